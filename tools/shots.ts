@@ -15,7 +15,7 @@ import { parseArgs } from 'node:util';
 import sharp from 'sharp';
 import { transformWithOxc } from 'vite';
 import { PREPARED_SAVES } from '../hosts/saves.ts';
-import { beforeTheGuide } from '../tests/player/quietLobby.ts';
+import { withGuideNotDone } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
 import { openQuiz } from './commandServices.ts';
@@ -40,7 +40,8 @@ const query = new URLSearchParams(/^\/\/ \?(.*)/m.exec(script)?.[1]);
 const save = /^\/\/ (\{.*\})/m.exec(script)?.[1];
 const isTrueStart = query.has('trueStart');
 const fields = save ? JSON.parse(save) : PREPARED_SAVES[query.get('save') ?? ''];
-if (fields) query.set('save', isTrueStart ? JSON.stringify(fields) : beforeTheGuide(JSON.stringify(fields)));
+if (fields)
+  query.set('save', isTrueStart ? JSON.stringify(fields) : withGuideNotDone(JSON.stringify(fields)));
 
 /** What a script can call beside `player` and `game`. */
 const STUDIO = `

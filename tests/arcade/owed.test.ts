@@ -13,35 +13,37 @@ import { atGame, BEGIN, launches, MORE, SCENES, STATES } from './steps.ts';
 
 const FIELD = 'CattleGame.clickMask';
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
-const A_FLIGHT_MS = 8000;
+const GAME_LASTS_MS = 8000;
 
 const IS_PLAYED = {
   pinball: (player: HeadlessPlayer) => player.stored.HoodleAllCount === 1,
   turtle: (player: HeadlessPlayer) => player.sees('TurtleScene.t_countdown'),
 };
 
-async function startAnew(player: HeadlessPlayer, game: keyof typeof SCENES, awayMs = 0): Promise<void> {
+async function restartInGame(player: HeadlessPlayer, game: keyof typeof SCENES, awayMs = 0): Promise<void> {
   await player.restart({ ...WITHOUT_BLESSINGS, awayMs });
   await player.open(SCENES[game]);
   await player.advance(3000);
 }
 
-const LOSSES: [string, Order, boolean][] = [
+const REPLY_LOSSES: [string, Order, boolean][] = [
   ['answered late', { delay: 3000 }, false],
   ['never answered', 'lost', false],
   ['cut off by the end of the app', { delay: 3000 }, true],
 ];
-const CASES = (['pinball', 'turtle'] as const).flatMap(game => LOSSES.map(loss => [game, ...loss] as const));
+const CASES = (['pinball', 'turtle'] as const).flatMap(game =>
+  REPLY_LOSSES.map(loss => [game, ...loss] as const),
+);
 
 test.each(CASES)('a try of the %s that is %s is played, and costs one', async (game, _, order, ends) => {
   const { player, onBackend } = await atGame(game, { tries: 2 });
   player.services.answer(STATES[game], order, 1);
   await BEGIN[game](player);
   if (ends) {
-    await startAnew(player, game);
+    await restartInGame(player, game);
     await BEGIN[game](player);
   }
-  await player.advance(A_FLIGHT_MS);
+  await player.advance(GAME_LASTS_MS);
   expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
 });
 
@@ -53,7 +55,7 @@ test.each(['pinball', 'turtle'] as const)(
     await BEGIN[game](player);
     await player.advance(4500);
     await BEGIN[game](player);
-    await player.advance(A_FLIGHT_MS);
+    await player.advance(GAME_LASTS_MS);
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
 );
@@ -64,12 +66,12 @@ test.each(['pinball', 'turtle'] as const)(
     const { player, onBackend } = await atGame(game, { tries: 1 });
     player.services.answer(STATES[game], 'lost', 1);
     await BEGIN[game](player);
-    await startAnew(player, game);
+    await restartInGame(player, game);
     await player.tap(MORE[game]);
     await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
     await player.tap(`${player.windows[0]}.btn_sure`);
     await BEGIN[game](player);
-    await player.advance(A_FLIGHT_MS);
+    await player.advance(GAME_LASTS_MS);
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
 );
@@ -110,7 +112,7 @@ test('a hidden try is begun once, however often he asks while it is looked for',
   player.services.setPlayer(player.openid, { arcade: { pinball: { tries: 2 } } });
   player.services.answer(STATES.pinball, { delay: 1500 }, 2);
   for (let pull = 0; pull < 2; pull++) await BEGIN.pinball(player);
-  await player.advance(A_FLIGHT_MS);
+  await player.advance(GAME_LASTS_MS);
   expect([launches(player), IS_PLAYED.pinball(player), onBackend().tries]).toEqual([1, true, 1]);
 });
 
@@ -119,13 +121,13 @@ test('a throw that the end of the app cuts off is paid at the next entry, once',
   const assets = () => player.stored.currency.Coin + player.stored.currency.RedBag;
   await player.tap(FIELD, 1000);
   const before = assets();
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   await player.advance(500);
   expect(player.windows).toHaveLength(1);
   player.closeWindows();
   const after = assets();
   expect(after).toBeGreaterThan(before);
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   expect([player.windows, assets()]).toEqual([[], after]);
 });
 
@@ -154,10 +156,10 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   await player.waitFor('winGetExtraRedBag');
   await player.advance(300);
   await lose(player);
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   await player.tap('winGetExtraRedBag', OPENED_MS);
   await closeWindows(player);
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
 });
 
@@ -187,7 +189,7 @@ test('a cash ox that was just caught when the app ends pays its yuan alone', asy
   await player.tap(FIELD, 1000);
   await player.tap(FIELD, 3000);
   expect([player.stored.cashPrizes.length, player.windows]).toEqual([1, []]);
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   expect(player.windows).toEqual(['winGetExtraRedBag']);
 });
 
@@ -198,7 +200,7 @@ test('the yuan of an ox whose catch was heard unanswered costs no try of the nex
   await player.tap(FIELD);
   await player.waitFor('winGetExtraRedBag');
   player.services.lift();
-  await startAnew(player, 'cattle', DAY);
+  await restartInGame(player, 'cattle', DAY);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect([wallet(player), onBackend().tries]).toEqual([[1], 5]);
 });
@@ -217,7 +219,7 @@ test.each([
   for (let visit = 0; visit < 2; visit++) {
     await player.tap('winGetExtraRedBag', OPENED_MS);
     player.services.lift();
-    await startAnew(player, 'cattle');
+    await restartInGame(player, 'cattle');
   }
   expect([wallet(player), player.stored.cattleCashList.map(({ money }) => money)]).toEqual([paid, paid]);
 });
@@ -244,7 +246,7 @@ test.each([
   await player.waitFor('winGetExtraRedBag');
   player.services.lift();
   player.services.setPlayer(player.openid, { arcade: { cattle: herd } });
-  await startAnew(player, 'cattle', DAY);
+  await restartInGame(player, 'cattle', DAY);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect([wallet(player), onBackend().tries]).toEqual([[1], triesLeft]);
 });
@@ -255,9 +257,9 @@ test.each(['pinball', 'turtle'] as const)(
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);
     await BEGIN[game](player);
-    await startAnew(player, game, DAY);
+    await restartInGame(player, game, DAY);
     await BEGIN[game](player);
-    await player.advance(A_FLIGHT_MS);
+    await player.advance(GAME_LASTS_MS);
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 7]);
   },
 );
@@ -268,9 +270,9 @@ test('the cash of a shot that was taken unheard is won on the next day', async (
   await BEGIN.pinball(player);
   const cash = { slot: 5, wonCents: 30, prizes: [30], hasWonToday: true };
   player.services.setPlayer(player.openid, { arcade: { pinball: cash } });
-  await startAnew(player, 'pinball', DAY);
+  await restartInGame(player, 'pinball', DAY);
   await BEGIN.pinball(player);
-  await player.advance(A_FLIGHT_MS);
+  await player.advance(GAME_LASTS_MS);
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByHoodle'], 5]);
 });
 
@@ -284,7 +286,7 @@ test.each(['pinball', 'turtle'] as const)(
     player.services.answer(STATES[game], 'lost', 1);
     for (let taps = 0; taps < 2 && !IS_PLAYED[game](player); taps++) {
       await BEGIN[game](player);
-      await player.advance(A_FLIGHT_MS);
+      await player.advance(GAME_LASTS_MS);
     }
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 4]);
   },
@@ -306,11 +308,11 @@ test.each([
     await player.advance(3000);
     player.services.answer('cattle.action', { delay: 1000 }, 2);
     for (let tap = 0; tap < 2; tap++) await player.tap(FIELD, 500);
-    await player.advance(A_FLIGHT_MS);
+    await player.advance(GAME_LASTS_MS);
     player.closeWindows();
     expect(onBackend().tries).toBe(3);
   }
-  await startAnew(player, 'cattle');
+  await restartInGame(player, 'cattle');
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect(wallet(player)).toEqual([1]);
 });
@@ -330,7 +332,7 @@ test.each([
     }
     player.services.answer('tortoise.action', 'lost', 1);
     await player.waitFor(() => player.services.requests('tortoise.action').at(-1)?.params.isSix === '1');
-    await startAnew(player, 'turtle');
+    await restartInGame(player, 'turtle');
     expect(player.windows).toEqual(windows);
     player.closeWindows();
     await player.tap(START, 1000);
@@ -354,7 +356,7 @@ test.each<[string, Order]>([
     await played;
     expect([reported(), player.windows, onBackend().tries]).toEqual([true, ['winGetRedBagCashByTurtle'], 4]);
     await player.tap('winGetRedBagCashByTurtle.btn_close');
-    await startAnew(player, 'turtle');
+    await restartInGame(player, 'turtle');
     await player.tap('winGetRedBagCashByTurtle.btn_GetCash');
     await pickPacket(player);
     await player.tap('winCashLottery.btn_cash', 1000);

@@ -50,7 +50,7 @@ const GAMES = {
 } as const;
 
 /** The cash packet of an ox lets him go when he has been asked to bind. */
-async function putOff(player: HeadlessPlayer, dialog: string): Promise<void> {
+async function postponePayout(player: HeadlessPlayer, dialog: string): Promise<void> {
   await player.waitFor(dialog);
   await player.advance(400);
   if (dialog === 'winGetExtraRedBag') {
@@ -60,7 +60,7 @@ async function putOff(player: HeadlessPlayer, dialog: string): Promise<void> {
   } else await player.tap(`${dialog}.btn_close`);
 }
 
-async function draw(player: HeadlessPlayer, dialog: string): Promise<void> {
+async function withdrawPrize(player: HeadlessPlayer, dialog: string): Promise<void> {
   await player.waitFor(dialog);
   await player.advance(400);
   if (dialog === 'winGetExtraRedBag') {
@@ -74,7 +74,7 @@ async function draw(player: HeadlessPlayer, dialog: string): Promise<void> {
   await player.tap('winGetCashSuccess.btn_sure');
 }
 
-async function enter(player: HeadlessPlayer, game: Game): Promise<void> {
+async function reenterGame(player: HeadlessPlayer, game: Game): Promise<void> {
   await player.open('LobbyScene');
   player.closeWindows();
   await player.open(SCENES[game]);
@@ -88,18 +88,18 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
     const { player } = await atGame(game, {}, { visitor: true });
     for (const [day, amount] of yuan.entries()) {
       player.services.setPlayer(player.openid, { arcade: { [game]: luck(yuan.slice(0, day + 1)) } });
-      await enter(player, game);
-      if (day > 0) await putOff(player, dialog);
+      await reenterGame(player, game);
+      if (day > 0) await postponePayout(player, dialog);
       await play(player, amount);
-      await putOff(player, dialog);
+      await postponePayout(player, dialog);
       await player.restart({ ...WITHOUT_BLESSINGS, visitor: true, awayMs: DAY });
     }
     player.services.setPlayer(player.openid, { profile: { wxId: 'bound' } });
     await player.restart({ ...WITHOUT_BLESSINGS, visitor: true });
-    await enter(player, game);
-    await draw(player, dialog);
-    await draw(player, dialog);
-    await enter(player, game);
+    await reenterGame(player, game);
+    await withdrawPrize(player, dialog);
+    await withdrawPrize(player, dialog);
+    await reenterGame(player, game);
     const booked = player.stored[list].map(({ money }) => money);
     expect([wallet(player), booked, player.windows]).toEqual([yuan, yuan, []]);
   },
@@ -124,7 +124,7 @@ test.each<[string, number[], (Order | undefined)[], number[]]>([
     await player.tap(`${dialog}.btn_GetCash`);
     await pickPacket(player);
     await player.tap('winCashLottery.btn_cash', 2500);
-    await enter(player, 'pinball');
+    await reenterGame(player, 'pinball');
   }
   const booked = player.stored.hoodleCashList.map(({ money }) => money);
   expect([wallet(player), booked, player.sees(dialog)]).toEqual([
@@ -151,39 +151,43 @@ test.each([
       for (let visit = 0; visit < 2; visit++) {
         if (player.sees(ox)) await player.tap(ox, OPENED_MS);
         expect([player.windows, player.stored.cattleCashList]).toEqual([[], []]);
-        await enter(player, 'cattle');
+        await reenterGame(player, 'cattle');
       }
       if (player.sees(ox)) await player.tap(`${ox}.btn_later`);
       expect(player.windows).toEqual([]);
       await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
-      await enter(player, 'cattle');
+      await reenterGame(player, 'cattle');
     }
     expect(days).toEqual([1, 'again', 'again', 'again', 'again', 0, 0]);
   },
 );
 
-const DRAWS = { cattle: 'cattleDraw.action', pinball: 'pelletDraw.action', turtle: 'tortoiseDraw.action' };
+const PAYMENT_REQUESTS = {
+  cattle: 'cattleDraw.action',
+  pinball: 'pelletDraw.action',
+  turtle: 'tortoiseDraw.action',
+};
 
-const LOSSES = ['lost', 'nothing'] as const;
-const SOON = 10_000;
+const LOST_REPLY_ORDERS = ['lost', 'nothing'] as const;
+const SHORT_BREAK_MS = 10_000;
 
 test.each([
   ...(['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    LOSSES.map(order => [game, order, SOON] as const),
+    LOST_REPLY_ORDERS.map(order => [game, order, SHORT_BREAK_MS] as const),
   ),
   ['turtle', 'nothing', DAY] as const,
 ])(
   'the milestone of the %s is paid and booked once though the app ends with its draw "%s" for %d ms',
   async (game, order, awayMs) => {
     const { player } = await atGame(game, { videos: 66 });
-    player.services.answer(DRAWS[game], order, 1);
+    player.services.answer(PAYMENT_REQUESTS[game], order, 1);
     for (let draw = 0; draw < 2; draw++) {
       await player.tap(PACKETS[game]);
       if (!player.windows.length) continue;
       await pickPacket(player);
       await player.tap('winCashLottery.btn_cash', draw ? 1000 : 100);
       await player.restart({ ...WITHOUT_BLESSINGS, awayMs });
-      await enter(player, game);
+      await reenterGame(player, game);
     }
     const booked = player.stored[GAMES[game].list].map(({ money }) => money);
     expect([booked.length, booked, player.stored.openDraws]).toEqual([1, wallet(player), []]);
@@ -194,14 +198,14 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   'a milestone of the %s that was paid unheard is listed though he comes back to the game only on the next day',
   async game => {
     const { player } = await atGame(game, { videos: 66 });
-    player.services.answer(DRAWS[game], 'lost', 1);
+    player.services.answer(PAYMENT_REQUESTS[game], 'lost', 1);
     await player.tap(PACKETS[game]);
     await pickPacket(player);
     await player.tap('winCashLottery.btn_cash', 100);
     await player.restart(WITHOUT_BLESSINGS);
     await player.advance(MINUTE);
     await player.restart({ ...WITHOUT_BLESSINGS, awayMs: DAY });
-    await enter(player, game);
+    await reenterGame(player, game);
     expect([wallet(player)]).toEqual([player.stored[GAMES[game].list].map(({ money }) => money)]);
     expect(wallet(player)).toHaveLength(1);
   },
@@ -230,7 +234,7 @@ test.each<[string, Order]>([
   ['lost, and looked for', 'lost'],
 ])('a milestone whose draw is %s is not on offer meanwhile', async (_, order) => {
   const { player } = await atGame('turtle', { videos: 66 });
-  player.services.answer(DRAWS.turtle, order, 1);
+  player.services.answer(PAYMENT_REQUESTS.turtle, order, 1);
   player.services.answer(STATES.turtle, { delay: 1900 });
   await player.tap(PACKETS.turtle);
   await pickPacket(player);
@@ -241,7 +245,7 @@ test.each<[string, Order]>([
 
 test('a milestone that nobody has paid is not listed, though an answer comes without its fields', async () => {
   const { player } = await atGame('turtle', { videos: 66 });
-  player.services.answer(DRAWS.turtle, 'nothing', 1);
+  player.services.answer(PAYMENT_REQUESTS.turtle, 'nothing', 1);
   await player.tap(PACKETS.turtle);
   await pickPacket(player);
   player.services.answer('tortoise.action', { reply: { error: 0 } });

@@ -224,7 +224,7 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   },
 );
 
-const SILENCES: [string, Order, boolean][] = [
+const TRIES_UNKNOWN_CASES: [string, Order, boolean][] = [
   ['is silent', 'nothing', false],
   ['refuses to', { error: 1 }, false],
   ['has told of yesterday', 'nothing', true],
@@ -232,7 +232,7 @@ const SILENCES: [string, Order, boolean][] = [
 
 test.each(
   (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    SILENCES.map(silence => [game, ...silence] as const),
+    TRIES_UNKNOWN_CASES.map(silence => [game, ...silence] as const),
   ),
 )('the %s names no tries and sells none while the backend %s', async (game, _, order, isNextDay) => {
   const { player } = isNextDay

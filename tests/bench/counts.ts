@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { PREPARED_SAVES } from '../../hosts/saves.ts';
-import { beforeTheGuide } from '../player/quietLobby.ts';
+import { withGuideNotDone } from '../player/quietLobby.ts';
 import type { Figure } from './Figure.ts';
 import { countOfAFrame, type FrameCount, screensOfAFrame } from './tour.ts';
 
 /** The save record with which the lobby, the scenes and the windows are measured. */
-export const MEASURED_SAVE = beforeTheGuide(JSON.stringify(PREPARED_SAVES.settled));
+export const MEASURED_SAVE = withGuideNotDone(JSON.stringify(PREPARED_SAVES.settled));
 
 /** What one frame of the lobby or of any scene may ask of the graphics card. */
 const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {

@@ -10,13 +10,13 @@ import { MINUTE } from '../player/time.ts';
 import { watchVideo } from '../videos/steps.ts';
 import { collector } from './steps.ts';
 
-const LUCKIEST = 0.001;
-const UNLUCKIEST = 1 - Number.EPSILON / 2;
+const LUCKIEST_RANDOM = 0.001;
+const UNLUCKIEST_RANDOM = 1 - Number.EPSILON / 2;
 const NO_HIGH_PART = { highFiveBlessCarPartVideo1: 9999 };
 
 afterEach(() => void vi.restoreAllMocks());
 
-function owned({ game }: HeadlessPlayer) {
+function countOwnedParts({ game }: HeadlessPlayer) {
   const { body, chassis, engine, gear, tyre } = game.GameMgr.Inst.data.fiveBlessCarPart;
   return { high: body, low: chassis + engine + gear + tyre };
 }
@@ -26,12 +26,12 @@ function countVideos(player: HeadlessPlayer, count: number) {
   const { GameDataMgr, ActiveMgr } = player.game;
   const paid = { high: [] as number[], low: [] as number[] };
   for (let video = 1; video <= count; video++) {
-    const before = owned(player);
+    const before = countOwnedParts(player);
     GameDataMgr.Inst.addLowFiveBlessCarPartVideo();
     GameDataMgr.Inst.addHighFiveBlessCarPartVideo();
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.Video);
     for (const grade of ['high', 'low'] as const)
-      if (owned(player)[grade] > before[grade]) paid[grade].push(video);
+      if (countOwnedParts(player)[grade] > before[grade]) paid[grade].push(video);
   }
   return paid;
 }
@@ -41,7 +41,7 @@ test("a period's first video brings a part, which is stored, reported and waits 
   const reports = overhearReports(player, 3402);
   await watchVideo(player);
   const [[id]] = Object.entries(player.stored.fiveBlessCarPart).filter(([, count]) => count > 0);
-  expect(owned(player)).toEqual({ high: 0, low: 1 });
+  expect(countOwnedParts(player)).toEqual({ high: 0, low: 1 });
   expect(reports()).toEqual([`3402 ${id} 15`]);
   expect(player.game.ActiveMgr.getfivecar).toEqual({ type: 1, id });
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(5);
@@ -66,9 +66,9 @@ test('thresholds that videos reach while nobody tells of the period are paid onc
 test('resting on the last threshold turns no tap into a sure part', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
-  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST);
+  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
   player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
-  expect(owned(player).low).toBe(11);
+  expect(countOwnedParts(player).low).toBe(11);
 });
 
 test('the high thresholds count from part to part, swallow a low one, and are drawn anew after the third', async () => {
@@ -94,7 +94,7 @@ test.each([
   player.game.platform.noMoney = noMoney;
   expect(countVideos(player, 30)).toEqual({ high: [], low: [] });
   player.game.ActiveMgr.Inst.getPartByTask(ActiveFrom.TaskInvited);
-  expect(owned(player).low).toBe(1);
+  expect(countOwnedParts(player).low).toBe(1);
 });
 
 test('a high threshold passed behind a closed gate is paid by the next source', async () => {
@@ -102,13 +102,13 @@ test('a high threshold passed behind a closed gate is paid by the next source', 
   countVideos(player, 30);
   player.game.GameMgr.Inst.data.canGetFIveCar = true;
   player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
-  expect(owned(player)).toEqual({ high: 1, low: 0 });
+  expect(countOwnedParts(player)).toEqual({ high: 1, low: 0 });
 });
 
 test('with the worst luck every eighth level bought brings a part, and a miss drops the announcement', async () => {
   const player = await collector();
   const { ActiveMgr } = player.game;
-  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST);
+  vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
   const purchases = Array.from({ length: 17 }, (_, index) => index + 1);
   expect(purchases.filter(() => ActiveMgr.Inst.giveFiveBlessCarPart(ActiveFrom.BuyCar1048))).toEqual([8, 16]);
   expect(ActiveMgr.getfivecar).toBeNull();
@@ -117,10 +117,10 @@ test('with the worst luck every eighth level bought brings a part, and a miss dr
 
 test('with the best luck the top level brings four high-grade parts in a period', async () => {
   const player = await collector();
-  vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST);
+  vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST_RANDOM);
   for (let tries = 0; tries < 10; tries++)
     player.game.ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);
-  expect(owned(player)).toEqual({ high: 4, low: 6 });
+  expect(countOwnedParts(player)).toEqual({ high: 4, low: 6 });
 });
 
 test('another source draws by its own row of the table', async () => {
@@ -130,7 +130,7 @@ test('another source draws by its own row of the table', async () => {
     vi.spyOn(Math, 'random').mockReturnValue(luck);
     return game.ActiveMgr.Inst.giveFiveBlessCarPart(ActiveFrom.SignVideo);
   };
-  expect(signWithLuck(LUCKIEST)).toBe('body');
+  expect(signWithLuck(LUCKIEST_RANDOM)).toBe('body');
   expect(signWithLuck(low)).toMatch(/chassis|engine|gear|tyre/);
   expect(signWithLuck(low + 0.001)).toBeUndefined();
 });
@@ -149,11 +149,11 @@ test("a task's parts come one at a time, each with its announcement, and outlive
   player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
   player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
   await player.tap('wingetfiveblesscar.btn_get', 1000);
-  expect(owned(player).low).toBe(2);
+  expect(countOwnedParts(player).low).toBe(2);
   await player.restart();
   await player.advance(1000);
   await closeWindows(player);
-  expect(owned(player).low).toBe(4);
+  expect(countOwnedParts(player).low).toBe(4);
 });
 
 test.each([

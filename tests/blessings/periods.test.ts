@@ -8,10 +8,10 @@ import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
-const NEWS = 'vrkGetActiveData.action';
+const PERIOD_REQUEST = 'vrkGetActiveData.action';
 
 /** The backend goes on naming this period. */
-const announcement = (startDataTime: number) => ({
+const periodReply = (startDataTime: number) => ({
   reply: {
     error: 0,
     lastActiveKey: 'last',
@@ -24,7 +24,7 @@ const announcement = (startDataTime: number) => ({
   },
 });
 
-async function compose(player: HeadlessPlayer): Promise<void> {
+async function makeGod(player: HeadlessPlayer): Promise<void> {
   Object.assign(player.game.GameMgr.Inst.data, { lastActiveGet: true, fiveBlessCarPart: eachPart(1) });
   await player.tap(`${MAIN}.synthesis`);
 }
@@ -34,34 +34,34 @@ test('a period that was announced before its start opens when its time comes, al
   const player = await play({
     save: { level: 8 },
     world: new World(start),
-    before: ({ services }) => services.answer(NEWS, announcement(start + 5 * MINUTE)),
+    before: ({ services }) => services.answer(PERIOD_REQUEST, periodReply(start + 5 * MINUTE)),
   });
   await enter(player);
   await closeWindows(player, [`${MAIN}.synthesis`]);
-  await compose(player);
+  await makeGod(player);
   expect([player.words.includes('结算期不能再合成'), player.text(`${MAIN}.active_time`)]).toEqual([
     true,
     '活动已结束',
   ]);
   await player.advance(5 * MINUTE);
   expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时 {2}5天23小时/);
-  await compose(player);
+  await makeGod(player);
   await player.waitFor(GRANT, 5000);
 });
 
 test.each([
   ['is refused at first', { error: 1 }, 2],
-  ['already tells of the next one', announcement(june(16)), 1],
+  ['already tells of the next one', periodReply(june(16)), 1],
 ])('a start that %s leaves the running period and its parts as they were', async (_, order, asked) => {
   const player = await collector({ fiveBlessCarPart: eachPart(1) });
   player.game.GameMgr.Inst.SaveData();
   await player.advance(0);
   player.services.clearRequests();
-  await player.restart({ before: ({ services }) => services.answer(NEWS, order, 1) });
+  await player.restart({ before: ({ services }) => services.answer(PERIOD_REQUEST, order, 1) });
   await enter(player);
   expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时/);
   await player.advance(5000);
-  expect([player.services.requests(NEWS).length, player.stored.fiveBlessCarPart]).toEqual([
+  expect([player.services.requests(PERIOD_REQUEST).length, player.stored.fiveBlessCarPart]).toEqual([
     asked,
     eachPart(1),
   ]);

@@ -6,24 +6,27 @@ import { HOUR, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { collector, enter, MAIN } from './steps.ts';
 
-const BOARD = 'winfiveblesscarnewrank';
+const RANKING_WINDOW = 'winfiveblesscarnewrank';
 const NAMES = ['abcdefghijklmnop', '天地玄黄宇宙洪荒', '逍遥子ABCDEFGHIJ', '', 'null', '[b]<b>'];
 
-function answer(player: HeadlessPlayer, order: Parameters<HeadlessPlayer['services']['answer']>[1]): void {
+function setRankingReply(
+  player: HeadlessPlayer,
+  order: Parameters<HeadlessPlayer['services']['answer']>[1],
+): void {
   player.services.lift('vrkGetActiveRank.action');
   player.services.answer('vrkGetActiveRank.action', order);
 }
 
-function answerWith(player: HeadlessPlayer, count: number): void {
+function setRankingOf(player: HeadlessPlayer, count: number): void {
   const entries = Array.from({ length: count }, (_, index) => ({
     openId: index === 10 ? player.openid : `rival${index}`,
     show: NAMES[index] ?? `道友${index + 1}`,
     dataValue: String(100 - index),
   }));
-  answer(player, { reply: { error: 0, list: JSON.stringify(entries) } });
+  setRankingReply(player, { reply: { error: 0, list: JSON.stringify(entries) } });
 }
 
-const paging = (player: HeadlessPlayer, pane: string) =>
+const pageAndButtons = (player: HeadlessPlayer, pane: string) =>
   [
     player.text(`${pane}.txt_page`),
     player.find(`${pane}.btn_left`).grayed,
@@ -32,27 +35,30 @@ const paging = (player: HeadlessPlayer, pane: string) =>
 
 test('a ranking is paged, each tab keeps its page, and a shorter reply brings the page down', async () => {
   const player = await collector({ fiveBlessCar: 7 });
-  answerWith(player, 25);
+  setRankingOf(player, 25);
   await enter(player);
   await player.tap(`${MAIN}.btn_rank`, 500);
-  const names = NAMES.map((_, index) => player.text(`${BOARD}.list.${index}.playername`));
+  const names = NAMES.map((_, index) => player.text(`${RANKING_WINDOW}.list.${index}.playername`));
   expect(names).toEqual(['abcdefghijkl', '天地玄黄宇宙', '逍遥子ABCDEF', '游客', '游客', '[b]<b>']);
-  expect(paging(player, BOARD)).toBe('1/3 true false');
-  expect(player.text(`${BOARD}.myself`)).toMatch(/^11 .+ 7 1$/);
+  expect(pageAndButtons(player, RANKING_WINDOW)).toBe('1/3 true false');
+  expect(player.text(`${RANKING_WINDOW}.myself`)).toMatch(/^11 .+ 7 1$/);
 
-  for (const _ of [1, 2, 3]) await player.tap(`${BOARD}.btn_right`);
-  expect(paging(player, BOARD)).toBe('3/3 false true');
-  expect([player.text(`${BOARD}.list.4`), player.sees(`${BOARD}.list.5`)]).toEqual([
+  for (const _ of [1, 2, 3]) await player.tap(`${RANKING_WINDOW}.btn_right`);
+  expect(pageAndButtons(player, RANKING_WINDOW)).toBe('3/3 false true');
+  expect([player.text(`${RANKING_WINDOW}.list.4`), player.sees(`${RANKING_WINDOW}.list.5`)]).toEqual([
     '25 道友25 76 1元',
     false,
   ]);
-  await player.tap(`${BOARD}.rank_right`);
-  expect(paging(player, BOARD)).toBe('1/3 true false');
+  await player.tap(`${RANKING_WINDOW}.rank_right`);
+  expect(pageAndButtons(player, RANKING_WINDOW)).toBe('1/3 true false');
 
-  await player.tap(`${BOARD}.btn_back`);
-  answerWith(player, 20);
+  await player.tap(`${RANKING_WINDOW}.btn_back`);
+  setRankingOf(player, 20);
   await player.tap(`${MAIN}.btn_rank`, 500);
-  expect([player.sees(`${BOARD}.list.9`), paging(player, BOARD)]).toEqual([true, '2/2 false true']);
+  expect([player.sees(`${RANKING_WINDOW}.list.9`), pageAndButtons(player, RANKING_WINDOW)]).toEqual([
+    true,
+    '2/2 false true',
+  ]);
 });
 
 test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error: 7 }, 'nonsense' as const])(
@@ -62,13 +68,17 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
     const reopen = async () => {
       await player.open('WinFiveBlessCarNewRank');
       await player.advance(300);
-      return [paging(player, BOARD), player.sees(`${BOARD}.empty`), player.text(`${BOARD}.myself.rank`)];
+      return [
+        pageAndButtons(player, RANKING_WINDOW),
+        player.sees(`${RANKING_WINDOW}.empty`),
+        player.text(`${RANKING_WINDOW}.myself.rank`),
+      ];
     };
-    answer(player, order);
+    setRankingReply(player, order);
     expect(await reopen()).toEqual(['0/0 true true', true, '未上榜']);
-    answerWith(player, 12);
+    setRankingOf(player, 12);
     await reopen();
-    answer(player, order);
+    setRankingReply(player, order);
     expect(await reopen()).toEqual(['1/2 true false', false, '11']);
   },
 );
@@ -78,16 +88,16 @@ test.each(['nothing', 'nonsense'] as const)(
   async order => {
     const player = await collector();
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
-    answer(player, order);
+    setRankingReply(player, order);
     await enter(player);
     await player.tap(`${MAIN}.btn_rank`, 5000);
-    expect([player.text(`${MAIN}.my_rank`), player.sees(`${BOARD}.empty`)]).toEqual([
+    expect([player.text(`${MAIN}.my_rank`), player.sees(`${RANKING_WINDOW}.empty`)]).toEqual([
       '实时排名:未上榜',
       true,
     ]);
     player.services.lift();
     await player.advance(MINUTE);
-    expect([player.text(`${MAIN}.my_rank`), player.text(`${BOARD}.myself.rank`)]).toEqual([
+    expect([player.text(`${MAIN}.my_rank`), player.text(`${RANKING_WINDOW}.myself.rank`)]).toEqual([
       '实时排名:1',
       '1',
     ]);
@@ -109,12 +119,12 @@ test('a ranking that is open when the week ends turns to the new one', async () 
   const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
   await player.open('WinFiveBlessCarNewRank');
   await player.advance(300);
-  const week = player.text(`${BOARD}.list`);
+  const week = player.text(`${RANKING_WINDOW}.list`);
   player.run.host.jumpWallTime(HOUR);
   await player.advance(6500);
-  expect(player.text(`${BOARD}.list`)).not.toBe(week);
-  await player.tap(`${BOARD}.rank_right`);
-  expect(player.text(`${BOARD}.last_list`)).toBe(week);
+  expect(player.text(`${RANKING_WINDOW}.list`)).not.toBe(week);
+  await player.tap(`${RANKING_WINDOW}.rank_right`);
+  expect(player.text(`${RANKING_WINDOW}.last_list`)).toBe(week);
 });
 
 test('the table of prizes promises the coins that are paid', async () => {
@@ -164,7 +174,10 @@ test('the first fifty owners fill eight pages, and the window reopens on the pag
   for (let turn = 0; turn < 9; turn++) await player.tap('winrank.btn_right');
   await player.tap('winrank.btn_back');
   await player.open('WinRank');
-  expect([paging(player, 'winrank'), player.sees('winrank.list.1')]).toEqual(['8/8 false true', false]);
+  expect([pageAndButtons(player, 'winrank'), player.sees('winrank.list.1')]).toEqual([
+    '8/8 false true',
+    false,
+  ]);
   expect(player.text('winrank.list.0')).toBe('50 一二三四五六七 Lv.50 3.00元 分红神*2');
   expect(player.run.files.asked.filter(url => url.includes('..'))).toEqual([]);
 });

@@ -11,7 +11,7 @@ import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
 const SYNTHESIS_FILE = 'res/ani/hecheng.sk';
 
-async function compose(player: HeadlessPlayer): Promise<void> {
+async function makeGod(player: HeadlessPlayer): Promise<void> {
   await player.doubleTap(`${MAIN}.synthesis`);
   await player.waitFor(GRANT, 5100);
   await player.advance(300);
@@ -34,7 +34,7 @@ test('one of each part becomes one god, who is presented, ranked and announced o
   expect(player.reports(3403)).toHaveLength(1);
 
   await player.tap(`${GRANT}.btn_get`, 600);
-  await compose(player);
+  await makeGod(player);
   const news = player.services.requests('vrkActivePush.action').map(({ params }) => params);
   expect(news).toMatchObject([{ openId: player.openid, roleName: '[color=#f00]<b>&openId=1' }]);
   expect(news[0].show).not.toMatch(/\[color=#f00\]|<b>/);
@@ -75,7 +75,7 @@ test.each([
   await enter(player);
   await player.advance(5000);
   if (hangs) player.run.files.late.set(SYNTHESIS_FILE, 600_000);
-  await compose(player);
+  await makeGod(player);
   await player.tap(`${GRANT}.btn_get`, 6000);
   await player.tap(`${MAIN}.btn_five_close`);
   expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 1]);
@@ -126,7 +126,7 @@ test.each(['android', 'messenger'] as const)(
     );
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
     await enter(player);
-    await compose(player);
+    await makeGod(player);
     await player.tap(`${GRANT}.btn_get`, 600);
     expect([player.text(`${MAIN}.my_rank`), player.text(`${MAIN}.get_money`)]).toEqual([
       '实时排名:1',

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
 import { DRAW } from './steps.ts';
 
-const KEYS = [1, 2, 3, 8, 9, 11, 12];
+const TIER_KEYS = [1, 2, 3, 8, 9, 11, 12];
 const ROUNDS = 60;
 
 const pick = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)];
-const counts = (...values: number[]) => Object.fromEntries(KEYS.map(key => [key, pick(values)]));
+const randomCounts = (...values: number[]) => Object.fromEntries(TIER_KEYS.map(key => [key, pick(values)]));
 
 /** A player with any counters that he can have. */
-function somebody() {
+function randomPlayer() {
   const loginDays = pick([1, 2, 5, 7, 10, 15, 19, 20, 25]);
   const drawn = [1, 2, 3, 8].slice(0, pick([0, 1, 2, 3, 4]));
   return {
@@ -20,12 +20,12 @@ function somebody() {
       newcomer: { drawIndex: 8 },
       cashOut: {
         signIns: pick([0, 1]),
-        videos: counts(0, 1, 10, 60, 130, 260),
-        ladderDays: counts(...(loginDays > 20 ? [0, 1, 2] : [0])),
-        doubled: counts(0, 0, 1),
-        doubleDays: counts(0, 2, 5),
-        doubleVideos: counts(0, 10, 60, 130, 260),
-        draws: { ...counts(0), 18: pick([0, 1]), ...Object.fromEntries(drawn.map(key => [key, 1])) },
+        videos: randomCounts(0, 1, 10, 60, 130, 260),
+        ladderDays: randomCounts(...(loginDays > 20 ? [0, 1, 2] : [0])),
+        doubled: randomCounts(0, 0, 1),
+        doubleDays: randomCounts(0, 2, 5),
+        doubleVideos: randomCounts(0, 10, 60, 130, 260),
+        draws: { ...randomCounts(0), 18: pick([0, 1]), ...Object.fromEntries(drawn.map(key => [key, 1])) },
         limits: { timesADay: 999, yuanADay: 9999, yuanInAll: 9999 },
       },
     },
@@ -42,7 +42,7 @@ test('what the center and the ladder call ready is what the backend pays, and no
   const outcomes = { paid: 0, refused: 0 };
 
   for (let round = 0; round < ROUNDS; round++) {
-    const { known, drawn } = somebody();
+    const { known, drawn } = randomPlayer();
     player.services.setPlayer(player.openid, known);
     GameMgr.Inst.data.cashlist = drawn.map(key => (key === 8 ? 30 : key));
     GameMgr.Inst.loginAgain();

@@ -8,9 +8,9 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
-const READY = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
+const READY_FOR_FIRST_TIER = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
 const doubled = (days: number, videos: number) => ({
-  profile: READY.profile,
+  profile: READY_FOR_FIRST_TIER.profile,
   cashOut: { videos: { 1: 1 }, doubled: { 1: 1 }, doubleDays: { 1: days }, doubleVideos: { 1: videos } },
 });
 const amounts = (player: HeadlessPlayer) => player.text('wincash.list').match(/\S+元/g);
@@ -22,7 +22,7 @@ async function withdraw(player: HeadlessPlayer, thenMs = 300): Promise<void> {
 }
 
 test.each([
-  ['single', READY, 0.3, 3300],
+  ['single', READY_FOR_FIRST_TIER, 0.3, 3300],
   ['doubled', doubled(5, 10), 0.6, 3306],
 ])('a %s tier shows the same amount from its card to the records', async (_, fields, yuan, report) => {
   const player = await atCenter(fields);
@@ -54,7 +54,7 @@ test('a tier that is earned doubled is paid so, though the one before it is stil
 
 test.each<[Patch<PlayerRecord>, number, number, string]>([
   [{}, 3, 0, '需要累计登录2天 （已累计登录1天）'],
-  [READY, 3, 0, '最高10元！累计观看1次视频，即可以提现 （已观看视频:1次）'],
+  [READY_FOR_FIRST_TIER, 3, 0, '最高10元！累计观看1次视频，即可以提现 （已观看视频:1次）'],
   [doubled(2, 0), 3, 0, '双倍提现需要额外登录5天 （已额外登录2天）'],
   [doubled(5, 4), 3, 0, '额外观看10次视频，即可双倍提现 （已额外观看视频:4次）'],
   [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '需要等级达到40级 （当前等级：39级）'],
@@ -79,7 +79,7 @@ test.each<[string, Patch<PlayerRecord>, number, string, number]>([
   ['the backend names the missing day', {}, 5, '次日登录，可立即提现到微信', 1],
   [
     'the backend names the missing video',
-    { profile: READY.profile },
+    { profile: READY_FOR_FIRST_TIER.profile },
     5,
     '累计观看1次视频，可立即提现到微信',
     1,
@@ -99,7 +99,7 @@ test.each<[Order, number, string]>([
   [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],
   ['nothing', 2300, '未收到提现结果，请留意微信零钱'],
 ])('the answer %j leaves the balance as it was', async (order, ms, toast) => {
-  const player = await atCenter(READY);
+  const player = await atCenter(READY_FOR_FIRST_TIER);
   player.services.answer(DRAW, order);
   await withdraw(player, ms);
   expect(player.words).toContain(toast);
@@ -114,7 +114,7 @@ test.each([
   { counters: 'come', toast: '提现成功+0.3元', tries: 1 },
   { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
 ])('a tier whose reply was lost is booked once, when the counters $counters', async ({ toast, tries }) => {
-  const player = await atCenter(READY);
+  const player = await atCenter(READY_FOR_FIRST_TIER);
   player.services.answer(DRAW, 'lost', 1);
   if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdraw(player, 0);
@@ -181,7 +181,10 @@ test('a list that was scrolled shows its chosen card at the next opening', async
 });
 
 test('whoever is refused the tier of the sign-in is paid the first one at the next try', async () => {
-  const player = await atCenter({ ...READY, cashOut: { ...READY.cashOut, signIns: 1 } });
+  const player = await atCenter({
+    ...READY_FOR_FIRST_TIER,
+    cashOut: { ...READY_FOR_FIRST_TIER.cashOut, signIns: 1 },
+  });
   player.services.answer(DRAW, { error: 2102 }, 1);
   await withdraw(player, 31_000);
   await withdraw(player);
@@ -191,7 +194,7 @@ test('whoever is refused the tier of the sign-in is paid the first one at the ne
 });
 
 test('a late answer is booked although the center has closed', async () => {
-  const player = await atCenter(READY);
+  const player = await atCenter(READY_FOR_FIRST_TIER);
   player.services.answer(DRAW, { delay: 1500 });
   await withdraw(player);
   await player.tap('wincash.btn_back', 2000);
@@ -202,7 +205,7 @@ test.each([
   [CASH, ['wincash', 'winCashLottery']],
   ['wincash.txt_bindWx', ['wincash']],
 ])('a visitor binds his account from %s', async (button, windows) => {
-  const player = await atCenter(READY, { visitor: true });
+  const player = await atCenter(READY_FOR_FIRST_TIER, { visitor: true });
   await player.tap(button);
   await player.tap('winBindWx.btn_go', 1500);
   expect([player.windows, player.text('wincash.txt_bindWx')]).toEqual([windows, '已绑定微信']);

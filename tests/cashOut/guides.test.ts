@@ -8,9 +8,9 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { oldPlayer } from './steps.ts';
 
-const BUTTON = 'winGuideToCash.btn_signup';
+const GUIDE_BUTTON = 'winGuideToCash.btn_signup';
 const draws = { 18: 1 };
-const ENTRANCE = 'lobbyscene.btn_timeLimitGetCash';
+const LOBBY_BUTTON = 'lobbyscene.btn_timeLimitGetCash';
 const FIRST_OFFER = 'newCashMainOne.first_list.0.btn_cashout';
 const advice = (player: HeadlessPlayer) => player.text('winGuideToCash.t_desc').replace(/\s/g, '');
 
@@ -39,9 +39,9 @@ test.each<[Patch<PlayerRecord>, string]>([
   const player = await oldPlayer(fields);
   await player.open('WinGuideToCash');
   expect(advice(player)).toBe(`${task}可立即提现0.3元`);
-  await player.tap(BUTTON, VIDEO_OVER_MS + 500);
+  await player.tap(GUIDE_BUTTON, VIDEO_OVER_MS + 500);
   expect([advice(player), player.reports(6002)]).toEqual(['可立即提现0.3元', ['1']]);
-  await player.tap(BUTTON);
+  await player.tap(GUIDE_BUTTON);
   expect(player.windows).toEqual(['wincash']);
 });
 
@@ -49,7 +49,7 @@ test('a video in the guide counts within ten seconds, though the backend counts 
   const player = await oldPlayer({});
   player.services.setManner({ countsLateMs: 3000 });
   await player.open('WinGuideToCash');
-  await player.tap(BUTTON, VIDEO_OVER_MS + 10_000);
+  await player.tap(GUIDE_BUTTON, VIDEO_OVER_MS + 10_000);
   expect(advice(player)).toBe('可立即提现0.3元');
 });
 
@@ -75,15 +75,15 @@ test.each<[Patch<PlayerRecord>, number[], string]>([
 ])('with %j after the tiers %j its button toasts "%s"', async (fields, cashlist, toast) => {
   const player = await oldPlayer(fields, { save: { cashlist } });
   await player.open('WinGuideToCash');
-  await player.tap(BUTTON);
+  await player.tap(GUIDE_BUTTON);
   expect(player.words.at(-1)).toBe(toast);
 });
 
 test('after the first payout the guide names all that the next takes, and its entrance the same sum', async () => {
   const player = await newcomer({ cashOut: { draws } });
   await withdrawFirst(player);
-  expect(player.text(`${ENTRANCE}.t_amount`)).toBe('0.5元');
-  await player.tap(ENTRANCE);
+  expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
+  await player.tap(LOBBY_BUTTON);
   expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
 });
 
@@ -96,19 +96,19 @@ test('a payout that comes only after a restart changes the entrance too', async 
   await player.restart();
   await player.waitFor(() => wallet(player).length > 0);
   await player.advance(500);
-  expect(player.text(`${ENTRANCE}.t_amount`)).toBe('0.5元');
+  expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
 });
 
 test('what a video in the guide has earned is still paid after another payout', async () => {
   const player = await newcomer();
-  await player.tap(ENTRANCE);
+  await player.tap(LOBBY_BUTTON);
   expect(advice(player)).toBe('视频打卡1次可立即提现0.3元');
-  await player.tap(BUTTON, VIDEO_OVER_MS);
+  await player.tap(GUIDE_BUTTON, VIDEO_OVER_MS);
   await player.tap('winGuideToCash.btn_close');
   await withdrawFirst(player);
-  await player.tap(ENTRANCE);
+  await player.tap(LOBBY_BUTTON);
   expect(advice(player)).toBe('可立即提现0.3元');
-  await player.tap(BUTTON, 1000);
+  await player.tap(GUIDE_BUTTON, 1000);
   await player.tap('wincash.btn_GetCash');
   await pickPacket(player);
   await player.tap('winCashLottery.btn_cash', 500);
@@ -119,7 +119,7 @@ test('the guide promises nothing before it has heard what the last payout has ch
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdrawFirst(player);
-  await player.tap(ENTRANCE, 3000);
+  await player.tap(LOBBY_BUTTON, 3000);
   expect(player.text('winGuideToCash')).not.toContain('元');
   expect(advice(player)).toBe('网络连接失败，正在重试…');
   player.services.lift('vrkGetPlayerShow2.action');
@@ -130,7 +130,7 @@ test('the guide asks for no second video while it has not heard what the first h
   const player = await oldPlayer({});
   await player.open('WinGuideToCash');
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
-  await player.tap(BUTTON, 0);
+  await player.tap(GUIDE_BUTTON, 0);
   await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
   await player.advance(100);
   expect(advice(player)).toBe('正在查询提现条件…');

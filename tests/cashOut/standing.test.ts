@@ -8,7 +8,7 @@ import { levelRow } from '../player/steps.ts';
 import { reword } from '../player/wording.ts';
 import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
 
-const COUNTERS = 'vrkGetPlayerShow2.action';
+const COUNTERS_REQUEST = 'vrkGetPlayerShow2.action';
 
 const doubled = (key: number, days?: number, videos?: number) => ({
   DoubleCashTimes: { [key]: 1 },
@@ -68,7 +68,7 @@ test('the next withdrawal names what it still needs', async () => {
   expect(said).toEqual(CASES.map(([, , , says]) => says));
 });
 
-const top = {
+const TOP_LEVEL_PLAYER = {
   profile: { loginDays: 7, level: 49, isOld: false },
   account: { createTime: 0 },
   newcomer: { drawIndex: 8 },
@@ -78,7 +78,7 @@ const top = {
 test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
   [
     'a tier without videos for a new user',
-    top,
+    TOP_LEVEL_PLAYER,
     { cashlist: [1, 2] },
     '可立即提现',
     '条件已达成，可立即提现',
@@ -86,7 +86,7 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
   ],
   [
     'a balance that is too low',
-    top,
+    TOP_LEVEL_PLAYER,
     { cashlist: [1, 2], currency: { RedBag: 0.1 } },
     '再攒0.9元可立即提现',
     '提现还需：再攒0.9元',
@@ -109,10 +109,14 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
 test.each<[string, (player: HeadlessPlayer) => void]>([
   ['the report of it is lost', ({ services }) => services.answer('zubSyncData.action', 'nothing', 1)],
   ['its report is answered with nothing', player => reword(player, 'zubSyncData.action', () => '')],
-  ['the first answer to it is lost', ({ services }) => services.answer(COUNTERS, 'nothing', 1)],
+  ['the first answer to it is lost', ({ services }) => services.answer(COUNTERS_REQUEST, 'nothing', 1)],
 ])('the level that a withdrawal needs counts though %s', async (_, spoil) => {
   const player = await oldPlayer(
-    { ...top, profile: { loginDays: 5, level: 39, isOld: false }, cashOut: { draws: { 1: 1, 18: 1 } } },
+    {
+      ...TOP_LEVEL_PLAYER,
+      profile: { loginDays: 5, level: 39, isOld: false },
+      cashOut: { draws: { 1: 1, 18: 1 } },
+    },
     { save: { level: 39, cashlist: [1], currency: { Coin: levelRow(40).gold_lv, RedBag: 5 } } },
   );
   const banner = () => player.text('lobbyscene.btn_newCashEnter');

@@ -5,7 +5,7 @@ import { OPENED_MS, wallet } from '../payout/steps.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 
 const FIELD = 'CattleGame.clickMask';
-const ALL_CASH = { cashCattle: 9, outcome: 1 };
+const EVERY_OX_HAS_CASH = { cashCattle: 9, outcome: 1 };
 
 async function throwAndWait(player: HeadlessPlayer, pulls: boolean): Promise<void> {
   await player.tap(FIELD, 600);
@@ -38,20 +38,20 @@ test('a double tap on the dialog of a reward throws no lasso', async () => {
 });
 
 test('a cash ox that is pulled in pays its yuan to the wallet', async () => {
-  const { player } = await atGame('cattle', ALL_CASH);
+  const { player } = await atGame('cattle', EVERY_OX_HAS_CASH);
   await throwAndWait(player, true);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect(wallet(player)).toEqual([1]);
 });
 
 test('a cash ox that is not pulled gets away', async () => {
-  const { player, onBackend } = await atGame('cattle', ALL_CASH);
+  const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   await throwAndWait(player, false);
   expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizes]).toEqual([false, []]);
 });
 
 test('who taps on after his last catch is offered no other throw before its prize', async () => {
-  const { player } = await atGame('cattle', { ...ALL_CASH, tries: 1 });
+  const { player } = await atGame('cattle', { ...EVERY_OX_HAS_CASH, tries: 1 });
   for (const thenMs of [600, 3000, 1000]) await player.tap(FIELD, thenMs);
   expect([player.text('CattleGame.cattle_top.t_remainCount'), player.windows]).toEqual(['0次', []]);
 });
@@ -78,7 +78,7 @@ test('a new herd comes though the first request for it is lost', async () => {
 });
 
 test('who cannot hear of the next herd throws at none, and is promised no cash that the last one has used up', async () => {
-  const { player, onBackend } = await atGame('cattle', ALL_CASH);
+  const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, false);
   player.closeWindows();

@@ -7,7 +7,7 @@ import { VIDEO_COINS } from '../sect/steps.ts';
 import { ids, owning, start, takeCoins } from './steps.ts';
 
 const CHAT = 'WinWifeDrama.btn_mask';
-const [COINS, PACKET] = [0.69, 0.71];
+const [LUCK_FOR_COINS, LUCK_FOR_PACKET] = [0.69, 0.71];
 const linesOf = (player: HeadlessPlayer) => player.find<List>('WinWifeDrama.list').numItems;
 const begin = (player: HeadlessPlayer) => player.open('WinWifeDrama', ids('yutu')[0]);
 /** Drama 2 has five lines. */
@@ -25,10 +25,10 @@ async function reply(player: HeadlessPlayer, button: string, luck: number): Prom
 async function withLateAd(): Promise<HeadlessPlayer> {
   const player = await withDrama();
   player.screen.adOutcomes.rewarded = 'waiting';
-  await reply(player, 'btnGold', PACKET);
+  await reply(player, 'btnGold', LUCK_FOR_PACKET);
   await player.advance(1000);
   await player.tap('WinWifeDrama.btn_close');
-  await reply(player, 'btnGold', COINS);
+  await reply(player, 'btnGold', LUCK_FOR_COINS);
   return player;
 }
 
@@ -54,7 +54,7 @@ test('lines come by taps, and by themselves from 5 s after the last one', async 
 
 test('chance decides whichever reply is tapped, and the coins end the drama', async () => {
   const player = await withDrama();
-  await reply(player, 'btnRed', COINS);
+  await reply(player, 'btnRed', LUCK_FOR_COINS);
   expect(player.text('WinWifeDrama.list.5')).toBe('开那个玉匣子');
   await player.advance(1200);
   expect(await takeCoins(player)).toBe(0.8 * VIDEO_COINS);
@@ -63,18 +63,18 @@ test('chance decides whichever reply is tapped, and the coins end the drama', as
 
 test('a drama stays pending when it is closed early or its video is skipped, until its packet is opened', async () => {
   const player = await withDrama();
-  await reply(player, 'btnGold', COINS);
+  await reply(player, 'btnGold', LUCK_FOR_COINS);
   await player.tap('WinWifeDrama.btn_close', 2000);
   expect(player.windows).toEqual([]);
 
   player.screen.adOutcomes.rewarded = 'skipped';
-  await reply(player, 'btnGold', PACKET);
+  await reply(player, 'btnGold', LUCK_FOR_PACKET);
   await player.advance(800 + VIDEO_OVER_MS);
   expect([player.sees('WinWifeDrama.btnGold'), player.stored.wifeDramaID]).toEqual([false, 2]);
   await player.tap('WinWifeDrama.btn_close');
 
   player.screen.adOutcomes.rewarded = 'watched';
-  await reply(player, 'btnGold', PACKET);
+  await reply(player, 'btnGold', LUCK_FOR_PACKET);
   await player.advance(800 + VIDEO_OVER_MS);
   await openPacket(player);
   expect([player.windows, player.stored.wifeDramaID, player.reports(5504)]).toEqual([

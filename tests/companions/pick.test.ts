@@ -5,8 +5,8 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { ids, ownedIds, start } from './steps.ts';
 
 const card = (place: number) => `GetWifeScene.palanquin${place}`;
-const SECOND = 'GetWifeScene.btn_getNext';
-const CLOSE = 'GetWifeScene.btn_close';
+const SECOND_PICK_BUTTON = 'GetWifeScene.btn_getNext';
+const CLOSE_BUTTON = 'GetWifeScene.btn_close';
 const FREE_LEVELS = [7, 11, 15, 19, 23, 26, 29, 34];
 const LAST_PICK = 34;
 
@@ -21,8 +21,8 @@ test('two picks give the two companions of the level, who come down in the lobby
   await player.open('GetWifeScene');
   await player.doubleTap(card(2));
   expect([ownedIds(player).length, player.canTap(card(1))]).toEqual([1, false]);
-  await player.waitFor(SECOND);
-  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.waitFor(SECOND_PICK_BUTTON);
+  await player.tap(SECOND_PICK_BUTTON, VIDEO_OVER_MS);
   await player.tap(card(2));
   expect(ownedIds(player)).toHaveLength(1);
 
@@ -39,12 +39,12 @@ test('without an ad and without the burst the player keeps the first, gives up, 
   player.screen.adOutcomes.rewarded = 'none';
   await player.open('GetWifeScene');
   await player.tap(card(1), 3800);
-  expect([player.sees(`${card(1)}.role`), player.sees(CLOSE)]).toEqual([true, false]);
+  expect([player.sees(`${card(1)}.role`), player.sees(CLOSE_BUTTON)]).toEqual([true, false]);
   await player.advance(1300);
-  await player.tap(CLOSE);
+  await player.tap(CLOSE_BUTTON);
   await player.tap('winSureGiveUpGetNextWife.btn_getNext', VIDEO_OVER_MS);
   expect([player.reports(4601), player.canTap(card(2))]).toEqual([['0', '3'], false]);
-  await player.tap(CLOSE);
+  await player.tap(CLOSE_BUTTON);
   await player.tap('winSureGiveUpGetNextWife.btn_giveup');
   expect(await companionsInLobby(player)).toBe(1);
 
@@ -57,13 +57,13 @@ test('a video that ends in a later visit neither buys nor spoils its second pick
   const player = await start({ save: { level: 11 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
-  await player.tap(SECOND, 0);
-  await player.tap(CLOSE);
+  await player.tap(SECOND_PICK_BUTTON, 0);
+  await player.tap(CLOSE_BUTTON);
   await player.tap('winSureGiveUpGetNextWife.btn_giveup');
   await player.open('GetWifeScene');
   await player.tap(card(1), VIDEO_OVER_MS);
   expect([player.reports(4601), player.canTap(card(2))]).toEqual([['0', '1'], false]);
-  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.tap(SECOND_PICK_BUTTON, VIDEO_OVER_MS);
   await player.tap(card(2));
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11, 11]);
 });
@@ -81,7 +81,7 @@ test("a second pick that was paid for outlives the app, and gives the level's ot
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
-  await player.tap(SECOND, VIDEO_OVER_MS);
+  await player.tap(SECOND_PICK_BUTTON, VIDEO_OVER_MS);
   await player.restart();
   await player.open('GetWifeScene');
   await player.tap(card(2), 3500);
@@ -95,8 +95,8 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
   {
     endsAt: 'during its video',
     async pass(player) {
-      await player.waitFor(SECOND);
-      await player.tap(SECOND, 100);
+      await player.waitFor(SECOND_PICK_BUTTON);
+      await player.tap(SECOND_PICK_BUTTON, 100);
     },
   },
 ])(
@@ -109,12 +109,12 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
     await player.restart();
     await player.open('GetWifeScene');
     await player.advance(600);
-    expect([player.text(card(1)), player.canTap(SECOND), player.canTap(card(2))]).toEqual([
+    expect([player.text(card(1)), player.canTap(SECOND_PICK_BUTTON), player.canTap(card(2))]).toEqual([
       player.game.ConfigMgr.Inst.GetWifeConfigById(ownedIds(player)[0])?.name,
       true,
       false,
     ]);
-    await player.tapWhenThere(CLOSE);
+    await player.tapWhenThere(CLOSE_BUTTON);
     await player.tap('winSureGiveUpGetNextWife.btn_giveup', 3000);
     expect([player.sees('lobbyscene'), player.stored.openPicks]).toEqual([true, []]);
   },

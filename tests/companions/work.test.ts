@@ -16,7 +16,7 @@ async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<v
 }
 
 /** Three sit at their fishing, and the ad for the fourth place is on its way. */
-async function withSlowAd(): Promise<HeadlessPlayer> {
+async function fishingWithSlowAd(): Promise<HeadlessPlayer> {
   const player = await start({ save: owning(...PILGRIMS) });
   await player.open('WinWork', WorkType.fishing);
   await choose(player, 0, 1, 2, 3);
@@ -91,7 +91,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
     },
   },
 ])('a slow video opens the fourth place of its own work: $meanwhile', async ({ act, seated = false }) => {
-  const player = await withSlowAd();
+  const player = await fishingWithSlowAd();
   await act(player);
   const before = player.windows;
   await player.advance(10_000);
@@ -103,7 +103,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
 });
 
 test('who is seated while the ad for the fourth place is on its way keeps her place', async () => {
-  const player = await withSlowAd();
+  const player = await fishingWithSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
   const seats = [0, 1, 2, 3].map(place => player.sees(`WinWork.workList.${place}.role`));
@@ -114,7 +114,7 @@ test.each([
   ['in another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
   ['in one that has set out', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
 ])('a late ad for the fourth place seats nobody %s', async (_, act) => {
-  const player = await withSlowAd();
+  const player = await fishingWithSlowAd();
   await act(player);
   const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
   const before = seen();

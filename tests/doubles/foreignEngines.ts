@@ -15,7 +15,7 @@ type Answers = Record<string, string | Error>;
 export const advance = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** What the three doubles share: plain timers that the test moves, the services, and files by address. */
-function surroundings(os: string) {
+function createSharedParts(os: string) {
   vi.useFakeTimers();
   vi.spyOn(console, 'info').mockImplementation(() => {});
   onTestFinished(() => {
@@ -47,7 +47,7 @@ function surroundings(os: string) {
 }
 
 /** A fresh load of the whole SDK beside one global object, without our engine. */
-async function sdkBeside(name: string, object: object) {
+async function loadSdkWithGlobal(name: string, object: object) {
   vi.stubGlobal(name, object);
   vi.resetModules();
   const { tovik } = await import('../../src/libs/other/tovik/extras.ts');
@@ -67,7 +67,7 @@ class Listeners {
 }
 
 export async function onBricks() {
-  const { services, stored } = surroundings('');
+  const { services, stored } = createSharedParts('');
   const state = {
     nickName: '阿青',
     shareCode: 0,
@@ -106,7 +106,7 @@ export async function onBricks() {
       done(state.shareCode, 1, true);
     },
   };
-  return { state, stored, control: services.control, tovik: await sdkBeside('BK', bricks) };
+  return { state, stored, control: services.control, tovik: await loadSdkWithGlobal('BK', bricks) };
 }
 
 export class FakeObject extends Listeners implements SecondObject {
@@ -127,7 +127,7 @@ export class FakeObject extends Listeners implements SecondObject {
 
 /** The shell answers from a table by the call's name. It stays silent to other calls, and throws a listed error. */
 export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
-  const world = surroundings(os);
+  const world = createSharedParts(os);
   const handlers = new Map<string, (reply: string) => void>();
   const decoded: { file: Uint8Array; dispose: ReturnType<typeof vi.fn<() => void>> }[] = [];
   const pulsed: SecondObject[] = [];
@@ -183,7 +183,7 @@ export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
     decoded,
     pulsed,
     requests,
-    tovik: await sdkBeside('secondEngine', engine),
+    tovik: await loadSdkWithGlobal('secondEngine', engine),
   };
 }
 
@@ -258,7 +258,7 @@ export class FakeNode extends Listeners implements ThirdNode {
 
 /** The shell answers from a table by the method's name. */
 export async function onThirdEngine(os = 'Android', answers: Answers = {}) {
-  const world = surroundings(os);
+  const world = createSharedParts(os);
   const engine: ThirdEngine = {
     ...world.base,
     async request(request) {
@@ -283,5 +283,5 @@ export async function onThirdEngine(os = 'Android', answers: Answers = {}) {
     createSpriteFrame: (texture, cut) => Object.assign({ destroy: vi.fn() }, { texture, cut }),
     createNode: name => new FakeNode(name),
   };
-  return { ...world, control: world.services.control, tovik: await sdkBeside('thirdEngine', engine) };
+  return { ...world, control: world.services.control, tovik: await loadSdkWithGlobal('thirdEngine', engine) };
 }

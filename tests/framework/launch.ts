@@ -77,7 +77,7 @@ export async function loggedIn(options?: LaunchOptions): Promise<Launch> {
 }
 
 /** Callbacks of an ad request that note their names as they are called. */
-export function outcomesInto(heard: string[]) {
+export function recordCallbacks(heard: string[]) {
   const names = ['start', 'end', 'close', 'click', 'success', 'skip', 'error'];
   return Object.fromEntries(names.map(name => [name, () => heard.push(name)]));
 }

@@ -5,7 +5,7 @@ import { launch, loggedIn } from './launch.ts';
 
 const HOSTS = ['android', 'ios', 'browser'] as const;
 const RETRY_TOAST = '登陆失败，5秒后尝试重新进入游戏';
-const LOGIN = 'setAccountLogin.action';
+const LOGIN_REQUEST = 'setAccountLogin.action';
 
 test.each(HOSTS)('on %s a login brings user, account, server time and save question in order', async host => {
   const run = await launch({ host });
@@ -134,7 +134,7 @@ test.each(HOSTS.flatMap(host => OUTAGES.map(([how, order]) => ({ host, how, orde
   'on $host, with the account service $how, the player is told and the start goes on when it is back',
   async ({ host, order }) => {
     const run = await launch({ host });
-    run.services.answer(LOGIN, order);
+    run.services.answer(LOGIN_REQUEST, order);
     await run.start();
     for (let seconds = 0; seconds < 90 && run.toasts().length < 2; seconds++) await run.advance(1000);
     expect(run.toasts()).toEqual([RETRY_TOAST, RETRY_TOAST]);
@@ -152,7 +152,7 @@ test.each(HOSTS.flatMap(host => OUTAGES.map(([how, order]) => ({ host, how, orde
 
 test("nonsense from the account service holds nothing up, since the shell's openid is enough", async () => {
   const run = await launch();
-  run.services.answer(LOGIN, 'nonsense');
+  run.services.answer(LOGIN_REQUEST, 'nonsense');
   await run.start();
   expect(run.qj_common.tovik.account?.openid).toBe(run.device.phone.user.openid);
   expect(run.heard('EVT_SD_SERVERDATA_OK')).toHaveLength(1);
@@ -177,7 +177,7 @@ test.each([
   'a new login that ends with "%s" ends the repetition of the one before',
   async (ending, accounts) => {
     const run = await launch();
-    run.services.answer(LOGIN, { status: 500 });
+    run.services.answer(LOGIN_REQUEST, { status: 500 });
     await run.start();
     run.screen.loginEnding = ending;
     run.qj_common.platform.login('wx').catch(() => {});

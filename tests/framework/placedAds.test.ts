@@ -4,8 +4,13 @@ import { DAY } from '../player/time.ts';
 import { newDevice } from '../player/World.ts';
 import { ids, type Launch, type LaunchOptions, launch, loggedIn } from './launch.ts';
 
-const THREE = ids('A', 'B@hyad', 'C');
-const LISTS = { bannerads: THREE, expressads: THREE, interstitialads: THREE, fullads: THREE };
+const THREE_AD_IDS = ids('A', 'B@hyad', 'C');
+const AD_LISTS = {
+  bannerads: THREE_AD_IDS,
+  expressads: THREE_AD_IDS,
+  interstitialads: THREE_AD_IDS,
+  fullads: THREE_AD_IDS,
+};
 const SHOW_EXPRESS = 'qj_jsbridge_showexpressad';
 const KINDS = [
   { rule: 'rule_banner', kind: 'banner', name: 'bannerad' },
@@ -13,7 +18,8 @@ const KINDS = [
   { rule: 'rule_interstitial', kind: 'interstitial', name: 'interstitialad' },
 ] as const;
 
-const codes = (run: Launch, call: string) => run.messages(`qj_jsbridge_${call}`).map(message => message.id);
+const requestedIds = (run: Launch, call: string) =>
+  run.messages(`qj_jsbridge_${call}`).map(message => message.id);
 
 /** Logged in, with a catalogue that offers its three apps both as apps (category 13) and as shops (14). */
 async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch> {
@@ -41,7 +47,7 @@ async function adsUnderDialogs(run: Launch, dialogs: number): Promise<string[]> 
   return channels;
 }
 
-const promoted = (run: Launch, channel: string) =>
+const promotedAppNames = (run: Launch, channel: string) =>
   run
     .messages(SHOW_EXPRESS)
     .flatMap(message => (message.channel === channel ? message.extra.appid.split('.')[2] : []));
@@ -49,13 +55,13 @@ const promoted = (run: Launch, channel: string) =>
 test.each(KINDS)(
   'a $kind walk skips a switched-off network, fails once and starts over next time',
   async ({ rule, kind, name }) => {
-    const run = await loggedIn({ switches: LISTS });
+    const run = await loggedIn({ switches: AD_LISTS });
     let errors = 0;
     run.screen.adOutcomes[kind] = 'none';
     run.qj_common[rule].addFilter('hyad');
     run.qj_common[rule].show({ error: () => errors++ });
     await run.advance(300);
-    expect(codes(run, `show${name}`).slice(0, 2)).toEqual(['A', 'C']);
+    expect(requestedIds(run, `show${name}`).slice(0, 2)).toEqual(['A', 'C']);
     expect(errors).toBe(1);
 
     run.screen.adOutcomes[kind] = 'watched';
@@ -68,7 +74,7 @@ test.each(KINDS)(
 test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscreenvideo' } as const])(
   'a $kind preload waits for its list, stays on the id that loaded and starts over when none did',
   async ({ rule, kind, name }) => {
-    const run = await launch({ switches: LISTS });
+    const run = await launch({ switches: AD_LISTS });
     run.services.answer('getIp.action', { delay: 1500 });
     await run.start();
     const preload = async (working: string) => {
@@ -76,7 +82,7 @@ test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscree
       run.calls.length = 0;
       run.qj_common[rule].preload();
       await run.advance(1000);
-      return codes(run, `load${name}`).join('');
+      return requestedIds(run, `load${name}`).join('');
     };
     expect([await preload('B'), await preload('B'), await preload(''), await preload('A')]).toEqual([
       'AB',
@@ -88,7 +94,7 @@ test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscree
 );
 
 test('two shows at once each try the whole list', async () => {
-  const run = await loggedIn({ switches: LISTS });
+  const run = await loggedIn({ switches: AD_LISTS });
   run.screen.adOutcomes.interstitial = 'waiting';
   const refuse = async (index: number) => {
     run.screen.ads[index].fail();
@@ -99,7 +105,7 @@ test('two shows at once each try the whole list', async () => {
   run.qj_common.rule_interstitial.show();
   await refuse(1);
   await refuse(2);
-  expect(codes(run, 'showinterstitialad').join('')).toBe('ABACB');
+  expect(requestedIds(run, 'showinterstitialad').join('')).toBe('ABACB');
 });
 
 test('an interstitial is asked for as often as its entry says, and its failures move the walk on once', async () => {
@@ -130,7 +136,7 @@ test.each([
   { host: 'android', message: { id: 'A', channel: 'csj_back', top: 0 }, isShowing: true },
   { host: 'ios', message: { id: 'A', channel: 'csj' }, isShowing: false },
 ] as const)('a banner on $host shows until it is hidden', async ({ host, message, isShowing }) => {
-  const run = await loggedIn({ host, switches: LISTS });
+  const run = await loggedIn({ host, switches: AD_LISTS });
   const { platform, rule_banner } = run.qj_common;
   rule_banner.show();
   await run.advance(100);
@@ -239,14 +245,14 @@ test.each([
   { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
   { quotas: 'x,1', channels: 'deeplink csj csj csj' },
 ])('the quotas "$quotas" fill the express slot with $channels', async ({ quotas, channels }) => {
-  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: quotas } });
+  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
   const expected = channels.split(' ');
   expect(await adsUnderDialogs(run, expected.length)).toEqual(expected);
   expect(new Set(run.screen.ads.map(ad => ad.top))).toEqual(new Set([670]));
 });
 
 test('a named express ad takes no turn of the rotation', async () => {
-  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '1,1' } });
+  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.qj_common.rule_express.show({ code: 'X', channel: 'gdt' });
   expect(run.screen.ads).toMatchObject([{ code: 'X' }]);
   expect(await adsUnderDialogs(run, 2)).toEqual(['deeplink', 'zf']);
@@ -255,13 +261,13 @@ test('a named express ad takes no turn of the rotation', async () => {
 test('each shop is shown up to its daily cap, over restarts too, and again the next day', async () => {
   const options = {
     device: newDevice(),
-    switches: { ...LISTS, xinxiliu_and_daochu: '99', deeplink_showcnt_oneday: '2' },
+    switches: { ...AD_LISTS, xinxiliu_and_daochu: '99', deeplink_showcnt_oneday: '2' },
   };
   const first = await withPromotions(options);
   await adsUnderDialogs(first, 4);
   const second = await withPromotions(options);
   expect(await adsUnderDialogs(second, 3)).toEqual(['deeplink', 'deeplink', 'csj']);
-  const shown = [...promoted(first, 'deeplink'), ...promoted(second, 'deeplink')];
+  const shown = [...promotedAppNames(first, 'deeplink'), ...promotedAppNames(second, 'deeplink')];
   expect(shown.sort()).toEqual(['koi', 'koi', 'panda', 'panda', 'teahouse', 'teahouse']);
 
   second.host.jumpWallTime(DAY);
@@ -269,35 +275,35 @@ test('each shop is shown up to its daily cap, over restarts too, and again the n
 });
 
 test('a tapped shop is not offered again that day', async () => {
-  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '99' } });
+  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '99' } });
   run.device.storage.set('_QJ_RULE_DEEPLINK_CLKPREDAY', 'unreadable');
   run.qj_common.rule_express.show();
   await run.advance(200);
   run.screen.ads[0].tap();
   await run.advance(100);
   await adsUnderDialogs(run, 8);
-  const [tapped, ...later] = promoted(run, 'deeplink');
+  const [tapped, ...later] = promotedAppNames(run, 'deeplink');
   expect(later).toHaveLength(6);
   expect(later).not.toContain(tapped);
 });
 
 test('only apps that are not installed are promoted; when all are, a plain ad shows', async () => {
-  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '99,0' } });
+  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '99,0' } });
   await adsUnderDialogs(run, 7);
-  expect(new Set(promoted(run, 'zf'))).toEqual(new Set(['teahouse', 'panda']));
+  expect(new Set(promotedAppNames(run, 'zf'))).toEqual(new Set(['teahouse', 'panda']));
   run.device.phone.installedApps.push('com.example.teahouse', 'com.example.panda');
   expect(await adsUnderDialogs(run, 1)).toEqual(['csj']);
 });
 
 test('without a catalogue both promoted slots fall back to the networks', async () => {
-  const run = await launch({ switches: { ...LISTS, xinxiliu_and_daochu: '1,1' } });
+  const run = await launch({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.services.answer('cdn', { status: 500 });
   await run.start();
   expect(await adsUnderDialogs(run, 2)).toEqual(['csj', 'csj']);
 });
 
 test('a refused shop falls back to the networks, they to one promoted app, and there it ends', async () => {
-  const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: '1' } });
+  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1' } });
   run.screen.adOutcomes.express = 'none';
   run.qj_common.rule_express.show();
   await run.advance(2000);
@@ -317,7 +323,7 @@ test.each([
 ] as const)(
   'a $kind ad that fails after its dialog has closed brings no other (quotas "$quotas")',
   async ({ rule, kind, quotas }) => {
-    const run = await withPromotions({ switches: { ...LISTS, xinxiliu_and_daochu: quotas } });
+    const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     run.screen.adOutcomes[kind] = 'waiting';
     run.qj_common[rule].show();
     await run.advance(200);
@@ -335,7 +341,7 @@ test.each([
 ] as const)(
   'an ad that waits for $waitsFor stays away once its dialog has closed',
   async ({ show, listDelay }) => {
-    const run = await withPromotions({ switches: LISTS }, listDelay);
+    const run = await withPromotions({ switches: AD_LISTS }, listDelay);
 
     run.qj_common.rule_express[show]({}, true);
     await run.advance(0);

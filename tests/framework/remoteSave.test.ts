@@ -5,18 +5,18 @@ import { newDevice } from '../player/World.ts';
 import { UPLOAD } from '../save/steps.ts';
 import { type LaunchOptions, launch, loggedIn } from './launch.ts';
 
-const VERSION = 'getBigDataVersion.action';
-const DOWNLOAD = 'getBigData.action';
-const SETTLED = 'EVT_SD_SERVERDATA_OK';
+const VERSION_REQUEST = 'getBigDataVersion.action';
+const DOWNLOAD_REQUEST = 'getBigData.action';
+const RECORD_READY_EVENT = 'EVT_SD_SERVERDATA_OK';
 const NETWORK_FAILURE = '网络连接失败，请重试';
-const PROGRESS = { level: 30, title: '元婴真君' };
+const SAVED_RECORD = { level: 30, title: '元婴真君' };
 
 const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
 
 /** A player whose first phone has uploaded his progress so many times. */
-async function playerWithCopy(uploads: number, host?: LaunchOptions['host']) {
+async function playerWithServerCopy(uploads: number, host?: LaunchOptions['host']) {
   const first = await loggedIn({ host });
-  for (let count = 0; count < uploads; count++) first.qj_common.serverdata.sendDataToServer(PROGRESS);
+  for (let count = 0; count < uploads; count++) first.qj_common.serverdata.sendDataToServer(SAVED_RECORD);
   await first.advance(100);
   return { host, world: first.world, device: newDevice(first.device.phone.user) };
 }
@@ -24,16 +24,16 @@ async function playerWithCopy(uploads: number, host?: LaunchOptions['host']) {
 test.each(['android', 'ios', 'browser'] as const)(
   'a record saved on %s comes back on a second device',
   async host => {
-    const second = await launch(await playerWithCopy(2, host));
+    const second = await launch(await playerWithServerCopy(2, host));
     await second.start();
-    expect(second.heard(SETTLED)).toEqual([PROGRESS]);
+    expect(second.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
     expect(second.reports()).toContainEqual(expect.stringMatching(/^-4 1 /));
 
     second.qj_common.serverdata.passOverCopy({ isStored: true });
     second.qj_common.serverdata.sendDataToServer({ level: 31 });
     await second.advance(100);
     const third = await loggedIn({ host, world: second.world, device: newDevice(second.device.phone.user) });
-    expect(third.heard(SETTLED)).toEqual([{ level: 31 }]);
+    expect(third.heard(RECORD_READY_EVENT)).toEqual([{ level: 31 }]);
   },
 );
 
@@ -44,7 +44,7 @@ test('uploads count up whatever their outcome, each a zip archive in a JSON enve
   run.services.answer(UPLOAD, { status: 500 }, 1);
   const circular: Record<string, unknown> = {};
   circular.self = circular;
-  for (const record of [PROGRESS, null, circular, PROGRESS])
+  for (const record of [SAVED_RECORD, null, circular, SAVED_RECORD])
     run.qj_common.serverdata.sendDataToServer(record);
   await run.advance(6000);
 
@@ -57,50 +57,50 @@ test('uploads count up whatever their outcome, each a zip archive in a JSON enve
   ]);
   expect(uploads[0].headers).toEqual({ 'Content-Type': 'text/plain;charset=UTF-8' });
   const archive = unzipSync(Buffer.from(envelopes[0].data, 'base64'));
-  expect(JSON.parse(strFromU8(archive['data.txt']))).toEqual(PROGRESS);
+  expect(JSON.parse(strFromU8(archive['data.txt']))).toEqual(SAVED_RECORD);
 });
 
 test.each([
   { local: '5', server: 3, delivered: undefined, stored: '5' },
   { local: '5', server: 5, delivered: undefined, stored: '5' },
   { local: '5', server: 0, delivered: undefined, stored: '5' },
-  { local: '5', server: 7, delivered: PROGRESS, stored: '7' },
-  { local: 'five', server: 4, delivered: PROGRESS, stored: '4' },
+  { local: '5', server: 7, delivered: SAVED_RECORD, stored: '7' },
+  { local: 'five', server: 4, delivered: SAVED_RECORD, stored: '4' },
 ])('local version $local against $server on the server', async ({ local, server, delivered, stored }) => {
-  const player = await playerWithCopy(server);
+  const player = await playerWithServerCopy(server);
   player.device.storage.set(versionKey(player.device), local);
   const run = await loggedIn(player);
   run.qj_common.serverdata.passOverCopy({ isStored: true });
-  expect(run.heard(SETTLED)).toEqual([delivered]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([delivered]);
   expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
 });
 
 test('a game closed while it loads gets the copy again at the next start', async () => {
-  const player = await playerWithCopy(5);
+  const player = await playerWithServerCopy(5);
   await loggedIn(player);
   const next = await loggedIn(player);
-  expect(next.heard(SETTLED)).toEqual([PROGRESS]);
+  expect(next.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
 test('a device that has the version but no usable record fetches the copy', async () => {
-  const player = await playerWithCopy(5);
+  const player = await playerWithServerCopy(5);
   player.device.storage.set(versionKey(player.device), '5');
   const run = await launch(player);
   run.qj_common.serverdata.setLocalRecordTest(openid => openid !== player.device.phone.user.openid);
   await run.start();
-  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
 test('nothing is uploaded before the server has answered and its copy is stored', async () => {
-  const player = await playerWithCopy(5);
+  const player = await playerWithServerCopy(5);
   player.device.storage.set(versionKey(player.device), '9');
   const run = await launch(player);
   run.qj_common.serverdata.setLocalRecordTest(() => false);
-  run.services.answer(VERSION, { delay: 1500 });
+  run.services.answer(VERSION_REQUEST, { delay: 1500 });
   await run.start();
   run.qj_common.serverdata.sendDataToServer({ level: 1 });
   await run.advance(1000);
-  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
   run.qj_common.serverdata.sendDataToServer({ level: 1 });
   await run.advance(100);
   expect(run.host.requests.filter(request => request.url.endsWith(UPLOAD))).toEqual([]);
@@ -115,39 +115,43 @@ const OUTAGES = [
   ['answers with an error', { reply: { error: 1 } }],
 ] as const;
 
-test.each([VERSION, DOWNLOAD].flatMap(action => OUTAGES.map(([how, order]) => ({ action, how, order }))))(
+test.each(
+  [VERSION_REQUEST, DOWNLOAD_REQUEST].flatMap(action =>
+    OUTAGES.map(([how, order]) => ({ action, how, order })),
+  ),
+)(
   'while $action $how the player is told, never taken for new, and gets his copy when it is back',
   async ({ action, order }) => {
-    const run = await launch(await playerWithCopy(5));
+    const run = await launch(await playerWithServerCopy(5));
     run.qj_common.serverdata.setLocalRecordTest(() => false);
     run.services.answer(action, order);
     await run.start();
     await run.advance(24_000);
-    expect(run.heard(SETTLED)).toEqual([]);
+    expect(run.heard(RECORD_READY_EVENT)).toEqual([]);
     expect(run.toasts().length).toBeGreaterThanOrEqual(3);
     expect(new Set(run.toasts())).toEqual(new Set([NETWORK_FAILURE]));
 
     run.services.lift();
     await run.advance(7500);
-    expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+    expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
   },
 );
 
 test('the browser host logs the failure and goes on by itself', async () => {
   const run = await launch({ host: 'browser' });
-  run.services.answer(VERSION, { status: 500 }, 2);
+  run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
   await run.advance(10_000);
   expect(run.toasts()).toEqual([NETWORK_FAILURE, NETWORK_FAILURE]);
-  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
 });
 
 test('iOS shows one dialog and goes on behind it; its button ends the game', async () => {
   const run = await launch({ host: 'ios' });
-  run.services.answer(VERSION, { status: 500 }, 2);
+  run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
   await run.advance(10_000);
-  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
   expect(run.toasts()).toEqual([]);
   expect(run.screen.modals).toMatchObject([{ content: NETWORK_FAILURE }]);
   run.screen.modals[0].answer(true);
@@ -166,37 +170,37 @@ test.each([
 ] as [string, (zip: (name: string, text: string) => string) => string][])(
   'after %s has come three times the game goes on without it',
   async (_what, damaged) => {
-    const run = await launch(await playerWithCopy(5));
-    run.services.answer(DOWNLOAD, { reply: { data: damaged(run.engine.zipToBase64) } });
+    const run = await launch(await playerWithServerCopy(5));
+    run.services.answer(DOWNLOAD_REQUEST, { reply: { data: damaged(run.engine.zipToBase64) } });
     await run.start();
     await run.advance(5000);
-    expect(run.heard(SETTLED)).toEqual([]);
+    expect(run.heard(RECORD_READY_EVENT)).toEqual([]);
     await run.advance(5000);
-    expect(run.heard(SETTLED)).toEqual([undefined]);
-    expect(run.services.requests(DOWNLOAD)).toHaveLength(3);
+    expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
+    expect(run.services.requests(DOWNLOAD_REQUEST)).toHaveLength(3);
   },
 );
 
 test('only damaged copies in a row count', async () => {
-  const run = await launch(await playerWithCopy(5));
+  const run = await launch(await playerWithServerCopy(5));
   const damaged = { reply: { data: 'bm8gemlw' } };
-  run.services.answer(DOWNLOAD, damaged);
+  run.services.answer(DOWNLOAD_REQUEST, damaged);
   await run.start();
   for (const order of [damaged, 'empty', damaged, damaged] as const) {
     run.services.lift();
-    run.services.answer(DOWNLOAD, order);
+    run.services.answer(DOWNLOAD_REQUEST, order);
     await run.advance(5000);
   }
   run.services.lift();
   await run.advance(5000);
-  expect(run.heard(SETTLED)).toEqual([PROGRESS]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
 test('a test build ignores the copy and keeps the device clock', async () => {
-  const run = await launch(await playerWithCopy(5));
+  const run = await launch(await playerWithServerCopy(5));
   run.platform.testDebug = true;
   await run.start();
-  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
   expect(run.qj_common.servertime.loginTime).toBeUndefined();
 });
 
@@ -204,9 +208,9 @@ test('switched off, the remote save settles at once and sends nothing', async ()
   const run = await launch();
   run.qj_common_def_config.OPEN_SERVERDATA = false;
   await run.start();
-  run.qj_common.serverdata.sendDataToServer(PROGRESS);
+  run.qj_common.serverdata.sendDataToServer(SAVED_RECORD);
   await run.advance(100);
-  expect(run.heard(SETTLED)).toEqual([undefined]);
+  expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
   expect(run.services.requests('save')).toEqual([]);
 });
 

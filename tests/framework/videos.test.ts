@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest';
 import { DAY } from '../player/time.ts';
-import { ids, type Launch, launch, loggedIn, outcomesInto } from './launch.ts';
+import { ids, type Launch, launch, loggedIn, recordCallbacks } from './launch.ts';
 
 const SHOW_REWARDED = 'qj_jsbridge_showrewardvideo';
 const LOAD_REWARDED = 'qj_jsbridge_loadrewardvideoad';
-const VIDEOS = { rewardads: ids('A', 'B@hyad', 'C'), fullads: ids('A', 'B@hyad', 'C') };
+const VIDEO_LISTS = { rewardads: ids('A', 'B@hyad', 'C'), fullads: ids('A', 'B@hyad', 'C') };
 const KINDS = [
   { rule: 'rule_rewardad', kind: 'rewarded', call: SHOW_REWARDED },
   { rule: 'rule_fullad', kind: 'fullScreen', call: 'qj_jsbridge_showfullscreenvideo' },
 ] as const;
 
-const codes = (run: Launch, call: string) => run.messages(call).map(message => message.id);
+const requestedIds = (run: Launch, call: string) => run.messages(call).map(message => message.id);
 
 test.each(
   (['android', 'ios'] as const).flatMap(host => [
@@ -35,19 +35,19 @@ test.each(
     { host, ...KINDS[1], outcome: 'none', expected: ['error'] } as const,
   ]),
 )('a $kind video on $host, $outcome, tells $expected', async ({ host, rule, kind, outcome, expected }) => {
-  const run = await loggedIn({ host, switches: VIDEOS });
+  const run = await loggedIn({ host, switches: VIDEO_LISTS });
   const heard: string[] = [];
   run.screen.adOutcomes[kind] = outcome;
-  run.qj_common[rule].show(outcomesInto(heard));
+  run.qj_common[rule].show(recordCallbacks(heard));
   await run.advance(4000);
   expect(heard).toEqual(expected);
 });
 
 test('the browser host only ends a full-screen video after 2 s and pays a rewarded one after 5 s', async () => {
-  const run = await loggedIn({ host: 'browser', switches: VIDEOS });
+  const run = await loggedIn({ host: 'browser', switches: VIDEO_LISTS });
   const heard: string[] = [];
-  run.qj_common.rule_rewardad.show(outcomesInto(heard));
-  run.qj_common.rule_fullad.show(outcomesInto(heard));
+  run.qj_common.rule_rewardad.show(recordCallbacks(heard));
+  run.qj_common.rule_fullad.show(recordCallbacks(heard));
   await run.advance(4900);
   expect(heard).toEqual(['end']);
   await run.advance(200);
@@ -57,10 +57,10 @@ test('the browser host only ends a full-screen video after 2 s and pays a reward
 test.each(KINDS)(
   'a $kind walk passes refused and loading ids and waits only for the last',
   async ({ rule, kind, call }) => {
-    const run = await loggedIn({ switches: VIDEOS });
+    const run = await loggedIn({ switches: VIDEO_LISTS });
     const heard: string[] = [];
     run.screen.adOutcomes[kind] = code => (code === 'A' ? 'none' : 'waiting');
-    run.qj_common[rule].show(outcomesInto(heard));
+    run.qj_common[rule].show(recordCallbacks(heard));
     await run.advance(200);
     run.screen.ads[0].tell('loading');
     run.screen.ads[0].fail();
@@ -79,7 +79,7 @@ test.each(KINDS)(
 test.each(KINDS)(
   'a switched-off network is skipped for $kind videos, also when it is named',
   async ({ rule, kind, call }) => {
-    const run = await loggedIn({ switches: VIDEOS });
+    const run = await loggedIn({ switches: VIDEO_LISTS });
     const errors: unknown[] = [];
     const request = { error: (params: unknown) => errors.push(params), errorparams: 7 };
     run.screen.adOutcomes[kind] = 'none';
@@ -87,7 +87,7 @@ test.each(KINDS)(
     run.qj_common[rule].show(request);
     run.qj_common[rule].show({ ...request, code: 'X', channel: 'hyad' });
     await run.advance(300);
-    expect(codes(run, call)).toEqual(['A', 'C']);
+    expect(requestedIds(run, call)).toEqual(['A', 'C']);
     expect(errors).toEqual([7, 7]);
 
     run.qj_common[rule].removeFilter('hyad');
@@ -116,26 +116,26 @@ test("a group's ids come first, and one in both lists takes the plain list's pla
 });
 
 test('without an ad tag a show soon takes the plain list, and nothing is preloaded', async () => {
-  const run = await launch({ switches: VIDEOS });
+  const run = await launch({ switches: VIDEO_LISTS });
   run.services.answer('ad-tag', { reply: { code: 0 } });
   await run.start();
   run.qj_common.rule_rewardad.preload();
   run.qj_common.rule_rewardad.show({ idgroup: 1, serial: 55 });
   await run.advance(2500);
-  expect(codes(run, SHOW_REWARDED)).toEqual(['A']);
+  expect(requestedIds(run, SHOW_REWARDED)).toEqual(['A']);
   await run.advance(30_000);
-  expect(codes(run, LOAD_REWARDED)).toEqual([]);
+  expect(requestedIds(run, LOAD_REWARDED)).toEqual([]);
   expect(run.reports()).toContain('-102 55 1');
 });
 
 test('the default list serves when none is configured; without any list the caller is told', async () => {
   const run = await loggedIn();
   const heard: string[] = [];
-  run.qj_common.rule_fullad.show(outcomesInto(heard));
+  run.qj_common.rule_fullad.show(recordCallbacks(heard));
   await run.advance(100);
   expect(heard).toEqual(['error']);
   run.qj_common_def_config.DEFAULT_PFCONFIG_FULLADS = ids('D');
-  run.qj_common.rule_fullad.show(outcomesInto(heard));
+  run.qj_common.rule_fullad.show(recordCallbacks(heard));
   await run.advance(100);
   expect(run.screen.ads).toMatchObject([{ code: 'D' }]);
 });
@@ -145,7 +145,7 @@ test.each([
   { second: '[{"code":', loaded: ['W', 'X'] },
 ])('the rewarded preload waits for the configuration and loads $loaded', async ({ second, loaded }) => {
   const run = await launch({
-    switches: { ...VIDEOS, rewardads_1_3: ids('W', 'X', 'Y'), rewardads_2_3: second },
+    switches: { ...VIDEO_LISTS, rewardads_1_3: ids('W', 'X', 'Y'), rewardads_2_3: second },
   });
   run.services.setPlayer(run.device.phone.user.openid, { ads: { tag: 3 } });
   run.services.answer('getIp.action', { delay: 1500 });
@@ -154,18 +154,18 @@ test.each([
   run.qj_common.rule_rewardad.addFilter('hyad');
   run.qj_common.rule_rewardad.preload([1, 2]);
   await run.advance(2000);
-  expect(codes(run, LOAD_REWARDED)).toEqual(loaded);
+  expect(requestedIds(run, LOAD_REWARDED)).toEqual(loaded);
 });
 
 test('a rewarded id that was shown or loaded is not preloaded again', async () => {
-  const run = await loggedIn({ switches: VIDEOS });
+  const run = await loggedIn({ switches: VIDEO_LISTS });
   run.qj_common.rule_rewardad.show({});
   for (let round = 0; round < 3; round++) {
     await run.advance(200);
     run.qj_common.rule_rewardad.preload();
   }
   await run.advance(200);
-  expect(codes(run, LOAD_REWARDED)).toEqual(['B', 'C']);
+  expect(requestedIds(run, LOAD_REWARDED)).toEqual(['B', 'C']);
 });
 
 test('a later preload loads one more id of the groups asked for before', async () => {
@@ -175,7 +175,7 @@ test('a later preload loads one more id of the groups asked for before', async (
     run.qj_common.rule_rewardad.preload(groups);
     await run.advance(200);
   }
-  expect(codes(run, LOAD_REWARDED)).toEqual(['A', 'P', 'B']);
+  expect(requestedIds(run, LOAD_REWARDED)).toEqual(['A', 'P', 'B']);
 });
 
 test.each([
@@ -245,7 +245,7 @@ test.each([
     const heard: string[][] = [[], [], []];
     for (const [index, outcome] of (['waiting', 'watched', 'watched'] as const).entries()) {
       run.screen.adOutcomes[kind] = outcome;
-      run.qj_common[rule].show(outcomesInto(heard[index]));
+      run.qj_common[rule].show(recordCallbacks(heard[index]));
       await run.advance(5000);
     }
     expect(heard[0]).toEqual(['error']);

@@ -6,10 +6,10 @@ import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
 
 const TABLE = 'hoodleScene.hoodleView';
-const STATE = 'pelletNew.action';
+const PINBALL_REQUEST = 'pelletNew.action';
 const FLIGHT_MS = 6000;
-const RESULT_MS = 3000;
-const NO_VIDEOS = '暂无可观看视频，请稍后再来';
+const RESULT_SHOWN_MS = 3000;
+const NO_VIDEOS_TOAST = '暂无可观看视频，请稍后再来';
 
 async function atTable(pinball = {}, options: PlayOptions = {}) {
   const lobby = await atLobby(options);
@@ -22,10 +22,10 @@ async function atTable(pinball = {}, options: PlayOptions = {}) {
   return {
     ...lobby,
     pull: (y = 100) => player.drag(`${TABLE}.progForce`, { y }),
-    answerNext: (order: Order) => player.services.answer(STATE, order, 1),
+    answerNext: (order: Order) => player.services.answer(PINBALL_REQUEST, order, 1),
     aimAt: (index: number) =>
-      player.services.answer(STATE, { reply: { error: 0, index, leftCount: 4, value: 0.3 } }, 1),
-    shots: () => player.services.requests(STATE).filter(({ params }) => params.type === '1').length,
+      player.services.answer(PINBALL_REQUEST, { reply: { error: 0, index, leftCount: 4, value: 0.3 } }, 1),
+    shots: () => player.services.requests(PINBALL_REQUEST).filter(({ params }) => params.type === '1').length,
     isFlying: () => ball.y !== restY,
     springHeight: () => player.find(`${TABLE}.progForce.imgSpring`).height,
     paid: () => player.stored.HoodleAllCount,
@@ -49,7 +49,7 @@ describe('a shot', () => {
       await pull(px);
       await player.waitFor(window, FLIGHT_MS);
       if (slot !== 4) await player.tap(`${window}.${window === 'winGetCoin' ? 'btn_sure' : 'btn_close'}`);
-      await player.advance(RESULT_MS);
+      await player.advance(RESULT_SHOWN_MS);
     }
     expect(player.reports(4402)).toEqual(slots.map(([, , , report]) => report));
     expect(player.reports(4401)).toEqual(['1', '2', '3', '4', '5', '6']);
@@ -63,7 +63,7 @@ describe('a shot', () => {
   ])('with %s costs the try, which the next real pull uses', async (_, px, flights) => {
     const { player, pull, shots, paid } = await atTable();
     await pull(px);
-    await player.advance(FLIGHT_MS + RESULT_MS);
+    await player.advance(FLIGHT_MS + RESULT_SHOWN_MS);
     expect([shots(), launches(player), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([
       1,
       flights,
@@ -124,7 +124,7 @@ describe('a shot', () => {
     aimAt(1);
     await pull();
     await player.waitFor(() => player.words.includes('数据错误，请重试'), FLIGHT_MS);
-    await player.advance(RESULT_MS);
+    await player.advance(RESULT_SHOWN_MS);
     first.Forces = Forces;
     await pull();
     await player.advance(FLIGHT_MS);
@@ -141,7 +141,7 @@ describe('the scene', () => {
     await player.tap('hoodleScene.btn_addGameCount');
     expect([player.sees('hoodleScene'), player.windows]).toEqual([true, []]);
     await player.waitFor('winGetCoin');
-    await player.advance(RESULT_MS);
+    await player.advance(RESULT_SHOWN_MS);
     await player.tap('winGetCoin.btn_sure');
     await player.tap('hoodleScene.btn_close');
     expect([player.sees('lobbyscene'), player.windows]).toEqual([true, ['winGameCity']]);
@@ -182,10 +182,10 @@ describe('the scene', () => {
   test('offers no video after the backend has said that there are none, until it says otherwise', async () => {
     const { player, pull, springHeight } = await atTable({ tries: 0 });
     const { HoodleMgr } = await import('../../src/game/control/game/HoodleMgr.ts');
-    player.services.answer(STATE, { reply: { error: 3, leftCount: -1 } }, 2);
+    player.services.answer(PINBALL_REQUEST, { reply: { error: 3, leftCount: -1 } }, 2);
     HoodleMgr.Inst.sendUpdateServerMsg();
     await pull();
-    expect(player.words).toEqual(expect.arrayContaining([NO_VIDEOS, '0次']));
+    expect(player.words).toEqual(expect.arrayContaining([NO_VIDEOS_TOAST, '0次']));
     expect([player.windows, springHeight()]).toEqual([[], 176]);
     HoodleMgr.Inst.sendUpdateServerMsg();
     await player.advance(500);
@@ -200,9 +200,9 @@ describe('the scene', () => {
     await pull();
     await player.waitFor('winGetCoin');
     player.closeWindows();
-    await player.advance(RESULT_MS);
+    await player.advance(RESULT_SHOWN_MS);
     await player.tap('hoodleScene.btn_addGameCount');
-    expect([player.windows, player.words.includes(NO_VIDEOS)]).toEqual([[], true]);
+    expect([player.windows, player.words.includes(NO_VIDEOS_TOAST)]).toEqual([[], true]);
   });
 
   test('points at a full milestone, and pays it once', async () => {

@@ -3,9 +3,9 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { withoutBlessings } from '../player/steps.ts';
 import { BOWL, LEVEL_UP, PACKET } from './steps.ts';
 
-const ASCEND = 'lobbyscene.btn_upall';
+const ASCEND_BUTTON = 'lobbyscene.btn_upall';
 const AVATAR = 'lobbyscene.comp_role.roleComp';
-const OFFER = ['winFlyGetCoinOrRed'];
+const GIFT_WINDOWS = ['winFlyGetCoinOrRed'];
 const CONTROLS = [
   LEVEL_UP,
   BOWL,
@@ -15,7 +15,7 @@ const CONTROLS = [
   'lobbyscene.btn_levelReward',
 ];
 /** The stage from which each ride leads on. */
-const [CRANE, LOTUS] = [1, 2];
+const [CRANE_BG_LEVEL, LOTUS_BG_LEVEL] = [1, 2];
 
 /** Gives the windows that follow. */
 async function ascend(player: HeadlessPlayer): Promise<string[]> {
@@ -24,7 +24,7 @@ async function ascend(player: HeadlessPlayer): Promise<string[]> {
   const controls = CONTROLS.map(path => player.find(path));
   const places = () => controls.map(control => control.stageCenter());
   const designed = places();
-  await player.tap(ASCEND);
+  await player.tap(ASCEND_BUTTON);
   expect(player.canTap(LEVEL_UP)).toBe(false);
   await player.waitFor('loadingComp');
   const { height } = player.find('lobbyscene');
@@ -44,24 +44,24 @@ async function ascend(player: HeadlessPlayer): Promise<string[]> {
 }
 
 test.each([
-  { bgLevel: CRANE, stageHeight: 1280 },
-  { bgLevel: LOTUS, stageHeight: 1600 },
+  { bgLevel: CRANE_BG_LEVEL, stageHeight: 1280 },
+  { bgLevel: LOTUS_BG_LEVEL, stageHeight: 1600 },
 ])('from stage $bgLevel the avatar rides to the next landscape', async ({ bgLevel, stageHeight }) => {
   const player = await play({ save: { level: 9, bgLevel }, stageHeight });
-  expect(await ascend(player)).toEqual(OFFER);
+  expect(await ascend(player)).toEqual(GIFT_WINDOWS);
   expect(player.stored.bgLevel).toBe(bgLevel + 1);
   expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', `res/bg/bg00${bgLevel + 1}.jpg`);
   const { loader } = await import('../../src/engine/index.ts');
   const keepsFormer = Boolean(loader.getImage(`res/bg/bg00${bgLevel}.jpg`));
   expect(keepsFormer).toBe(bgLevel === 1);
-  expect(player.text(ASCEND)).toBe(bgLevel === CRANE ? '飞升' : '选仙友');
+  expect(player.text(ASCEND_BUTTON)).toBe(bgLevel === CRANE_BG_LEVEL ? '飞升' : '选仙友');
 });
 
 test.each([
-  { bgLevel: CRANE, lateMs: 0 },
-  { bgLevel: LOTUS, lateMs: 0 },
-  { bgLevel: CRANE, lateMs: 600_000 },
-  { bgLevel: LOTUS, lateMs: 600_000 },
+  { bgLevel: CRANE_BG_LEVEL, lateMs: 0 },
+  { bgLevel: LOTUS_BG_LEVEL, lateMs: 0 },
+  { bgLevel: CRANE_BG_LEVEL, lateMs: 600_000 },
+  { bgLevel: LOTUS_BG_LEVEL, lateMs: 600_000 },
 ])('from stage $bgLevel the ascension ends without its skeletons too, late by $lateMs ms', async row => {
   const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
   for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {
@@ -69,7 +69,7 @@ test.each([
     if (row.lateMs) player.run.files.late.set(file, row.lateMs);
     else player.run.files.broken.add(file);
   }
-  expect(await ascend(player)).toEqual(OFFER);
+  expect(await ascend(player)).toEqual(GIFT_WINDOWS);
 });
 
 test.each([3000, 5000])(
@@ -77,7 +77,7 @@ test.each([3000, 5000])(
   async lateMs => {
     const player = await play({ save: { level: 3 } });
     player.run.files.late.set('res/bg/bg002.jpg', lateMs);
-    expect(await ascend(player)).toEqual(OFFER);
+    expect(await ascend(player)).toEqual(GIFT_WINDOWS);
     expect(player.sees('loadingComp')).toBe(false);
     expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', 'res/bg/bg002.jpg');
   },

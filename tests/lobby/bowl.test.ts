@@ -6,7 +6,7 @@ import { BOWL, takeDoubleOffer } from './steps.ts';
 
 const FLIGHT_MS = 1500;
 
-const bowlOf = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.TimeCoin;
+const coinsInBowl = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.TimeCoin;
 const clinks = (player: HeadlessPlayer) =>
   player.run.host.sounds.filter(({ url }) => url.includes('coin1')).length;
 
@@ -17,9 +17,9 @@ test('one portion a period lands in the bowl with a sound, and the one that fill
   player.game.GameDataMgr.Inst.TimeCoin = gold_limit - 2.5 * gold_output;
 
   await player.advance(period + FLIGHT_MS / 2);
-  expect(bowlOf(player)).toBe(gold_limit - 2.5 * gold_output);
+  expect(coinsInBowl(player)).toBe(gold_limit - 2.5 * gold_output);
   await player.advance(period + FLIGHT_MS / 2 + 200);
-  expect(bowlOf(player)).toBe(gold_limit - 0.5 * gold_output);
+  expect(coinsInBowl(player)).toBe(gold_limit - 0.5 * gold_output);
 
   await player.advance(period);
   const filledAt = player.game.LevelMgr.Inst.currency.LastTimeCoinTime;
@@ -36,9 +36,9 @@ test.each(['GarageScene', 'WinSetting'])('coins land silently behind %s', async 
   const player = await play();
   await player.open(screen);
   const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
-  const before = bowlOf(player);
+  const before = coinsInBowl(player);
   await player.advance(gold_speed * 1000 + FLIGHT_MS + 200);
-  expect([bowlOf(player) - before, clinks(player)]).toEqual([gold_output, 0]);
+  expect([coinsInBowl(player) - before, clinks(player)]).toEqual([gold_output, 0]);
 });
 
 test.each([
@@ -65,25 +65,25 @@ test('a bowl whose offer stayed open over a night is drawn with what has gathere
   await player.tap(BOWL);
   wakeAt(player, player.run.world.now() + DAY / 2);
   await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
-  expect([bowlOf(player) > 0, player.page(BOWL, 'coinState')]).toEqual([true, 3]);
+  expect([coinsInBowl(player) > 0, player.page(BOWL, 'coinState')]).toEqual([true, 3]);
 });
 
 test('after two days away the bowl is exactly full', async () => {
   const player = await play();
   expect(player.game.LevelMgr.Inst.checkIsMaxTimeCoin()).toBe(false);
   await player.restart({ awayMs: 2 * DAY });
-  expect(bowlOf(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
+  expect(coinsInBowl(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
 });
 
 test('the bowl also fills while the game stands in the background', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { host } = player.run;
   const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
-  const before = bowlOf(player);
+  const before = coinsInBowl(player);
   host.setForeground(false);
   host.jumpWallTime(500 * gold_speed * 1000);
   host.setForeground(true);
-  expect(bowlOf(player) - before).toBe(500 * gold_output);
+  expect(coinsInBowl(player) - before).toBe(500 * gold_output);
 });
 
 test('a level beyond the table earns as the top level does', async () => {

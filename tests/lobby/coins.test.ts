@@ -5,27 +5,27 @@ import { play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
 import { BOWL, COINS, takeDoubleOffer } from './steps.ts';
 
-const COLLECTED = 800;
-const { gold_limit: FULL, gold_output: PORTION } = levelRow(1);
-const THIRD = FULL / 3;
+const COLLECTED_REPORT_ID = 800;
+const { gold_limit: BOWL_LIMIT, gold_output: PORTION } = levelRow(1);
+const THIRD_OF_BOWL = BOWL_LIMIT / 3;
 
 test('a coin flies from the avatar into the bowl, and counts when it lands', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 0 } } });
   const air = player.find('lobbyscene.dropContainter').displayObject.children;
   await player.waitFor(() => air.length);
   const [coin] = air;
-  expect(player.text(BOWL)).toBe(`0 / ${FULL}`);
+  expect(player.text(BOWL)).toBe(`0 / ${BOWL_LIMIT}`);
 
   await player.waitFor(() => !air.length);
   const heap = player.find(`${BOWL}.img_coin`).stageCenter();
   expect(Math.hypot(coin.x - heap.x, coin.y - heap.y)).toBeLessThan(50);
-  expect(player.text(BOWL)).toBe(`${PORTION} / ${FULL}`);
+  expect(player.text(BOWL)).toBe(`${PORTION} / ${BOWL_LIMIT}`);
   expect(player.page(BOWL, 'coinState')).toBe(1);
 });
 
 test('a full bowl pays its coins to the counter', async () => {
-  const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: FULL } } });
-  const reports = overhearReports(player, COLLECTED);
+  const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: BOWL_LIMIT } } });
+  const reports = overhearReports(player, COLLECTED_REPORT_ID);
   const layer = player.find('lobbyscene.flyRedBagContainter').displayObject.children;
   const atRest = layer.length;
   expect(player.page(BOWL, 'coinState')).toBe(3);
@@ -33,15 +33,15 @@ test('a full bowl pays its coins to the counter', async () => {
   await player.tap(BOWL);
   await takeDoubleOffer(player, 'winGetCoinDoubleCommon');
   expect(player.text(COINS)).toBe('45000');
-  expect(player.text(BOWL)).toBe(`0 / ${FULL}`);
+  expect(player.text(BOWL)).toBe(`0 / ${BOWL_LIMIT}`);
   expect(player.page(BOWL, 'coinState')).toBe(0);
-  expect(reports()).toEqual([`800 1 ${FULL}`]);
-  expect(player.stored.currency).toMatchObject({ Coin: 45_000 + FULL, TimeCoin: 0 });
+  expect(reports()).toEqual([`800 1 ${BOWL_LIMIT}`]);
+  expect(player.stored.currency).toMatchObject({ Coin: 45_000 + BOWL_LIMIT, TimeCoin: 0 });
   expect(layer).toHaveLength(atRest + 10);
   await player.advance(1200);
   expect(layer).toHaveLength(atRest);
   await player.advance(600);
-  expect(player.text(COINS)).toBe(String(45_000 + FULL));
+  expect(player.text(COINS)).toBe(String(45_000 + BOWL_LIMIT));
 });
 
 test("coins that have arrived are the lobby's no more, so its next flight leaves another scene's alone", async () => {
@@ -59,8 +59,8 @@ test("coins that have arrived are the lobby's no more, so its next flight leaves
 
 test.each([
   { held: 0, windows: [], coins: '0' },
-  { held: THIRD, windows: [], coins: String(THIRD) },
-  { held: THIRD + 1, windows: ['winGetCoinDoubleCommon'], coins: '0' },
+  { held: THIRD_OF_BOWL, windows: [], coins: String(THIRD_OF_BOWL) },
+  { held: THIRD_OF_BOWL + 1, windows: ['winGetCoinDoubleCommon'], coins: '0' },
 ])('a tap on a bowl with $held coins opens $windows', async ({ held, windows, coins }) => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: held } } });
   await player.tap(BOWL, 1800);

@@ -123,7 +123,7 @@ test('a build for review opens no withdrawal by itself', async () => {
   expect(player.stored).toMatchObject({ level: 10, bgLevel: 2 });
 });
 
-const WAYS = {
+const SCREEN_OF_BUTTON = {
   btn_messageComp: 'WinPersonalCenter',
   btn_cashcomp: 'WinCashProgress',
   btn_shareBonus: 'WinShareBonusDetails',
@@ -150,19 +150,19 @@ const WAYS = {
   'moreGameComp.btn_friendredbag': 'WinFriendRedBag',
   'moreGameComp.btn_winPhone': 'WinLottery',
 };
-const GATED = ['btn_bless', 'btn_judge', 'btn_gameCity', 'btn_allServerAward'];
+const BUTTONS_WITH_LEVEL = ['btn_bless', 'btn_judge', 'btn_gameCity', 'btn_allServerAward'];
 
 test('every entrance leads to its feature, and those that were new are known afterwards', async () => {
   const player = await play({ save: { level: 14, bgLevel: 4 } });
   const opened = interceptScreens(player);
-  const newSigns = () => GATED.map(name => player.page(`lobbyscene.${name}`, 'guideState'));
+  const newSigns = () => BUTTONS_WITH_LEVEL.map(name => player.page(`lobbyscene.${name}`, 'guideState'));
   const reached: Record<string, string | undefined> = {};
   expect(newSigns()).toEqual([1, 1, 1, 1]);
-  for (const entrance of Object.keys(WAYS)) {
+  for (const entrance of Object.keys(SCREEN_OF_BUTTON)) {
     await player.tap(`lobbyscene.${entrance}`, 0);
     reached[entrance] = opened()[0]?.[0];
   }
-  expect(reached).toEqual(WAYS);
+  expect(reached).toEqual(SCREEN_OF_BUTTON);
   expect(newSigns()).toEqual([0, 0, 0, 0]);
   await player.tap('lobbyscene.moreGameComp.touch_close');
   expect(player.canTap(LEVEL_UP)).toBe(true);
@@ -172,7 +172,7 @@ test('below their levels the gated entrances say what it takes', async () => {
   const player = await play({ save: { level: 5 } });
   const opened = interceptScreens(player);
   await player.advance(1100);
-  for (const entrance of ['btn_sect', ...GATED]) await player.tap(`lobbyscene.${entrance}`);
+  for (const entrance of ['btn_sect', ...BUTTONS_WITH_LEVEL]) await player.tap(`lobbyscene.${entrance}`);
   expect(player.words.filter(words => words.includes('可参与'))).toEqual([
     '等级达到6级，可参与此活动！',
     '等级达到8级，可参与此活动！领取现金奖励',

@@ -8,31 +8,31 @@ import { BOWL, FREE_COINS, LEVEL_UP, openLevelPacket, PACKET, returnToLobby } fr
 const GUIDE = 'lobbyscene.guide';
 const CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake', 'lobbyscene.btn_mission'];
 
-const reachable = (player: HeadlessPlayer) => CONTROLS.filter(path => player.canTap(path));
+const tappableControls = (player: HeadlessPlayer) => CONTROLS.filter(path => player.canTap(path));
 
 afterEach(() => vi.restoreAllMocks());
 
 test.each([1280, 1560])('on a stage of %i a new player is led through the loop', async stageHeight => {
   const player = await play({ trueStart: true, stageHeight });
   const reports = overhearReports(player, 6, 7, 8, 11);
-  expect(reachable(player)).toEqual([BOWL]);
+  expect(tappableControls(player)).toEqual([BOWL]);
   expect(player.page(BOWL, 'coinState')).toBe(3);
   await player.tap(BOWL);
   expect(player.stored.currency.Coin).toBe(78_800);
 
-  expect(reachable(player)).toEqual([LEVEL_UP]);
+  expect(tappableControls(player)).toEqual([LEVEL_UP]);
   await player.tap(LEVEL_UP);
-  expect(reachable(player)).toEqual([]);
+  expect(tappableControls(player)).toEqual([]);
   await player.waitFor(GUIDE);
 
-  expect(reachable(player)).toEqual([PACKET]);
+  expect(tappableControls(player)).toEqual([PACKET]);
   await openLevelPacket(player);
 
-  expect(reachable(player)).toEqual([FREE_COINS]);
+  expect(tappableControls(player)).toEqual([FREE_COINS]);
   await player.tap(FREE_COINS);
   expect(player.stored.currency.Coin).toBe(78_800 - levelRow(2).gold_lv + levelRow(2).gold_click);
 
-  expect(reachable(player)).toEqual(CONTROLS);
+  expect(tappableControls(player)).toEqual(CONTROLS);
   expect(player.stored.guidelist).toEqual(GUIDE_DONE);
   expect(reports()).toEqual(['6', '7', '8', '11']);
   await returnToLobby(player);
@@ -49,10 +49,10 @@ test.each([
   const { GameMgr, ViewMgr } = player.game;
   vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(() => {});
   for (let step = 0; step < 4 && GameMgr.Inst.isGuide; step++) {
-    await player.waitFor(() => reachable(player).length > 0);
-    await player.tap(reachable(player)[0]);
+    await player.waitFor(() => tappableControls(player).length > 0);
+    await player.tap(tappableControls(player)[0]);
   }
-  await player.waitFor(() => reachable(player).length > 1);
+  await player.waitFor(() => tappableControls(player).length > 1);
   expect(GameMgr.Inst.isGuide).toBe(false);
 });
 
@@ -61,12 +61,12 @@ test('a game that is closed at any step goes on at one that can be done', async 
   const restart = () => player.restart({ trueStart: true });
   await restart();
   await restart();
-  expect(reachable(player)).toEqual([LEVEL_UP]);
+  expect(tappableControls(player)).toEqual([LEVEL_UP]);
   await player.tap(LEVEL_UP);
   await restart();
-  expect(reachable(player)).toEqual([PACKET]);
+  expect(tappableControls(player)).toEqual([PACKET]);
   await restart();
-  expect(reachable(player)).toEqual([FREE_COINS]);
+  expect(tappableControls(player)).toEqual([FREE_COINS]);
   await restart();
   expect(player.sees(GUIDE)).toBe(false);
 });

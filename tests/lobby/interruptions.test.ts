@@ -6,7 +6,7 @@ import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { levelRow, withoutBlessings } from '../player/steps.ts';
 import { closeWindows, LEVEL_UP, takeDoubleOffer } from './steps.ts';
 
-interface Once {
+interface OneTimeOffer {
   offer: string;
   save: SaveFields;
   /** Brings it about. */
@@ -17,7 +17,7 @@ interface Once {
   moments: (number | string[])[];
 }
 
-const ONCE: Once[] = [
+const ONE_TIME_OFFERS: OneTimeOffer[] = [
   {
     offer: 'winFlyGetCoinOrRed',
     save: { level: 9, bgLevel: 1 },
@@ -41,7 +41,7 @@ const ONCE: Once[] = [
   },
 ];
 
-const CASES = ONCE.flatMap(({ moments, ...once }) => moments.map(moment => ({ ...once, moment })));
+const CASES = ONE_TIME_OFFERS.flatMap(({ moments, ...once }) => moments.map(moment => ({ ...once, moment })));
 
 async function restart(player: HeadlessPlayer, options?: PlayOptions): Promise<void> {
   await player.restart(options);

@@ -5,10 +5,10 @@ import { play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
 import { COINS, FREE_COINS, interceptScreens, tapFreeCoins } from './steps.ts';
 
-const SHAKE = 'lobbyscene.btn_shake';
-const RANDOM = 'lobbyscene.btn_randomRedBag';
-const RAIN = 'lobbyscene.moreGameComp.btn_redBagRain';
-const BAR_COINS = levelRow(1).gold_click;
+const SHAKE_BUTTON = 'lobbyscene.btn_shake';
+const RANDOM_PACKET_BUTTON = 'lobbyscene.btn_randomRedBag';
+const RAIN_BUTTON = 'lobbyscene.moreGameComp.btn_redBagRain';
+const COINS_FOR_EIGHT_TAPS = levelRow(1).gold_click;
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -19,28 +19,34 @@ test('eight taps pay, seven bars start a rest with an offer, and after the rest 
   await tapFreeCoins(player, 7);
   expect(player.text(COINS)).toBe('0');
   await tapFreeCoins(player, 1 + 6 * 8);
-  expect(player.stored).toMatchObject({ currency: { Coin: 7 * BAR_COINS }, dailyFreeMoneyColdCount: 1 });
-  expect(opened()).toEqual([['WinWaitDouble', { time: 0, money: 7 * BAR_COINS }]]);
+  expect(player.stored).toMatchObject({
+    currency: { Coin: 7 * COINS_FOR_EIGHT_TAPS },
+    dailyFreeMoneyColdCount: 1,
+  });
+  expect(opened()).toEqual([['WinWaitDouble', { time: 0, money: 7 * COINS_FOR_EIGHT_TAPS }]]);
 
   await player.advance(10_000);
   await player.tap(FREE_COINS);
   EventMgr.Inst.SendEvent(EventDef.GAME_GET_DOUBLE_FREEMONEY);
   await player.tap(FREE_COINS);
   expect(opened()).toEqual([
-    ['WinWaitDouble', { time: expect.closeTo(10_000, -3), money: 7 * BAR_COINS }],
+    ['WinWaitDouble', { time: expect.closeTo(10_000, -3), money: 7 * COINS_FOR_EIGHT_TAPS }],
     ['WinWait', undefined],
   ]);
 
   await player.advance(22_000);
   await tapFreeCoins(player, 8);
-  expect(player.stored).toMatchObject({ currency: { Coin: 8 * BAR_COINS }, dailyFreeMoneyCount: 8 });
+  expect(player.stored).toMatchObject({
+    currency: { Coin: 8 * COINS_FOR_EIGHT_TAPS },
+    dailyFreeMoneyCount: 8,
+  });
 });
 
 test('the fiftieth bar of a day is the last', async () => {
   const player = await play({ save: { currency: { Coin: 0 }, dailyFreeMoneyCount: 49 } });
   await tapFreeCoins(player, 16);
   await player.advance(200);
-  expect(player.stored.currency.Coin).toBe(BAR_COINS);
+  expect(player.stored.currency.Coin).toBe(COINS_FOR_EIGHT_TAPS);
   expect(player.words).toContain('今日免费次数已达上限');
 });
 
@@ -56,7 +62,7 @@ test.each([
     const dailyShakeValue = Array(21).fill(shake.planned);
     const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });
     const [opened, reports] = [interceptScreens(player), overhearReports(player, 400)];
-    await player.tap(SHAKE);
+    await player.tap(SHAKE_BUTTON);
     expect(opened().map(([name]) => name)).toEqual(shake.opens);
     expect(reports()).toEqual([shake.report]);
     expect(player.stored.dailyShakeCount).toBe(Math.min(20, today + 1));
@@ -67,15 +73,15 @@ test('the random packet ripens, stays ripe over a restart, and starts anew when 
   const player = await play({
     save: { level: 5, randomRedBagTimer_s: 115, dailyAirDropCount: 21, dailyCraneCount: 10 },
   });
-  await player.tap(RANDOM);
+  await player.tap(RANDOM_PACKET_BUTTON);
   expect(player.words).toContain('时间未到不能领取');
-  await player.waitFor(() => player.page(RANDOM, 'state') === 1, 67_000);
+  await player.waitFor(() => player.page(RANDOM_PACKET_BUTTON, 'state') === 1, 67_000);
   await player.restart();
-  expect(player.page(RANDOM, 'state')).toBe(1);
+  expect(player.page(RANDOM_PACKET_BUTTON, 'state')).toBe(1);
 
-  await player.tap(RANDOM);
+  await player.tap(RANDOM_PACKET_BUTTON);
   await player.tap('winRandomRedBag.btn_getRedBag', VIDEO_OVER_MS);
-  expect(player.text(RANDOM)).toMatch(/随机红包 0[12]:\d\d/);
+  expect(player.text(RANDOM_PACKET_BUTTON)).toMatch(/随机红包 0[12]:\d\d/);
 });
 
 test.each([
@@ -88,8 +94,8 @@ test.each([
   const opened = interceptScreens(player);
   GameDataMgr.Inst.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime - agoMs);
   await player.tap('lobbyscene.btn_moreGame.moreGame', 1100);
-  expect(player.text(RAIN)).toContain(label);
-  await player.doubleTap(RAIN);
+  expect(player.text(RAIN_BUTTON)).toContain(label);
+  await player.doubleTap(RAIN_BUTTON);
   if (toast) expect(player.words).toContain(toast);
   await player.advance(2 * VIDEO_OVER_MS);
   expect(opened().map(([name]) => name)).toEqual(opens);

@@ -10,18 +10,18 @@ import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { reword } from '../player/wording.ts';
 
-const MAIN = 'SuperRewardMain';
-const WINNERS = 'SuperRewardRank';
-const PRIZE = 'winGetAllServerAwardRedBag';
+const JACKPOT_WINDOW = 'SuperRewardMain';
+const WINNERS_WINDOW = 'SuperRewardRank';
+const PRIZE_WINDOW = 'winGetAllServerAwardRedBag';
 const SAVE = { level: 30, phoneNum: '13812345678' };
-const DRAWN = june(11, 20);
+const DRAW_TIME = june(11, 20);
 
-async function enter(player: HeadlessPlayer): Promise<void> {
+async function openJackpot(player: HeadlessPlayer): Promise<void> {
   await player.waitFor(() => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData);
   await player.tap('lobbyscene.btn_allServerAward', 600);
 }
 
-async function entrant(
+async function startInJackpot(
   jackpot = {},
   fields: SaveFields = {},
   options: PlayOptions = {},
@@ -30,23 +30,23 @@ async function entrant(
   await player.advance(1000);
   player.services.setPlayer(player.openid, { jackpot });
   Object.assign(player.game.GameMgr.Inst.data, fields);
-  await enter(player);
+  await openJackpot(player);
   return player;
 }
 
 async function earnTicket(player: HeadlessPlayer): Promise<void> {
-  await player.doubleTap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS);
+  await player.doubleTap(`${JACKPOT_WINDOW}.btn_lottery`, VIDEO_OVER_MS);
   await player.tap('SuperRewardReward.btn_sure');
 }
 
 test('a round is played from the deciding ticket through the draw to the wallet', async () => {
-  const player = await entrant({ videos: 29 }, {}, { world: new World(june(11, 19, 54)) });
-  const round = player.text(`${MAIN}.phase`);
+  const player = await startInJackpot({ videos: 29 }, {}, { world: new World(june(11, 19, 54)) });
+  const round = player.text(`${JACKPOT_WINDOW}.phase`);
   await earnTicket(player);
-  expect([player.text(`${MAIN}.videoProcess`), player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
-    '30/30',
-    '1',
-  ]);
+  expect([
+    player.text(`${JACKPOT_WINDOW}.videoProcess`),
+    player.text(`${JACKPOT_WINDOW}.lotteryCountLabel`),
+  ]).toEqual(['30/30', '1']);
   expect(player.reports(4801)).toEqual(['star', `end ${round}`]);
   expect(player.stored).toMatchObject({
     allServerAwardVideoPerDay: 1,
@@ -56,46 +56,49 @@ test('a round is played from the deciding ticket through the draw to the wallet'
 
   player.run.host.jumpWallTime(345_000);
   await player.advance(1100);
-  await player.tap(`${MAIN}.btn_lottery`);
-  expect([player.words.includes('正在结算中'), player.page(`${MAIN}.btn_lottery`, 'c1')]).toEqual([true, 1]);
-
-  await player.waitFor(PRIZE);
-  await player.advance(300);
-  await player.doubleTap(PRIZE, OPENED_MS);
-  expect(wallet(player)).toHaveLength(1);
-  expect(player.text(`${PRIZE}Success.t_number`)).toBe(`${wallet(player)[0].toFixed(2)}元`);
-  await player.tap(`${PRIZE}Success.btn_GetCash`);
-  await player.tap('winGetCashSuccess.btn_sure');
-  expect([Number(player.text(`${MAIN}.phase`)), player.page(`${MAIN}.btn_lottery`, 'c1')]).toEqual([
-    Number(round) + 1,
-    0,
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
+  expect([player.words.includes('正在结算中'), player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1')]).toEqual([
+    true,
+    1,
   ]);
-  await player.tap(`${MAIN}.btn_back`);
+
+  await player.waitFor(PRIZE_WINDOW);
+  await player.advance(300);
+  await player.doubleTap(PRIZE_WINDOW, OPENED_MS);
+  expect(wallet(player)).toHaveLength(1);
+  expect(player.text(`${PRIZE_WINDOW}Success.t_number`)).toBe(`${wallet(player)[0].toFixed(2)}元`);
+  await player.tap(`${PRIZE_WINDOW}Success.btn_GetCash`);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect([
+    Number(player.text(`${JACKPOT_WINDOW}.phase`)),
+    player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1'),
+  ]).toEqual([Number(round) + 1, 0]);
+  await player.tap(`${JACKPOT_WINDOW}.btn_back`);
   // The period's first video has earned a blessing, which waited for a free screen.
   await player.tap('wingetfiveblesscar.btn_get', 600);
-  await enter(player);
-  expect(player.windows).toEqual([MAIN]);
+  await openJackpot(player);
+  expect(player.windows).toEqual([JACKPOT_WINDOW]);
 });
 
 test('tickets that won nothing bring coins once in a round, also across a restart', async () => {
-  const player = await entrant({ lastTickets: 3 });
+  const player = await startInJackpot({ lastTickets: 3 });
   const { gold_video } = player.game.LevelMgr.Inst.config;
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.3, -1);
   await player.tap('winGetCoin.btn_sure');
   await earnTicket(player);
   await player.restart();
-  await enter(player);
-  expect(player.windows).toEqual([MAIN]);
+  await openJackpot(player);
+  expect(player.windows).toEqual([JACKPOT_WINDOW]);
 
   await player.restart({ awayMs: DAY });
-  await enter(player);
+  await openJackpot(player);
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
 });
 
 test('the ticket that fills the extra packet offers it; any other asks for a phone number', async () => {
-  const player = await entrant({ packetCents: 26 }, { phoneNum: '' });
+  const player = await startInJackpot({ packetCents: 26 }, { phoneNum: '' });
   await earnTicket(player);
-  expect(player.windows).toEqual([MAIN, 'winBindPhone']);
+  expect(player.windows).toEqual([JACKPOT_WINDOW, 'winBindPhone']);
   await player.tap('winBindPhone.btn_close');
   await earnTicket(player);
   await player.tap('winGetExtraRedBag', OPENED_MS);
@@ -105,21 +108,21 @@ test('the ticket that fills the extra packet offers it; any other asks for a pho
 test.each([{ error: 7 }, 'nonsense' as const])(
   'a payout that is answered with %j is offered again',
   async order => {
-    const player = await entrant({ prizeCents: 150 });
+    const player = await startInJackpot({ prizeCents: 150 });
     player.services.answer('millionCashDraw.action', order, 1);
-    await player.tap(PRIZE, 1600);
+    await player.tap(PRIZE_WINDOW, 1600);
     expect([player.words.includes('提现失败'), wallet(player)]).toEqual([true, []]);
-    await player.tap(`${MAIN}.btn_back`);
-    await enter(player);
-    await player.tap(PRIZE, OPENED_MS);
+    await player.tap(`${JACKPOT_WINDOW}.btn_back`);
+    await openJackpot(player);
+    await player.tap(PRIZE_WINDOW, OPENED_MS);
     expect(wallet(player)).toEqual([1.5]);
   },
 );
 
 test('a payout whose reply was lost is announced and listed as soon as the campaign tells of it', async () => {
-  const player = await entrant({ prizeCents: 150 });
+  const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
-  await player.tap(PRIZE, OPENED_MS + 500);
+  await player.tap(PRIZE_WINDOW, OPENED_MS + 500);
   expect([wallet(player), player.stored.wanyuanCashList.map(({ money }) => money)]).toEqual([[1.5], [1.5]]);
   expect(player.windows.at(-1)).toBe('winGetAllServerAwardRedBagSuccess');
 });
@@ -127,18 +130,18 @@ test('a payout whose reply was lost is announced and listed as soon as the campa
 test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
   'a ticket comes when the answer to its video is %j',
   async order => {
-    const player = await entrant();
+    const player = await startInJackpot();
     // Nor need the campaign tell of the extra red packet.
     reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
     player.services.answer('vrkendVideo2.action', order, 1);
-    await player.tap(`${MAIN}.btn_lottery`);
+    await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
     await player.tapWhenThere('SuperRewardReward.btn_sure');
     await player.advance(10_000);
-    expect([player.stored.allServerAwardDailyCount, player.text(`${MAIN}.lotteryCountLabel`)]).toEqual([
-      1,
-      '1',
-    ]);
-    expect(player.windows).toEqual([MAIN]);
+    expect([
+      player.stored.allServerAwardDailyCount,
+      player.text(`${JACKPOT_WINDOW}.lotteryCountLabel`),
+    ]).toEqual([1, '1']);
+    expect(player.windows).toEqual([JACKPOT_WINDOW]);
   },
 );
 
@@ -149,9 +152,9 @@ test.each([
 ] as const)(
   'a ticket whose video was answered with %j when the app ended counts once, %d ms later, on %s',
   async (order, awayMs, host) => {
-    const player = await entrant({}, {}, { host });
+    const player = await startInJackpot({}, {}, { host });
     player.services.answer('vrkendVideo2.action', order, 1);
-    await player.tap(`${MAIN}.btn_lottery`);
+    await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
     await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
     for (const away of [awayMs, 0]) {
       await player.restart({ awayMs: away });
@@ -164,9 +167,9 @@ test.each([
 );
 
 test('a prize that is found paid at the next start is listed and reported once', async () => {
-  const player = await entrant({ prizeCents: 150 });
+  const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
-  await player.tap(PRIZE, 0);
+  await player.tap(PRIZE_WINDOW, 0);
   await player.waitFor(() => wallet(player).length);
   for (const _ of ['found', 'known']) {
     await player.restart();
@@ -176,8 +179,8 @@ test('a prize that is found paid at the next start is listed and reported once',
 });
 
 /** A minute before the draw, with a prize of the last round, and as much to win in this one. */
-async function beforeTheDraw() {
-  const world = new World(DRAWN - MINUTE);
+async function startBeforeDraw() {
+  const world = new World(DRAW_TIME - MINUTE);
   const player = await play({ save: SAVE, switches: { active: '0' }, world });
   const { number: round } = roundAt(world.now());
   const yuan = luckyPrize(`${round} ${player.openid}`);
@@ -186,22 +189,22 @@ async function beforeTheDraw() {
 }
 
 test('who draws a prize just before the next round is offered that one, too, though it is as much', async () => {
-  const { player, yuan, until } = await beforeTheDraw();
-  await until(DRAWN - 8000);
-  await enter(player);
-  await player.tap(PRIZE, OPENED_MS);
-  await player.tap(`${PRIZE}Success.btn_GetCash`);
-  await until(DRAWN + 10_000);
-  await player.tap(PRIZE, OPENED_MS);
+  const { player, yuan, until } = await startBeforeDraw();
+  await until(DRAW_TIME - 8000);
+  await openJackpot(player);
+  await player.tap(PRIZE_WINDOW, OPENED_MS);
+  await player.tap(`${PRIZE_WINDOW}Success.btn_GetCash`);
+  await until(DRAW_TIME + 10_000);
+  await player.tap(PRIZE_WINDOW, OPENED_MS);
   expect(wallet(player)).toEqual([yuan, yuan]);
 });
 
 test('a prize whose request is lost is not called paid by what the campaign still tells of the round before', async () => {
-  const { player, round, until } = await beforeTheDraw();
-  await until(DRAWN + 5000);
-  await enter(player);
+  const { player, round, until } = await startBeforeDraw();
+  await until(DRAW_TIME + 5000);
+  await openJackpot(player);
   player.services.answer('millionCashDraw.action', 'nothing', 1);
-  await player.tap(PRIZE, 1500);
+  await player.tap(PRIZE_WINDOW, 1500);
   const reply = { error: 0, ActiveNumber: round, LastActiveReward: 1, LastActiveDrawTag: 1 };
   player.services.answer('millionCash.action', { reply }, 1);
   await player.advance(MINUTE);
@@ -209,54 +212,54 @@ test('a prize whose request is lost is not called paid by what the campaign stil
 });
 
 test('a campaign that takes four seconds to answer still tells, draws and pays', async () => {
-  const player = await entrant({}, {}, { world: new World(june(11, 19, 40)) });
+  const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 40)) });
   player.services.setPlayer(player.openid, { jackpot: { videos: 29 } });
   player.services.answer('campaign', { delay: 4000 });
-  await player.tap(`${MAIN}.btn_back`);
-  await enter(player);
-  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  await player.tap(`${JACKPOT_WINDOW}.btn_back`);
+  await openJackpot(player);
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, MINUTE);
   await player.tap('SuperRewardReward.btn_sure');
-  expect(player.text(`${MAIN}.videoProcess`)).toBe('30/30');
+  expect(player.text(`${JACKPOT_WINDOW}.videoProcess`)).toBe('30/30');
   wakeAt(player, june(11, 20, 1));
-  await player.waitFor(PRIZE, MINUTE);
-  await player.tap(PRIZE, MINUTE);
+  await player.waitFor(PRIZE_WINDOW, MINUTE);
+  await player.tap(PRIZE_WINDOW, MINUTE);
   expect([wallet(player).length, player.stored.wanyuanCashList.length]).toEqual([1, 1]);
 });
 
 test.each([
-  { what: 'prize', jackpot: { prizeCents: 150 }, packet: PRIZE },
+  { what: 'prize', jackpot: { prizeCents: 150 }, packet: PRIZE_WINDOW },
   { what: 'extra packet', jackpot: { packetCents: 30 }, packet: 'winGetExtraRedBag' },
 ])(
   'a $what that was paid is not offered again, though the campaign tells of it seconds later',
   async ({ jackpot, packet }) => {
-    const player = await entrant(jackpot);
+    const player = await startInJackpot(jackpot);
     await player.waitFor(packet);
     await player.advance(5000);
     player.services.setManner({ countsLateMs: 4500 });
     await player.tap(packet, OPENED_MS);
     while (player.windows.length) player.closeWindows();
-    await enter(player);
-    expect([player.windows, wallet(player).length]).toEqual([[MAIN], 1]);
+    await openJackpot(player);
+    expect([player.windows, wallet(player).length]).toEqual([[JACKPOT_WINDOW], 1]);
   },
 );
 
 test('a ticket that the campaign has not heard of is told again, though its counts are late', async () => {
-  const player = await entrant();
+  const player = await startInJackpot();
   player.services.setManner({ countsLateMs: 3000 });
   await earnTicket(player);
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
-  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, MINUTE);
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
 test('after a ticket that came too late, each video is asked about once and counts once, though its answer is lost', async () => {
-  const player = await entrant({}, {}, { world: new World(june(11, 19, 54)) });
+  const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 54)) });
   const watch = async () => {
     player.game.QJCommonMgr.Inst.playVideo({ id: 601 });
     await player.advance(MINUTE);
   };
   await player.advance(june(11, 19, 55) - 1000 - player.run.world.now());
-  await player.tap(`${MAIN}.btn_lottery`, MINUTE);
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, MINUTE);
   player.closeWindows();
   player.services.clearRequests();
   await watch();
@@ -269,18 +272,18 @@ test('after a ticket that came too late, each video is asked about once and coun
 });
 
 test("a campaign that is down hears of a ticket's video twice", async () => {
-  const player = await entrant();
+  const player = await startInJackpot();
   player.services.answer('vrkendVideo2.action', { status: 500 });
-  await player.tap(`${MAIN}.btn_lottery`, VIDEO_OVER_MS + 10_000);
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, VIDEO_OVER_MS + 10_000);
   expect(player.services.requests('vrkendVideo2.action')).toHaveLength(2);
 });
 
 test.each([{ error: 0 }, { reply: {} }])(
   'a video that brings no ticket, answered with %j, is reported three times at most',
   async order => {
-    const player = await entrant();
+    const player = await startInJackpot();
     player.services.answer('vrkendVideo2.action', order);
-    await player.tap(`${MAIN}.btn_lottery`, 10 * MINUTE);
+    await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, 10 * MINUTE);
     expect(player.services.requests('vrkendVideo2.action')).toHaveLength(3);
   },
 );
@@ -289,44 +292,44 @@ test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },
 ])('no ticket: $told', async ({ told, start, fields }) => {
-  const player = await entrant({}, fields, { world: new World(start) });
+  const player = await startInJackpot({}, fields, { world: new World(start) });
   const said = () => player.words.filter(words => words === told).length;
   const before = said();
-  await player.tap(`${MAIN}.btn_lottery`);
+  await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
   expect([said() - before, player.reports(4801)]).toEqual([1, []]);
 });
 
 test('a closed window asks the campaign no more', async () => {
-  const player = await entrant();
-  await player.tap(`${MAIN}.btn_back`);
+  const player = await startInJackpot();
+  await player.tap(`${JACKPOT_WINDOW}.btn_back`);
   player.services.clearRequests();
   await player.advance(11_000);
   expect(player.services.requests('millionCash.action')).toEqual([]);
 });
 
 test('the two lists of winners keep their pages until the window is opened again', async () => {
-  const player = await entrant();
-  const page = () => player.text(`${WINNERS}.txt_page`);
-  await player.tap(`${MAIN}.btn_awardList`);
-  expect(player.text(`${WINNERS}.me.money`)).toBe('未参与');
-  await player.tap(`${WINNERS}.btn_right`);
-  expect([page(), player.text(`${WINNERS}.awardList.1`)]).toEqual([
+  const player = await startInJackpot();
+  const page = () => player.text(`${WINNERS_WINDOW}.txt_page`);
+  await player.tap(`${JACKPOT_WINDOW}.btn_awardList`);
+  expect(player.text(`${WINNERS_WINDOW}.me.money`)).toBe('未参与');
+  await player.tap(`${WINNERS_WINDOW}.btn_right`);
+  expect([page(), player.text(`${WINNERS_WINDOW}.awardList.1`)]).toEqual([
     '2/2',
     expect.stringMatching(/^8 .+\*{4}\d{4} 10元$/),
   ]);
-  await player.tap(`${WINNERS}.pageBtn.btn_lucky`);
-  expect([page(), player.sees(`${WINNERS}.awardList.4`), player.sees(`${WINNERS}.awardList.5`)]).toEqual([
-    '1/3',
-    true,
-    false,
-  ]);
-  await player.tap(`${WINNERS}.pageBtn.btn_bigAward`);
+  await player.tap(`${WINNERS_WINDOW}.pageBtn.btn_lucky`);
+  expect([
+    page(),
+    player.sees(`${WINNERS_WINDOW}.awardList.4`),
+    player.sees(`${WINNERS_WINDOW}.awardList.5`),
+  ]).toEqual(['1/3', true, false]);
+  await player.tap(`${WINNERS_WINDOW}.pageBtn.btn_bigAward`);
   expect(page()).toBe('2/2');
 
-  await player.tap(`${WINNERS}.btn_bind`);
+  await player.tap(`${WINNERS_WINDOW}.btn_bind`);
   expect(player.text('SuperRewardPhoneNum.t_phoneNum')).toBe('138****5678');
   await player.tap('SuperRewardPhoneNum.btn_sure');
-  await player.tap(`${WINNERS}.btn_back`);
-  await player.tap(`${MAIN}.btn_awardList`);
+  await player.tap(`${WINNERS_WINDOW}.btn_back`);
+  await player.tap(`${JACKPOT_WINDOW}.btn_awardList`);
   expect(page()).toBe('1/2');
 });

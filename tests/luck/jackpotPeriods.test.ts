@@ -6,27 +6,28 @@ import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/repl
 import { MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 
-const POLL = 'millionCash.action';
-const NEWS = 'millionMsg.action';
-const DRAW = 'millionCashDraw.action';
+const ROUND_REQUEST = 'millionCash.action';
+const NEWS_LINES_REQUEST = 'millionMsg.action';
+const PAYMENT_REQUEST = 'millionCashDraw.action';
 const DRAW_TIME = june(11, 20);
 
 const jackpotOf = ({ game }: HeadlessPlayer) => game.AllServerAwardActiveMgr.Inst;
 const winners = (count: number, name = '赢家') =>
   Array.from({ length: count }, (_, index) => ({ name: `${name}${index + 1}`, rewardValue: 100 - index }));
 
-async function entrant(options?: PlayOptions): Promise<HeadlessPlayer> {
+async function startWithRound(options?: PlayOptions): Promise<HeadlessPlayer> {
   const player = await play(options);
   await player.waitFor(() => jackpotOf(player).allSerAwardActiveData);
   return player;
 }
 
-const polledWith = (reply: object) =>
-  entrant({
-    before: run => run.services.answer(POLL, { reply: { error: 0, ActiveEndTime: DRAW_TIME, ...reply } }),
+const startWithReply = (reply: object) =>
+  startWithRound({
+    before: run =>
+      run.services.answer(ROUND_REQUEST, { reply: { error: 0, ActiveEndTime: DRAW_TIME, ...reply } }),
   });
 
-function overhearLines({ game }: HeadlessPlayer): (readonly string[])[] {
+function overhearNewsLines({ game }: HeadlessPlayer): (readonly string[])[] {
   const heard: (readonly string[])[] = [];
   game.EventMgr.Inst.AddListener(
     game.EventDef.Game_AllServerAwardBroadcast,
@@ -37,7 +38,7 @@ function overhearLines({ game }: HeadlessPlayer): (readonly string[])[] {
 }
 
 test('a period ends: its tickets are reported, and the next one comes with new winners', async () => {
-  const player = await entrant({ world: new World(DRAW_TIME - 20_000) });
+  const player = await startWithRound({ world: new World(DRAW_TIME - 20_000) });
   const jackpot = jackpotOf(player);
   player.services.setPlayer(player.openid, { jackpot: { tickets: 4, videos: 31 } });
   jackpot.requestActiveData();
@@ -52,7 +53,7 @@ test('a period ends: its tickets are reported, and the next one comes with new w
     'UI_ALLSERVERAWARD_LOTTERY',
     'UI_ALLSERVERAWARD_CHECK',
   );
-  const lines = overhearLines(player);
+  const lines = overhearNewsLines(player);
 
   await player.waitFor(() => period.phase === before.phase + 1);
   expect(reports().at(-1)).toBe('4802 4 31');
@@ -76,23 +77,23 @@ test('a period ends: its tickets are reported, and the next one comes with new w
 test.each([NONSENSE, SILENCE])(
   'the next period is asked for until it comes when the campaign $backend at the end of one',
   async ({ order }) => {
-    const player = await entrant({ world: new World(DRAW_TIME - 10_000) });
+    const player = await startWithRound({ world: new World(DRAW_TIME - 10_000) });
     const period = jackpotOf(player).allSerAwardActiveData!;
     const next = period.phase + 1;
     const reports = overhearReports(player, 4802);
     player.services.clearRequests();
-    player.services.answer(POLL, order, 2);
+    player.services.answer(ROUND_REQUEST, order, 2);
     await player.waitFor(() => period.phase === next);
     const left = period.countDown;
     await player.advance(6100);
     expect(left - period.countDown).toBe(6000);
-    expect(player.services.requests(POLL)).toHaveLength(3);
+    expect(player.services.requests(ROUND_REQUEST)).toHaveLength(3);
     expect(reports()).toHaveLength(1);
   },
 );
 
 test('a period that ends before the eyes of the player counts as seen and marks no entrance', async () => {
-  const player = await entrant({ world: new World(DRAW_TIME - 10_000) });
+  const player = await startWithRound({ world: new World(DRAW_TIME - 10_000) });
   const period = jackpotOf(player).allSerAwardActiveData!;
   const next = period.phase + 1;
   vi.spyOn(player.game.ViewMgr.Inst, 'isWindowShow').mockReturnValue(true);
@@ -103,7 +104,7 @@ test('a period that ends before the eyes of the player counts as seen and marks 
 });
 
 test('a period that ended while the game lay in the background leaves no old winners behind', async () => {
-  const player = await polledWith({ ActiveNumber: 5, rankList: winners(1), luckyRankList: winners(1) });
+  const player = await startWithReply({ ActiveNumber: 5, rankList: winners(1), luckyRankList: winners(1) });
   const jackpot = jackpotOf(player);
   const drawn = winners(1, '新赢家');
   const reply = {
@@ -113,8 +114,8 @@ test('a period that ended while the game lay in the background leaves no old win
     rankList: drawn,
     luckyRankList: drawn,
   };
-  player.services.lift(POLL);
-  player.services.answer(POLL, { reply });
+  player.services.lift(ROUND_REQUEST);
+  player.services.answer(ROUND_REQUEST, { reply });
   jackpot.requestActiveData();
   await player.advance(REPLY_MS);
   const pages = [[{ name: '新赢家1' }]];
@@ -122,18 +123,18 @@ test('a period that ended while the game lay in the background leaves no old win
 });
 
 test('a period that has not started is asked for a second later, and then ever more seldom, until it has', async () => {
-  const player = await polledWith({ error: 4008 });
+  const player = await startWithReply({ error: 4008 });
   const period = jackpotOf(player).allSerAwardActiveData!;
   player.services.clearRequests();
   await player.advance(3300);
-  expect(player.services.requests(POLL)).toHaveLength(2);
+  expect(player.services.requests(ROUND_REQUEST)).toHaveLength(2);
   expect(period.error).toBe(4008);
 
-  player.services.lift(POLL);
+  player.services.lift(ROUND_REQUEST);
   await player.waitFor(() => period.error === 0);
   player.services.clearRequests();
   await player.advance(3300);
-  expect(player.services.requests(POLL)).toEqual([]);
+  expect(player.services.requests(ROUND_REQUEST)).toEqual([]);
 });
 
 test.each([
@@ -142,20 +143,22 @@ test.each([
 ])(
   'a campaign that names no end, and $reply, is asked calmly, and ends nothing',
   async ({ reply, polls }) => {
-    const player = await polledWith({ error: 4008, ActiveEndTime: undefined, ...reply });
+    const player = await startWithReply({ error: 4008, ActiveEndTime: undefined, ...reply });
     const reports = overhearReports(player, 4802);
     player.services.clearRequests();
     await player.advance(10 * MINUTE);
-    expect(player.services.requests(POLL).length).toBeLessThanOrEqual(polls);
+    expect(player.services.requests(ROUND_REQUEST).length).toBeLessThanOrEqual(polls);
     expect(reports()).toEqual([]);
   },
 );
 
 test('winners are paged once in a period, and the first three are broadcast with harmless names', async () => {
-  const player = await polledWith({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
+  const player = await startWithReply({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
   const jackpot = jackpotOf(player);
-  player.services.lift(POLL);
-  player.services.answer(POLL, { reply: { error: 0, ActiveEndTime: DRAW_TIME, rankList: winners(2) } });
+  player.services.lift(ROUND_REQUEST);
+  player.services.answer(ROUND_REQUEST, {
+    reply: { error: 0, ActiveEndTime: DRAW_TIME, rankList: winners(2) },
+  });
   jackpot.requestActiveData();
   await player.advance(REPLY_MS);
   const { lastAwardList, luckyAwardList } = jackpot.allSerAwardActiveData!;
@@ -172,7 +175,7 @@ test('winners are paged once in a period, and the first three are broadcast with
 });
 
 test('fields of the wrong kind fall back to their defaults', async () => {
-  const player = await polledWith({
+  const player = await startWithReply({
     ActiveNumber: 'x',
     TicketCount: '3',
     rankList: [null],
@@ -194,7 +197,7 @@ test('a first poll that ends before the lobby stands leaves a flag, one that end
   await early.waitFor(() => jackpotOf(early).allSerAwardActiveData);
   expect(jackpotOf(early).needInitAllSerAwardEnterInLobby).toBe(true);
 
-  const late = await play({ before: run => run.services.answer(POLL, { delay: 1900 }) });
+  const late = await play({ before: run => run.services.answer(ROUND_REQUEST, { delay: 1900 }) });
   const heard = overhearEvents(late, 'Game_AllServerAwardBroadcast', 'UI_ALLSERVERAWARD_ENTER_INIT');
   await late.waitFor(() => jackpotOf(late).allSerAwardActiveData);
   expect(heard).toEqual(['Game_AllServerAwardBroadcast', 'UI_ALLSERVERAWARD_ENTER_INIT']);
@@ -203,11 +206,11 @@ test('a first poll that ends before the lobby stands leaves a flag, one that end
 
 test.each([
   { action: 'campaign/userLogin.action', ...SILENCE },
-  { action: POLL, ...REFUSAL },
-  { action: POLL, ...NONSENSE },
-  { action: POLL, ...SILENCE },
+  { action: ROUND_REQUEST, ...REFUSAL },
+  { action: ROUND_REQUEST, ...NONSENSE },
+  { action: ROUND_REQUEST, ...SILENCE },
 ])('a campaign that $backend to $action is asked again until it answers', async ({ action, order }) => {
-  const player = await entrant({ before: run => run.services.answer(action, order, 2) });
+  const player = await startWithRound({ before: run => run.services.answer(action, order, 2) });
   expect(player.services.requests(action)).toHaveLength(3);
 });
 
@@ -217,10 +220,10 @@ test.each([
   { backend: 'only says yes', order: { reply: { error: 0 } }, error: 0, calls: 0 },
   { ...SILENCE, error: 0, calls: 0 },
 ])('the period stays when the campaign $backend later', async ({ order, error, calls }) => {
-  const player = await entrant();
+  const player = await startWithRound();
   const { phase, totalAward } = jackpotOf(player).allSerAwardActiveData!;
   const done = vi.fn();
-  player.services.answer(POLL, order);
+  player.services.answer(ROUND_REQUEST, order);
   jackpotOf(player).requestActiveData(done);
   await player.advance(TIMEOUT_MS);
   expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({ phase, totalAward, error });
@@ -228,12 +231,12 @@ test.each([
 });
 
 test('the lucky lines come as one list, and a bad answer ends nothing', async () => {
-  const player = await entrant();
-  const lines = overhearLines(player);
-  player.services.answer(NEWS, 'nonsense', 1);
+  const player = await startWithRound();
+  const lines = overhearNewsLines(player);
+  player.services.answer(NEWS_LINES_REQUEST, 'nonsense', 1);
   await player.advance(5000 + REPLY_MS);
   expect(lines).toEqual([]);
-  player.services.answer(NEWS, { reply: { error: 0, msgList: ['一', null, '二'] } });
+  player.services.answer(NEWS_LINES_REQUEST, { reply: { error: 0, msgList: ['一', null, '二'] } });
   await player.advance(5000);
   expect(lines).toEqual([['一', '二']]);
 });
@@ -248,7 +251,7 @@ test.each([
     window: { value: 0.3, type: 1 },
   },
 ])('$prize is withdrawn and recorded past the balance', async ({ type, money, paid, window }) => {
-  const player = await entrant();
+  const player = await startWithRound();
   player.services.setPlayer(player.openid, { jackpot: { prizeCents: 200, packetCents: 30 } });
   const opened = overhearWindows(player);
   const reports = overhearReports(player, 4803);
@@ -262,8 +265,8 @@ test.each([
 });
 
 test.each([REFUSAL, NONSENSE, SILENCE])('a prize is kept when the campaign $backend', async ({ order }) => {
-  const player = await entrant();
-  player.services.answer(DRAW, order);
+  const player = await startWithRound();
+  player.services.answer(PAYMENT_REQUEST, order);
   jackpotOf(player).requestGetAward(false, 2, 1);
   await player.advance(REPLY_MS);
   expect(player.words.includes('提现失败')).toBe(order !== SILENCE.order);
@@ -273,7 +276,7 @@ test.each([REFUSAL, NONSENSE, SILENCE])('a prize is kept when the campaign $back
 });
 
 test('a phone number is asked for until there is one, which is shown only on request and masked', async () => {
-  const player = await polledWith({ WorthyMoney: 0.12 });
+  const player = await startWithReply({ WorthyMoney: 0.12 });
   const jackpot = jackpotOf(player);
   const opened = overhearWindows(player);
   jackpot.openBindPhone(false);

@@ -4,8 +4,8 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
 
-const PANE = 'winWelfareLottery';
-const PAGE = `${PANE}.page`;
+const LOTTERY_WINDOW = 'winWelfareLottery';
+const PAGE = `${LOTTERY_WINDOW}.page`;
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -38,19 +38,19 @@ test.each([
     });
     expect(lit.slice(0, -1)).toEqual(Array.from({ length: steps + 1 }, (_, step) => step % 8));
     expect(player.words).toContain(`获得${player.text(`${PAGE}.item${cell}`)}`);
-    expect([player.canTap(`${PANE}.btn_close`), player.text(`${PAGE}.btn_lottery.label_count`)]).toEqual([
-      false,
-      '2次',
-    ]);
+    expect([
+      player.canTap(`${LOTTERY_WINDOW}.btn_close`),
+      player.text(`${PAGE}.btn_lottery.label_count`),
+    ]).toEqual([false, '2次']);
 
     await player.advance(2300);
-    expect([player.windows, litCell(player)]).toEqual([[PANE, dialog], cell]);
+    expect([player.windows, litCell(player)]).toEqual([[LOTTERY_WINDOW, dialog], cell]);
     expect(player.stored).toMatchObject({ lotteryCount: 1, ...owned });
     await player.tap(`${dialog}.btn_sure`);
-    expect([player.text(`${PAGE}.btn_lottery.label_count`), player.canTap(`${PANE}.btn_close`)]).toEqual([
-      '1次',
-      true,
-    ]);
+    expect([
+      player.text(`${PAGE}.btn_lottery.label_count`),
+      player.canTap(`${LOTTERY_WINDOW}.btn_close`),
+    ]).toEqual(['1次', true]);
   },
 );
 
@@ -63,7 +63,10 @@ test('the seventh day is signed by its card, after a missing ad; then the sign-i
   await player.doubleTap(`${PAGE}.phone6`, VIDEO_OVER_MS);
   expect(player.text('winGetIphonePop_Get.label_txt')).toBe('手机碎片*20');
   await player.tap('winGetIphonePop_Get.btn_sure');
-  expect([player.stored.phonePieces, player.text(`${PANE}.prorgress_phone`)]).toEqual([105, '99/100']);
+  expect([player.stored.phonePieces, player.text(`${LOTTERY_WINDOW}.prorgress_phone`)]).toEqual([
+    105,
+    '99/100',
+  ]);
   await player.tap(`${PAGE}.btn_sign`);
   expect(player.words).toContain('您已签到');
 
@@ -89,7 +92,7 @@ test('it opens on the board once the day is signed, and on the sign-in when that
   const player = await atLottery({ lotterySignCount: 1, lotterySigned: true });
   await player.advance(1000);
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(false);
-  await player.tap(`${PANE}.btn_close`);
+  await player.tap(`${LOTTERY_WINDOW}.btn_close`);
   await sleepOverNight(player);
   await player.open('WinLottery');
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(true);
@@ -101,7 +104,7 @@ test('without a draw there is no video, and redeeming names the pieces that lack
   expect([player.words.includes('升级修为可获得抽奖次数'), player.reports(1802)]).toEqual([true, []]);
   for (const [button, pieces] of [
     [`${PAGE}.btn_red_get`, '红包'],
-    [`${PANE}.btn_phone`, '手机'],
+    [`${LOTTERY_WINDOW}.btn_phone`, '手机'],
   ]) {
     await player.tap(button);
     expect(player.words).toContain(`${pieces}碎片还没集齐`);

@@ -5,9 +5,9 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { withoutBlessings } from '../player/steps.ts';
 import { HOUR } from '../player/time.ts';
 
-const UI = 'winSpinTable.spin_ui';
+const WHEEL = 'winSpinTable.spin_ui';
 const LANDED_MS = 5700;
-const PAID_MS = 3300;
+const PRIZE_SHOWN_MS = 3300;
 const SECTOR = { coins: 0, packet: 1, tenfold: 3, blessing: 4, heap: 5 };
 
 /** At a wheel on which only this sector has a weight, and every multiplier is 1. */
@@ -28,14 +28,14 @@ async function atWheel(sector: number, save: SaveFields = {}): Promise<HeadlessP
 
 /** Taps, and tells which sector has stopped under the pointer; then waits for its prize. */
 async function spin(player: HeadlessPlayer): Promise<number> {
-  await player.doubleTap(`${UI}.btn_turn`, 0);
-  await player.waitFor(`${UI}.shade`, VIDEO_OVER_MS + LANDED_MS);
-  const pointer = player.find(`${UI}.pointerEffectContainer`).stageCenter();
+  await player.doubleTap(`${WHEEL}.btn_turn`, 0);
+  await player.waitFor(`${WHEEL}.shade`, VIDEO_OVER_MS + LANDED_MS);
+  const pointer = player.find(`${WHEEL}.pointerEffectContainer`).stageCenter();
   const sector = [1, 2, 3, 4, 5, 6].findIndex(item => {
-    const { x, y } = player.find(`${UI}.boxTurn.item${item}`).stageCenter();
+    const { x, y } = player.find(`${WHEEL}.boxTurn.item${item}`).stageCenter();
     return Math.abs(x - pointer.x) < 0.5 && y - pointer.y < 300;
   });
-  await player.tap('winSpinTable.btnClose', PAID_MS);
+  await player.tap('winSpinTable.btnClose', PRIZE_SHOWN_MS);
   return sector;
 }
 
@@ -56,7 +56,7 @@ test.each(PRIZES)(
     const player = await atWheel(sector);
     expect(await spin(player)).toBe(sector);
     expect(player.windows).toEqual(['winSpinTable', prize]);
-    expect([player.text(`${UI}.t_remainCount`), player.reports(3102).length]).toEqual([
+    expect([player.text(`${WHEEL}.t_remainCount`), player.reports(3102).length]).toEqual([
       `剩余次数：${left}`,
       1,
     ]);
@@ -68,7 +68,7 @@ test.each(PRIZES)(
   async ({ sector, prize, left }) => {
     const player = await atWheel(sector, { spinTableCount: 2, spintableFreeTimesByVideo: 1 });
     withoutBlessings(player);
-    await player.tap(`${UI}.btn_turn`, 1000);
+    await player.tap(`${WHEEL}.btn_turn`, 1000);
     expect([player.windows, player.stored.owed.length]).toEqual([['winSpinTable'], 1]);
     await player.restart({ trueStart: true });
     await player.waitFor(() => player.windows.at(-1) === prize);
@@ -103,15 +103,18 @@ test.each([
   async ({ level, times }) => {
     const player = await atWheel(SECTOR.coins, { level, spinTableCount: 2 });
     player.screen.adOutcomes.rewarded = 'skipped';
-    await player.tap(`${UI}.btn_turn`, VIDEO_OVER_MS);
+    await player.tap(`${WHEEL}.btn_turn`, VIDEO_OVER_MS);
     player.screen.adOutcomes.rewarded = 'tapped';
     await spin(player);
     expect(coinsShown(player)).toBe(videoCoins(player) * times);
     await player.tap('winGetCoin.btn_sure');
-    expect(player.text(`${UI}.btn_turn`)).toBe('免费转动');
+    expect(player.text(`${WHEEL}.btn_turn`)).toBe('免费转动');
     await spin(player);
     expect(coinsShown(player)).toBe(videoCoins(player));
-    expect([player.text(`${UI}.btn_turn`), player.reports(3101)]).toEqual(['转动一次', ['0', '2', '0', '1']]);
+    expect([player.text(`${WHEEL}.btn_turn`), player.reports(3101)]).toEqual([
+      '转动一次',
+      ['0', '2', '0', '1'],
+    ]);
   },
 );
 
@@ -141,13 +144,13 @@ test('the video of the special sector costs a spin, and makes the next one tenfo
 
 test('after ten spins it only says so, until noon brings new ones; reopened while it shrinks, it stays', async () => {
   const player = await atWheel(SECTOR.coins, { spinTableCount: 10 });
-  await player.tap(`${UI}.btn_turn`);
+  await player.tap(`${WHEEL}.btn_turn`);
   expect(player.words).toContain('抽奖次数已用完');
   await player.tap('winSpinTable.btnClose');
   await player.open('WinSpinTable');
   player.run.host.jumpWallTime(12 * HOUR);
   await player.advance(5100);
-  expect(player.text(`${UI}.t_remainCount`)).toBe('剩余次数：10');
+  expect(player.text(`${WHEEL}.t_remainCount`)).toBe('剩余次数：10');
   await player.tap('winSpinTable.btnClose', 500);
   expect(player.windows).toEqual([]);
 });

@@ -1,7 +1,14 @@
 import { describe, expect, test, vi } from 'vitest';
-import { ids, type Launch, type LaunchOptions, launch, loggedIn, outcomesInto } from '../framework/launch.ts';
+import {
+  ids,
+  type Launch,
+  type LaunchOptions,
+  launch,
+  loggedIn,
+  recordCallbacks,
+} from '../framework/launch.ts';
 
-const SURE_SHARES = { first_sharefail: '0', sharefail_chance: '-1' };
+const SHARES_ALWAYS_WORK = { first_sharefail: '0', sharefail_chance: '-1' };
 
 async function inMessenger(options: LaunchOptions = {}) {
   const run = await loggedIn({ host: 'messenger', ...options });
@@ -26,7 +33,7 @@ async function share(
 
 describe('a share', () => {
   test.each([
-    [SURE_SHARES, [2800, 3000], ['fail', 'success']],
+    [SHARES_ALWAYS_WORK, [2800, 3000], ['fail', 'success']],
     [{ sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
     [{ first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
   ])('with %o and returns after %o ms ends as %o', async (switches, stays, outcomes) => {
@@ -44,7 +51,7 @@ describe('a share', () => {
   ])(
     'whose picture check says %i, after %i ms, ends as %s of type %i',
     async (reply, awayMs, outcome, type) => {
-      const run = await inMessenger({ switches: SURE_SHARES });
+      const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
       run.tovik.Share.genImagePath('picture.png');
       run.services.answer('check.php', { reply });
       expect(await share(run, awayMs)).toEqual([outcome]);
@@ -53,7 +60,7 @@ describe('a share', () => {
   );
 
   test('pays once when the player returns twice during a slow check, and does not swallow the next', async () => {
-    const run = await inMessenger({ switches: SURE_SHARES });
+    const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
     vi.spyOn(run.tovik.Share, 'checkValidShare').mockImplementation(() =>
       run.engine.clock.wait(2000).then(() => true),
     );
@@ -119,7 +126,7 @@ describe('ads', () => {
     const heard: string[] = [];
     for (const outcome of ['skipped', 'watched'] as const) {
       screen.adOutcomes.rewarded = outcome;
-      platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+      platform.showRewardedVideoAd({ ...video, ...recordCallbacks(heard) });
       await advance(3500);
     }
     expect(heard).toEqual(['start', 'skip', 'close', 'start', 'success', 'end', 'close']);
@@ -139,7 +146,7 @@ describe('ads', () => {
       return { ...ad, onClose: listener => ad.onClose(() => listener()) };
     };
     const heard: string[] = [];
-    platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+    platform.showRewardedVideoAd({ ...video, ...recordCallbacks(heard) });
     await advance(3500);
     screen.adOutcomes.rewarded = 'none';
     platform.loadRewardVideoAd({ ...video, loadfail: () => heard.push('loadfail') });
@@ -161,7 +168,7 @@ describe('ads', () => {
       return { ...ad, show, onClose };
     };
     const heard: string[] = [];
-    platform.showRewardedVideoAd({ ...video, ...outcomesInto(heard) });
+    platform.showRewardedVideoAd({ ...video, ...recordCallbacks(heard) });
     await advance(3500);
     expect(heard).toEqual(['start', 'success', 'end', 'close']);
   });
@@ -224,10 +231,14 @@ describe('ads', () => {
 });
 
 describe('a reward by share or video', () => {
-  const switches = { ...SURE_SHARES, rewardads: ids('v'), sharepoint: { default: [{ point: [101, 202] }] } };
+  const switches = {
+    ...SHARES_ALWAYS_WORK,
+    rewardads: ids('v'),
+    sharepoint: { default: [{ point: [101, 202] }] },
+  };
 
   /** Asks for the reward. The list grows by its answers. */
-  async function get(
+  async function askForReward(
     { qj_common, advance }: Pick<Launch, 'qj_common' | 'advance'>,
     way: 'normalGet' | 'videoGet',
   ) {
@@ -250,7 +261,7 @@ describe('a reward by share or video', () => {
       if (count === 2) run = await inMessenger({ switches, world: run.world, device: run.device });
       run.screen.shareMs = 3200;
       const sharesBefore = run.screen.shares.length;
-      expect(await get(run, 'normalGet')).toEqual(['paid']);
+      expect(await askForReward(run, 'normalGet')).toEqual(['paid']);
       ways.push(run.screen.shares.length > sharesBefore ? 'share' : 'video');
     }
     expect(ways).toEqual(['share', 'video', 'video', 'share']);
@@ -259,7 +270,7 @@ describe('a reward by share or video', () => {
   test('a video that fails becomes a share, whose failure offers another try', async () => {
     const run = await inMessenger({ switches: { ...switches, forceshare_tipstype: '0' } });
     run.screen.adOutcomes.rewarded = 'none';
-    const heard = await get(run, 'videoGet');
+    const heard = await askForReward(run, 'videoGet');
     for (const [index, confirmed] of [true, false].entries()) {
       expect(run.screen.modals[index]).toMatchObject({
         content: '分享失败,请重新尝试',
@@ -275,7 +286,7 @@ describe('a reward by share or video', () => {
   test('on a host without dialogs a skipped video is given up at once', async () => {
     const run = await loggedIn({ switches: { ...switches, videoclose_tipstype: '1' } });
     run.screen.adOutcomes.rewarded = 'skipped';
-    expect(await get(run, 'videoGet')).toEqual(['unpaid']);
+    expect(await askForReward(run, 'videoGet')).toEqual(['unpaid']);
   });
 
   test.each([

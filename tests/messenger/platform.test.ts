@@ -15,9 +15,9 @@ import { Packages } from '../../src/engine/platform/messenger/Packages.ts';
 import { RequestLane } from '../../src/engine/platform/messenger/RequestLane.ts';
 import type { TextFieldRequest } from '../../src/engine/platform/Platform.ts';
 
-const settled = () => new Promise(resolve => setTimeout(resolve));
+const waitForPendingWork = () => new Promise(resolve => setTimeout(resolve));
 
-function simulated(changes: Partial<Hardware> = {}): Messenger {
+function createMessenger(changes: Partial<Hardware> = {}): Messenger {
   const later: Later = (ms, step) => void setTimeout(step, ms);
   const hardware = { ...bareHardware(createServices({ now: Date.now }), later), ...changes };
   return new Messenger({
@@ -31,9 +31,9 @@ function simulated(changes: Partial<Hardware> = {}): Messenger {
 
 describe('storage', () => {
   /** With a record and its version, both of which the device has taken. */
-  function stored() {
+  function createFilledStorage() {
     const device = new Map<string, unknown>();
-    const messenger = simulated({ storage: device });
+    const messenger = createMessenger({ storage: device });
     const storage = new MessengerStorage(messenger.api);
     storage.set('record', 'r0');
     storage.set('version', 'v0');
@@ -41,35 +41,35 @@ describe('storage', () => {
   }
 
   test('shows a write at once, and passes it on behind the frame, in order and without needless ones', async () => {
-    const { device, storage, onDevice } = stored();
+    const { device, storage, onDevice } = createFilledStorage();
     const writes = vi.spyOn(device, 'set');
     for (const text of ['r1', 'r2', 'r3', 'v1', 'r4'])
       storage.set(text[0] === 'r' ? 'record' : 'version', text);
     expect([storage.get('record'), onDevice()]).toEqual(['r4', 'r0 v0']);
-    await settled();
+    await waitForPendingWork();
     expect(writes.mock.calls.map(([, text]) => text)).toEqual(['r1', 'r3', 'v1', 'r4']);
   });
 
   test('leaves nothing waiting in the background, and no overtaken write on top', async () => {
-    const { messenger, storage, onDevice } = stored();
+    const { messenger, storage, onDevice } = createFilledStorage();
     storage.set('record', 'r1');
     storage.set('record', 'r2');
     messenger.hide();
     storage.set('version', 'v1');
     expect(onDevice()).toBe('r2 v1');
-    await settled();
+    await waitForPendingWork();
     expect(onDevice()).toBe('r2 v1');
   });
 
   test('after a refusal claims no version for the lost record, and refuses to the caller until there is room', async () => {
-    const { device, storage, onDevice } = stored();
+    const { device, storage, onDevice } = createFilledStorage();
     const full = vi.spyOn(device, 'set').mockImplementation((key, value) => {
       if (key !== 'version') throw new Error('full');
       return Map.prototype.set.call(device, key, value);
     });
     storage.set('record', 'r1');
     storage.set('version', 'v1');
-    await settled();
+    await waitForPendingWork();
     expect([onDevice(), storage.get('record')]).toEqual(['r0 v0', 'r0']);
     expect(() => storage.set('record', 'r2')).toThrow();
     expect(() => storage.set('backup', 'b')).toThrow();
@@ -80,7 +80,7 @@ describe('storage', () => {
 });
 
 test('a subpackage tells of its progress, and one that has failed is asked for again with its next file', async () => {
-  const messenger = simulated();
+  const messenger = createMessenger();
   const packages = new Packages(messenger.api, {
     'res/a.ogg': { subpackage: 'lobby', name: 'res/a.ogg.mp3' },
   });
@@ -95,7 +95,7 @@ test('a subpackage tells of its progress, and one that has failed is asked for a
 
 test('a picture from elsewhere is shown unless it is huge, and then not asked for again', async () => {
   const readFile = vi.fn(async () => new ArrayBuffer(0));
-  const { api } = simulated({ readFile });
+  const { api } = createMessenger({ readFile });
   const files = new MessengerFiles(api, new Packages(api, {}));
   const { createImage } = api;
   const isShown = (url: string, side: number) => {
@@ -114,7 +114,7 @@ test('of many requests the host gets no more at once than it takes, and each is 
     new Promise<{ status: number; bytes: ArrayBuffer }>(reply =>
       replies.push(() => reply({ status: 200, bytes: new ArrayBuffer(1) })),
     );
-  const messenger = simulated({ send });
+  const messenger = createMessenger({ send });
   const lane = new RequestLane();
   const request = { url: 'https://pictures.example/1', method: 'GET' } as const;
   const [success, fail] = [vi.fn(), vi.fn()];
@@ -122,15 +122,15 @@ test('of many requests the host gets no more at once than it takes, and each is 
   abort[1]();
   abort[13]();
   for (let turn = 0; turn < 4; turn++) {
-    await settled();
+    await waitForPendingWork();
     for (const reply of replies.splice(0)) reply();
   }
   expect([success.mock.calls.length, fail.mock.calls.length, messenger.complaints]).toEqual([12, 1, []]);
 });
 
 describe('sound', () => {
-  function music(changes?: Partial<Hardware>) {
-    const messenger = simulated(changes);
+  function createMusicPlayer(changes?: Partial<Hardware>) {
+    const messenger = createMessenger(changes);
     const audio = new MessengerAudio(
       messenger.api,
       new Packages(messenger.api, { 'a.mp3': { subpackage: 'lobby' } }),
@@ -149,10 +149,10 @@ describe('sound', () => {
       createBufferSource: () => source,
       createGain: () => fader,
     };
-    const { player, sounding } = music({ createMixer: () => mixer as unknown as HostMixer });
-    await settled();
+    const { player, sounding } = createMusicPlayer({ createMixer: () => mixer as unknown as HostMixer });
+    await waitForPendingWork();
     player.play();
-    await settled();
+    await waitForPendingWork();
     expect(source).toMatchObject({ loop: true, loopStart: 0.2, loopEnd: 60.2 });
     expect([source.start.mock.calls, fader.gain.value, sounding()]).toEqual([[[0, 0.2]], 0.5, []]);
     player.stop();
@@ -163,12 +163,12 @@ describe('sound', () => {
   });
 
   test('on an older host it waits for its package, and goes on after the background unless it was stopped', async () => {
-    const { messenger, player, sounding } = music();
+    const { messenger, player, sounding } = createMusicPlayer();
     const awayAndBack = async () => {
-      await settled();
+      await waitForPendingWork();
       messenger.hide();
       messenger.show();
-      await settled();
+      await waitForPendingWork();
       return sounding();
     };
     expect(await awayAndBack()).toEqual(['lobby/a.mp3']);
@@ -177,17 +177,19 @@ describe('sound', () => {
   });
 
   test('an effect that cannot be played ends, and gives its player back', async () => {
-    const { messenger, audio, player } = music({ readFile: () => Promise.reject(new Error('missing')) });
+    const { messenger, audio, player } = createMusicPlayer({
+      readFile: () => Promise.reject(new Error('missing')),
+    });
     player.destroy();
     const ended = vi.fn();
     audio.play({ url: 'voice.mp3', kind: 'effect', loop: false, volume: 1 }, ended);
-    await settled();
+    await waitForPendingWork();
     expect([ended.mock.calls.length, messenger.players.size]).toEqual([1, 0]);
   });
 });
 
 describe('the keyboard', () => {
-  function open(keyboard: MessengerKeyboard, text = '') {
+  function openKeyboard(keyboard: MessengerKeyboard, text = '') {
     const typed = vi.fn((value: string) => value.slice(0, 3));
     const closed = vi.fn(() => handle.close());
     const handle = keyboard.open({
@@ -200,10 +202,10 @@ describe('the keyboard', () => {
   }
 
   test('shows only what the field allows, and goes down when the player is done', () => {
-    const { api, events } = simulated();
+    const { api, events } = createMessenger();
     const shown: (string | undefined)[] = [];
     events.keyboard.on(text => shown.push(text));
-    open(new MessengerKeyboard(api), '1');
+    openKeyboard(new MessengerKeyboard(api), '1');
     for (const value of ['12', '1234']) events.typed.send({ value });
     events.typingDone.send({ value: '123' });
     expect(shown).toEqual(['1', '123', undefined]);
@@ -211,10 +213,10 @@ describe('the keyboard', () => {
 
   test('tells so late of the field before that the next one is open, which hears none of it', () => {
     vi.useFakeTimers();
-    const { api, events } = simulated();
+    const { api, events } = createMessenger();
     const keyboard = new MessengerKeyboard(api);
-    open(keyboard);
-    const { typed, closed } = open(keyboard);
+    openKeyboard(keyboard);
+    const { typed, closed } = openKeyboard(keyboard);
     // The half-written word of the first is settled as it is left.
     events.typed.send({ value: '王' });
     vi.advanceTimersByTime(400);

@@ -9,7 +9,7 @@ const DAILY = 'winNewMission.dailyMission';
 const MOST_ROUNDS = 20;
 const QUIZ_BUTTONS = ['judgescene.btn_start', 'judgescene.click_l', 'winAnswerAgain.btn_nextQuestion'];
 
-interface Way {
+interface MissionPlay {
   words: string;
   /** What the player does again and again, where the mission's button has led him. */
   round(player: HeadlessPlayer): Promise<void>;
@@ -22,7 +22,7 @@ async function catchCrane(player: HeadlessPlayer): Promise<void> {
   await player.tap('Crane', VIDEO_OVER_MS);
 }
 
-const WAYS: Way[] = [
+const MISSION_PLAYS: MissionPlay[] = [
   {
     words: '弹球',
     exit: 'hoodleScene.btn_close',
@@ -94,7 +94,7 @@ const WAYS: Way[] = [
   },
 ];
 
-test.each(WAYS)(
+test.each(MISSION_PLAYS)(
   'the mission $words is played from nothing to its reward',
   async ({ words, round, exit }) => {
     const { player } = await atLobby({ save: { level: 30, sect_belong: 1, phoneNum: '13812345678' } });

@@ -16,12 +16,12 @@ import { openPacket, sleepOverNight } from '../player/steps.ts';
 import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { countLate } from '../player/wording.ts';
 
-const ENTRANCE = 'lobbyscene.btn_newCashEnter';
-const OFFER = 'newCashMainOne.first_list.0';
-const DRAW = 'newCashMainTwo.cash_list.0';
-const UNROLLED_MS = 800;
+const CASH_OUT_BUTTON = 'lobbyscene.btn_newCashEnter';
+const FIRST_DAY_ROW = 'newCashMainOne.first_list.0';
+const SECOND_DAY_ROW = 'newCashMainTwo.cash_list.0';
+const WINDOW_OPENED_MS = 800;
 const GUIDE = 'lobbyscene.guide.finger';
-const HANDS = [
+const FINGERS_AND_CONTROLS = [
   ...[BOWL, LEVEL_UP, PACKET, FREE_COINS].map(control => [GUIDE, control]),
   [`${PACKET}.finderComp`, PACKET],
   [`${LEVEL_UP}.hand`, LEVEL_UP],
@@ -46,10 +46,10 @@ test.each([false, true])(
       if (player.game.GameDataMgr.Inst.getRedBagCache().length) await openLevelPacket(player);
     }
     const before = balance(player);
-    await player.tap(ENTRANCE, UNROLLED_MS);
-    expect(player.text(OFFER)).toContain('再看2次视频可立即提现');
-    for (const _video of [1, 2]) await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS);
-    await player.doubleTap(`${OFFER}.btn_cashout`);
+    await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+    expect(player.text(FIRST_DAY_ROW)).toContain('再看2次视频可立即提现');
+    for (const _video of [1, 2]) await player.tap(`${FIRST_DAY_ROW}.btn_goto`, VIDEO_OVER_MS);
+    await player.doubleTap(`${FIRST_DAY_ROW}.btn_cashout`);
     if (visitor) await player.tap('winBindWx.btn_go');
     await player.waitFor('winGetCashSuccess');
     expect([wallet(player), balance(player)]).toEqual([[0.3], expect.closeTo(before - 0.3)]);
@@ -60,7 +60,8 @@ test.each([false, true])(
 
 test('whoever follows the hand withdraws at the first try', async () => {
   const player = await play({ trueStart: true });
-  const pointed = () => HANDS.find(([hand, control]) => player.sees(hand) && player.canTap(control))?.[1];
+  const pointed = () =>
+    FINGERS_AND_CONTROLS.find(([hand, control]) => player.sees(hand) && player.canTap(control))?.[1];
   while (!player.sees('newCashMainOne')) {
     const offer = ['winGetCoinDouble', 'winGetCoinDoubleCommon'].find(panel => player.sees(panel));
     if (offer) await takeDoubleOffer(player, offer);
@@ -71,8 +72,8 @@ test('whoever follows the hand withdraws at the first try', async () => {
     }
     await player.advance(500);
   }
-  for (const _video of [1, 2]) await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS);
-  await player.tap(`${OFFER}.btn_cashout`, 1000);
+  for (const _video of [1, 2]) await player.tap(`${FIRST_DAY_ROW}.btn_goto`, VIDEO_OVER_MS);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, 1000);
   expect(wallet(player)).toEqual([0.3]);
 });
 
@@ -81,8 +82,8 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
   async order => {
     const player = await withVideos(2);
     player.services.answer('newPlayerDrawNew.action', order, 1);
-    await player.tap(ENTRANCE, UNROLLED_MS);
-    await player.tap(`${OFFER}.btn_cashout`, 3000);
+    await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+    await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, 3000);
     await player.tap('newCashMainOne.btn_back');
     expect([wallet(player), balance(player), player.windows]).toEqual([[], 1, []]);
   },
@@ -91,24 +92,24 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
 test('a video counts for the offers although the reply to its report was lost', async () => {
   const player = await withVideos(1);
   player.services.answer('vrkendVideo2.action', 'lost', 1);
-  await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${OFFER}.btn_goto`, VIDEO_OVER_MS + 2500);
-  expect(player.text(OFFER)).toBe('0.30元 条件已达成 提现');
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+  await player.tap(`${FIRST_DAY_ROW}.btn_goto`, VIDEO_OVER_MS + 2500);
+  expect(player.text(FIRST_DAY_ROW)).toBe('0.30元 条件已达成 提现');
 });
 
 test('a video for the offers whose end is unheard is not lost without a word', async () => {
   const player = await withVideos(1);
-  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   player.services.answer('*', 'lost');
-  await player.tap(`${OFFER}.btn_goto`);
+  await player.tap(`${FIRST_DAY_ROW}.btn_goto`);
   await player.waitFor(() => player.words.includes('网络不稳定，视频已看完，奖励稍后自动到账'));
   player.services.lift();
-  await player.waitFor(() => player.text(OFFER).includes('条件已达成'), 60_000);
+  await player.waitFor(() => player.text(FIRST_DAY_ROW).includes('条件已达成'), 60_000);
 });
 
 test('a lone offer of the first day stands 59 px lower than the first of several', async () => {
   const player = await withVideos(0);
-  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   const offers = player.find('newCashMainOne.n227');
   const { y } = offers;
   player.find<fui_newCashMainOne>('newCashMainOne').c2.selectedPage = 'one';
@@ -118,9 +119,9 @@ test('a lone offer of the first day stands 59 px lower than the first of several
 test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'lost', 1);
-  await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${OFFER}.btn_cashout`, 30_000);
-  await player.tap(`${OFFER}.btn_cashout`, 1000);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, 30_000);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, 1000);
   expect([wallet(player), player.stored.newCashOutList.length]).toEqual([[0.3], 1]);
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
@@ -128,12 +129,12 @@ test('a first-day offer whose reply was lost is struck off at the next try, and 
 test('an offer that nobody answers is asked for once more when its window opens again and at a login, and not all the time', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'nothing');
-  await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${OFFER}.btn_cashout`, MINUTE);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, MINUTE);
   player.services.clearRequests();
   for (let opening = 0; opening < 3; opening++) {
     await player.tap('newCashMainOne.btn_back');
-    await player.tap(ENTRANCE, MINUTE);
+    await player.tap(CASH_OUT_BUTTON, MINUTE);
   }
   await player.restart();
   await player.advance(10 * MINUTE);
@@ -143,9 +144,9 @@ test('an offer that nobody answers is asked for once more when its window opens 
 test('an offer whose payment always takes 6 s is paid once, and taken off the balance at the next login', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', { delay: 6000 });
-  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   const { RedBag } = player.stored.currency;
-  await player.tap(`${OFFER}.btn_cashout`, MINUTE);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`, MINUTE);
   await player.restart();
   await player.advance(MINUTE);
   const { currency, openDraws } = player.stored;
@@ -153,8 +154,8 @@ test('an offer whose payment always takes 6 s is paid once, and taken off the ba
 });
 
 test.each([
-  ['the video for an offer', 0, 'vrkendVideo2.action', OFFER, 'btn_goto', '条件已达成'],
-  ['a paid draw', DAY, 'newPlayerDrawNew.action', DRAW, 'btn_cashout', '0.50元'],
+  ['the video for an offer', 0, 'vrkendVideo2.action', FIRST_DAY_ROW, 'btn_goto', '条件已达成'],
+  ['a paid draw', DAY, 'newPlayerDrawNew.action', SECOND_DAY_ROW, 'btn_cashout', '0.50元'],
 ])(
   '%s shows within ten seconds, though the backend counts slowly',
   async (_, awayMs, action, row, button, words) => {
@@ -162,7 +163,7 @@ test.each([
     player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
     await player.restart({ awayMs });
     countLate(player, action);
-    await player.tap(ENTRANCE, UNROLLED_MS);
+    await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
     await player.tap(`${row}.${button}`, VIDEO_OVER_MS + 10_000);
     expect(player.text(row)).toContain(words);
   },
@@ -173,17 +174,17 @@ test('whoever has withdrawn all of the first day reads what tomorrow takes, the 
   const player = await withVideos(20, { save });
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 20 } });
   await player.restart();
-  expect(player.text(ENTRANCE)).toBe('0.30元 明日登录即可提现');
+  expect(player.text(CASH_OUT_BUTTON)).toBe('0.30元 明日登录即可提现');
   player.game.GameDataMgr.Inst.ReduceRedBag(0.1);
   await player.advance(100);
-  expect(player.text(ENTRANCE)).toBe('0.30元 再攒0.1元，明日可提现');
+  expect(player.text(CASH_OUT_BUTTON)).toBe('0.30元 再攒0.1元，明日可提现');
 });
 
 test('the first day tells its time, what a poor balance lacks, and that tomorrow is tomorrow', async () => {
   const player = await withVideos(10, { save: { level: 5, currency: { RedBag: 0.29 } } });
-  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   expect(player.text('newCashMainOne.countDown')).toMatch(/^13:59:5\d$/);
-  await player.tap(`${OFFER}.btn_cashout`);
+  await player.tap(`${FIRST_DAY_ROW}.btn_cashout`);
   expect(player.words).toContain('红包余额不足,无法提现');
   await player.tap('newCashMainOne.second_list.0.btn_cashout');
   expect(player.words).toContain('明日登录即可提现到微信');
@@ -194,24 +195,24 @@ test('from the second day on, each draw waits for the one before, its hours and 
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });
-  await player.tap(ENTRANCE, UNROLLED_MS);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   await player.tap('newCashMainTwo.cash_list.1.btn_cashout');
   expect(player.words).toContain('提现上一档后可立即提现');
-  await player.doubleTap(`${DRAW}.btn_cashout`, 1000);
+  await player.doubleTap(`${SECOND_DAY_ROW}.btn_cashout`, 1000);
   expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
-  expect(player.text(DRAW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);
+  expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);
   await player.tap('winGetCashSuccess.btn_sure');
-  await player.tap(`${DRAW}.btn_cashout`);
+  await player.tap(`${SECOND_DAY_ROW}.btn_cashout`);
   expect(player.words.join()).toMatch(/0[34]:\d\d:\d\d后，再看10次视频可提现/);
 
   // An hour in the background, where no timer runs.
   player.run.host.jumpWallTime(HOUR);
   await player.advance(1100);
-  expect(player.text(DRAW)).toMatch(/^0.50元 02:59:\d\d/);
+  expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 02:59:\d\d/);
 
   await player.restart({ awayMs: 3 * HOUR - 7000 });
-  await player.tap(ENTRANCE, 8000);
-  await player.tap(`${DRAW}.btn_cashout`);
+  await player.tap(CASH_OUT_BUTTON, 8000);
+  await player.tap(`${SECOND_DAY_ROW}.btn_cashout`);
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
 });
 
@@ -220,17 +221,17 @@ test('a paid draw makes way for the next, also when the new counters are lost', 
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });
   player.services.answer('newPlayerDataLogin.action', 'nothing', 1);
-  await player.tap(ENTRANCE, UNROLLED_MS);
-  await player.tap(`${DRAW}.btn_cashout`, 7000);
-  expect(player.text(DRAW)).toMatch(/^0.50元 03:59:\d\d/);
+  await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+  await player.tap(`${SECOND_DAY_ROW}.btn_cashout`, 7000);
+  expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 03:59:\d\d/);
 });
 
 test.each([
-  ['the first day', ENTRANCE, undefined, '两次提现至少间隔'],
+  ['the first day', CASH_OUT_BUTTON, undefined, '两次提现至少间隔'],
   ['the first week', 'lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.btnList.1', '等级达到20级'],
 ])('the window of %s, left open over midnight, goes on with the second day', async (_, way, tap, words) => {
   const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
-  await player.tap(way, UNROLLED_MS);
+  await player.tap(way, WINDOW_OPENED_MS);
   await sleepOverNight(player);
   if (tap) await player.tap(tap);
   await player.waitFor(() => player.words.includes(words), 2000);

@@ -14,12 +14,12 @@ import { watchVideo } from '../videos/steps.ts';
 const { First, Second, MainCashOut } = NewCashOutState;
 const FIRST_DATE = 11;
 /** The five blessings begin anew on this day, a Monday. */
-const MONDAY = 6;
+const NEW_PERIOD_DAY = 6;
 /** The levels that the tasks of the first week ask for, day by day. */
-const LEVELS = [10, 20, 25, 29, 32, 35, 38, 39];
+const LEVEL_ON_DAY = [10, 20, 25, 29, 32, 35, 38, 39];
 const DAILY_VIDEOS = { plain: 21, visits: 4, plunders: 4, tickets: 5 };
 const CASH_OUT_GUARD_MS = 30_000;
-const GLANCE_MS = 500;
+const READ_SCREEN_EVERY_MS = 500;
 
 const timeOn = (day: number, ...time: number[]) => june(FIRST_DATE + day - 1, ...time);
 const backendOf = (player: HeadlessPlayer) => player.services.player(player.openid);
@@ -38,12 +38,12 @@ async function watchedPlayer() {
   const readScreen = () => {
     for (const shown of player.words) words.add(shown);
   };
-  player.run.engine.timers.loop(GLANCE_MS, readScreen, words);
+  player.run.engine.timers.loop(READ_SCREEN_EVERY_MS, readScreen, words);
 
   async function comeBack(time: number): Promise<void> {
     await player.restart({ awayMs: time - world.now() });
     runs.push(player.run);
-    player.run.engine.timers.loop(GLANCE_MS, readScreen, words);
+    player.run.engine.timers.loop(READ_SCREEN_EVERY_MS, readScreen, words);
     await player.advance(REPLY_MS);
   }
 
@@ -59,11 +59,11 @@ async function watchedPlayer() {
 }
 
 /** Stands in for the day's play in the lobby. The level's show has to run to its end. */
-async function earn(player: HeadlessPlayer, day: number): Promise<void> {
+async function skipDayInLobby(player: HeadlessPlayer, day: number): Promise<void> {
   const { GameMgr, GameDataMgr } = player.game;
   GameMgr.Inst.data.completeDailyMissionTimes += 6;
   GameDataMgr.Inst.AddRedBag(3);
-  GameMgr.Inst.LevelUp(LEVELS[day - 1]);
+  GameMgr.Inst.LevelUp(LEVEL_ON_DAY[day - 1]);
   await takeDoubleOffer(player, 'winGetCoinDouble');
   await closeWindows(player);
 }
@@ -167,7 +167,7 @@ test('game and backend agree through the first eight days, and nothing goes wron
     // A little later each morning, so that a wait of 24 hours is over.
     if (day > 1) await comeBack(timeOn(day, 10, 10 * day));
     expect(stage()).toBe(day === 1 ? First : Second);
-    await earn(player, day);
+    await skipDayInLobby(player, day);
     await cashOut(player);
     await watchVideos(player, DAILY_VIDEOS);
     await cashOut(player);
@@ -175,7 +175,7 @@ test('game and backend agree through the first eight days, and nothing goes wron
     await claimWelfare(player);
     await takeRewards(player);
     expectAgreement(player, day);
-    expect(player.stored.fiveBlessCar).toBe(day < MONDAY ? day : day - MONDAY + 1);
+    expect(player.stored.fiveBlessCar).toBe(day < NEW_PERIOD_DAY ? day : day - NEW_PERIOD_DAY + 1);
 
     if (day === 1) {
       await cashOut(player);

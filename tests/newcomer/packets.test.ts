@@ -5,7 +5,7 @@ import { type PlayOptions, play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
 import { countLate } from '../player/wording.ts';
 
-const DRAW = 'levelUpFailDraw.action';
+const PAYMENT_REQUEST = 'levelUpFailDraw.action';
 
 const withMainPacket = (packetCents: number, options: PlayOptions = {}) =>
   play({
@@ -41,7 +41,7 @@ test('the full main packet is paid once, and calls back once', async () => {
 
 test('a paid main packet is not on offer again, though the backend counts slowly', async () => {
   const player = await withMainPacket(30);
-  countLate(player, DRAW);
+  countLate(player, PAYMENT_REQUEST);
   await player.open('WinGetLevelUpRedBag');
   await player.tap('winGetLevelUpRedBag', OPENED_MS);
   await closeWindows(player);
@@ -53,16 +53,16 @@ test('a paid main packet is not on offer again, though the backend counts slowly
   }
 });
 
-const UNANSWERED = '未收到提现结果，请留意微信零钱';
+const UNANSWERED_TOAST = '未收到提现结果，请留意微信零钱';
 
 test.each([
   [{ error: 1 }, '提现失败'],
   ['nonsense', '提现失败'],
-  ['nothing', UNANSWERED],
+  ['nothing', UNANSWERED_TOAST],
 ] as const)('answered with %j it says so, calls back and closes', async (order, toast) => {
   const player = await withMainPacket(30);
   const callback = vi.fn();
-  player.services.answer(DRAW, order);
+  player.services.answer(PAYMENT_REQUEST, order);
   await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
   await player.tap('winGetLevelUpRedBag');
   await player.waitFor(() => player.words.includes(toast), OPENED_MS);
@@ -71,7 +71,7 @@ test.each([
 
 test('a main packet whose reply was lost, and the next too, is listed as paid and not offered again', async () => {
   const player = await withMainPacket(30);
-  player.services.answer(DRAW, 'lost', 1);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   player.services.answer('vrkGetPlayerShow2.action', 'lost', 1);
   await player.open('WinGetLevelUpRedBag');
   await player.tap('winGetLevelUpRedBag', OPENED_MS);
@@ -129,10 +129,10 @@ test.each([
 
 test.each([
   [{ error: 1 }, '提现失败'],
-  ['nothing', UNANSWERED],
+  ['nothing', UNANSWERED_TOAST],
 ] as const)('a consolation answered with %j is not told as paid', async (order, toast) => {
   const player = await withMainPacket(30);
-  player.services.answer(DRAW, order);
+  player.services.answer(PAYMENT_REQUEST, order);
   await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
   await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
   await player.waitFor(() => player.words.includes(toast), 3000);

@@ -20,7 +20,7 @@ const TWO_DAYS_DONE = {
 const ALL_CLAIMED = [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [level, video, daily, redBag] }));
 
 /** The account is made shortly before midnight, so days and spans of 24 hours differ. */
-async function onDay(day: number, save: SaveFields = {}, options: PlayOptions = {}) {
+async function startOnDay(day: number, save: SaveFields = {}, options: PlayOptions = {}) {
   const createTime = june(12 - day, day === 1 ? 9 : 23);
   const player = await play({
     save,
@@ -38,13 +38,13 @@ test.each([
   { realDay: 2, dayIndex: 2 },
   { realDay: 9, dayIndex: 7 },
 ])('calendar day $realDay opens the tasks up to day $dayIndex', async ({ realDay, dayIndex }) => {
-  const { welfare } = await onDay(realDay, { level: 40 });
+  const { welfare } = await startOnDay(realDay, { level: 40 });
   expect(welfare.getDay()).toEqual({ realDay, dayIndex });
   expect([1, 2, 3, 4, 5, 6, 7].filter(day => welfare.checkRedPointByDay(day))).toHaveLength(dayIndex);
 });
 
 test('money held, withdrawn and spent meets a task, whose claim is kept under its own day', async () => {
-  const { player, welfare, statesOf } = await onDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
+  const { player, welfare, statesOf } = await startOnDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_RedPoint', 'Game_NewPlayerWelfare_UpdateUI');
   expect(welfare.checkRedPoint()).toBe(false);
   player.game.GameDataMgr.Inst.AddRedBag(0.1);
@@ -71,7 +71,7 @@ test.each([
 ])(
   'only an undone task of an open earlier day doubles the last: day $day, $isDoubled',
   async ({ day, save, isDoubled }) => {
-    const { welfare } = await onDay(day, save);
+    const { welfare } = await startOnDay(day, save);
     expect(
       welfare.welfareData!.dayInfos.filter(info => info.isDoubleCondition).map(info => info.day),
     ).toEqual(isDoubled ? [7] : []);
@@ -79,7 +79,7 @@ test.each([
 );
 
 test('the doubling spares the level, and lifts with the change that makes up for the last task', async () => {
-  const { player, welfare, statesOf } = await onDay(7, {
+  const { player, welfare, statesOf } = await startOnDay(7, {
     level: 38,
     totalPlayVideoCount: 200,
     completeDailyMissionTimes: 76,
@@ -98,7 +98,7 @@ test('the doubling spares the level, and lifts with the change that makes up for
 });
 
 test('a switch that comes after the start still finds its tasks', async () => {
-  const { player, welfare, statesOf } = await onDay(
+  const { player, welfare, statesOf } = await startOnDay(
     1,
     { level: 10 },
     { switches: { newPlayerWelfare: '0' } },
@@ -115,7 +115,7 @@ test('a switch that comes after the start still finds its tasks', async () => {
 });
 
 test('the withdrawal leaves the balance alone and ends the feature for good', async () => {
-  const { player, welfare } = await onDay(9, { newPlayerWelfare: ALL_CLAIMED, currency: { RedBag: 6 } });
+  const { player, welfare } = await startOnDay(9, { newPlayerWelfare: ALL_CLAIMED, currency: { RedBag: 6 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_EnterVisible');
   const reports = overhearReports(player, 4902);
   expect(welfare.checkRedPoint()).toBe(true);
@@ -131,7 +131,7 @@ test('the withdrawal leaves the balance alone and ends the feature for good', as
 test.each([REFUSAL, NONSENSE, SILENCE])(
   'the withdrawal stays on offer when the backend $backend',
   async ({ order }) => {
-    const { player, welfare } = await onDay(7, { newPlayerWelfare: ALL_CLAIMED });
+    const { player, welfare } = await startOnDay(7, { newPlayerWelfare: ALL_CLAIMED });
     player.services.answer('missionDraw.action', order);
     welfare.requestCashOut();
     await player.advance(REPLY_MS);

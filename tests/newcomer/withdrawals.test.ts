@@ -6,8 +6,8 @@ import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
 import { HOUR } from '../player/time.ts';
 
-const DRAW = 'newPlayerDrawNew.action';
-const COUNTERS = 'newPlayerDataLogin.action';
+const PAYMENT_REQUEST = 'newPlayerDrawNew.action';
+const COUNTERS_REQUEST = 'newPlayerDataLogin.action';
 const ALL_DRAWS = 8;
 const { First, Second, MainCashOut } = NewCashOutState;
 
@@ -126,11 +126,11 @@ test.each([
 ])('nothing is booked when the backend $backend, and the next try waits 30 s', async ({ order, toast }) => {
   const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
   player.services.clearRequests();
-  player.services.answer(DRAW, order, 1);
+  player.services.answer(PAYMENT_REQUEST, order, 1);
   cashOut.requestNewCashOut(1, 0.3);
   await player.waitFor(() => player.words.includes(toast), TIMEOUT_MS);
   await player.advance(REPLY_MS);
-  expect(player.services.requests(COUNTERS)).toHaveLength(1);
+  expect(player.services.requests(COUNTERS_REQUEST)).toHaveLength(1);
 
   await player.advance(27_000);
   cashOut.requestNewCashOut(1, 0.3);
@@ -159,7 +159,7 @@ test.each([
     newcomer: { videos: 6, drawIndex: 2 },
   });
   const done = vi.fn();
-  player.services.answer(COUNTERS, order);
+  player.services.answer(COUNTERS_REQUEST, order);
   cashOut.requestNewPlayerCashOutDataLogin(done);
   await player.advance(TIMEOUT_MS);
   expect(counters).toMatchObject({ RegisterType: 1, RegisterUserVideoCount: videos });
@@ -178,7 +178,7 @@ test.each([
   'withdrawal $id, first answered with "$order", is paid and booked once after $tries tries',
   async ({ id, known, order, tries }) => {
     const { player, cashOut } = await newcomer(known);
-    player.services.answer(DRAW, order, 1);
+    player.services.answer(PAYMENT_REQUEST, order, 1);
     for (let count = 0; count < tries; count++) {
       cashOut.requestNewCashOut(id, 0.3);
       await player.advance(31_000);
@@ -197,9 +197,9 @@ test('the entrance is never stuck at the end of a wait', async () => {
   const entrance = () => player.text('lobbyscene.btn_newCashEnter');
   expect(entrance()).toContain('后开启下一笔');
   player.services.clearRequests();
-  player.services.answer(COUNTERS, 'nothing', 2);
+  player.services.answer(COUNTERS_REQUEST, 'nothing', 2);
   await player.advance(8000);
   expect(entrance()).toBe('0.50元 再看7次视频立即提现');
   await player.advance(12_000);
-  expect(player.services.requests(COUNTERS)).toHaveLength(3);
+  expect(player.services.requests(COUNTERS_REQUEST)).toHaveLength(3);
 });

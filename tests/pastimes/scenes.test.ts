@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight, withoutBlessings } from '../player/steps.ts';
 
-const LEVELS = 'garageSecen.list_car';
+const LEVEL_LIST = 'garageSecen.list_car';
 const CARD = 'garageSecen.carMessage';
-const SKY = 'redBagRainSecen.redBagContainer';
+const RAIN_AREA = 'redBagRainSecen.redBagContainer';
 
 test('the gallery shows the levels reached, each with the companions of its time', async () => {
   const wifes = [3, 12, 9].map((getLevel, index) => ({ id: index + 1, getLevel }));
@@ -13,12 +13,12 @@ test('the gallery shows the levels reached, each with the companions of its time
   const card = () => [player.text(`${CARD}.t_name`), player.text(`${CARD}.t_type`)];
   await player.tap('lobbyscene.btn_garage', 1000);
   expect(card()).toEqual([tables.GetLevelConfigByLevel(10)!.name, tables.GetWifeConfigById(3)!.name]);
-  expect([8, 9, 10].map(index => player.page(`${LEVELS}.${index}`, 'state'))).toEqual([0, 1, 2]);
-  await player.tap(`${LEVELS}.10`);
+  expect([8, 9, 10].map(index => player.page(`${LEVEL_LIST}.${index}`, 'state'))).toEqual([0, 1, 2]);
+  await player.tap(`${LEVEL_LIST}.10`);
   expect(player.words).toContain('未拥有');
 
-  await player.scrollTo(LEVELS, '1');
-  await player.tap(`${LEVELS}.1`);
+  await player.scrollTo(LEVEL_LIST, '1');
+  await player.tap(`${LEVEL_LIST}.1`);
   expect(player.sees(CARD)).toBe(false);
   await player.waitFor(CARD);
   expect(card()).toEqual([tables.GetLevelConfigByLevel(2)!.name, '无']);
@@ -40,7 +40,7 @@ test('the gallery of a build for review has no help, which would speak of money'
 async function playRain(player: HeadlessPlayer, catches: number): Promise<void> {
   const { input, hitTest } = player.run.engine;
   await player.open('RedBagRainScene');
-  const sky = player.find(SKY).displayObject;
+  const sky = player.find(RAIN_AREA).displayObject;
   expect(sky.children).toEqual([]);
   await player.doubleTap('redBagRainSecen.readyComp', 2400);
   // The first half falls through, and comes back from the pool for the second.

@@ -33,7 +33,7 @@ function holdings(record: HeadlessPlayer['stored'], backend: Backend, { left }: 
 }
 
 /** Once all that is on its way has come, and every reward on the screen is taken. */
-async function outcomeFor(player: HeadlessPlayer, flow: Flow) {
+async function holdingsAtRest(player: HeadlessPlayer, flow: Flow) {
   withoutBlessings(player);
   await player.advance(4000);
   if (player.classesShown[0] !== 'LobbyScene') await player.open('LobbyScene');
@@ -42,7 +42,7 @@ async function outcomeFor(player: HeadlessPlayer, flow: Flow) {
 }
 
 /** Keeps each state that differs in what the player has. */
-function keepStates({ run, services, openid }: HeadlessPlayer, flow: Flow): () => State[] {
+function recordStates({ run, services, openid }: HeadlessPlayer, flow: Flow): () => State[] {
   const { storage } = run.device;
   const served = run.world.services;
   const { handle } = served;
@@ -73,16 +73,16 @@ test.each(Object.keys(FLOWS))('%s: once, wherever the app ends', async name => {
   const { openid } = player;
   if (flow.backend) player.services.setPlayer(openid, flow.backend(player.run.world.now()));
   await player.restart(OPTIONS);
-  const before = await outcomeFor(player, flow);
-  const statesOnTheWay = keepStates(player, flow);
+  const before = await holdingsAtRest(player, flow);
+  const statesOnTheWay = recordStates(player, flow);
   await flow.take(player);
-  const after = await outcomeFor(player, flow);
+  const after = await holdingsAtRest(player, flow);
   expect(after).not.toEqual(before);
   for (const { phone, backend } of statesOnTheWay()) {
     player.services.removePlayer(openid);
     player.services.setPlayer(openid, backend);
     await player.restart({ ...OPTIONS, device: { ...player.run.device, storage: phone } });
     if (flow.isKept && flow.left(player.stored, backend)) await flow.take(player);
-    expect([before, after]).toContainEqual(await outcomeFor(player, flow));
+    expect([before, after]).toContainEqual(await holdingsAtRest(player, flow));
   }
 });

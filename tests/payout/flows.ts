@@ -28,7 +28,7 @@ export interface Flow {
 const FRIEND = 'oSecondTestFriend00000000002';
 
 /** Opens a window and taps through it. */
-const through =
+const openAndTap =
   (window: string, ...paths: string[]) =>
   async (player: HeadlessPlayer) => {
     await player.open(window);
@@ -42,7 +42,7 @@ const tap =
   };
 
 /** Something that comes flying. */
-const seize = (drop: string) => async (player: HeadlessPlayer) => {
+const catchFlying = (drop: string) => async (player: HeadlessPlayer) => {
   await player.waitFor(() => player.canTap(drop), 250_000);
   await player.tap(drop, VIDEO_OVER_MS);
 };
@@ -65,28 +65,28 @@ export const FLOWS: Record<string, Flow> = {
   },
   "a level's reward": {
     save: { level: 15 },
-    take: through('WinLevelReward', 'winLevelReward.levelRewardDescComp0.btn_get', 'winGetRedBag'),
+    take: openAndTap('WinLevelReward', 'winLevelReward.levelRewardDescComp0.btn_get', 'winGetRedBag'),
     left: record => record.hasGetLevelRewardLevel,
   },
   'the sign-in': {
-    take: through('WinSign', 'winSign.btn_normalGet'),
+    take: openAndTap('WinSign', 'winSign.btn_normalGet'),
     left: record => record.newSignData.isSign,
   },
   'the time in the game': {
     async take(player) {
       player.game.OnlineMgr.Inst.setOnlineTime(90_000);
-      await through('WinSign', 'winSign.btn_get', 'winOnlineRedBag.btn_singleGet')(player);
+      await openAndTap('WinSign', 'winSign.btn_get', 'winOnlineRedBag.btn_singleGet')(player);
     },
     left: record => record.onlineData.task,
   },
   'a mission': {
     save: { dailyShakeCount: 50 },
-    take: through('WinNewMission', 'winNewMission.dailyMission.0.btn_get'),
+    take: openAndTap('WinNewMission', 'winNewMission.dailyMission.0.btn_get'),
     left: record => record.gotDailyMissionAward,
   },
   "a mission's packet": {
     save: { dailyCraneCount: 3 },
-    take: through(
+    take: openAndTap(
       'WinNewMission',
       'winNewMission.dailyMission.0.btn_get',
       'winGetRedBagDailyMission.btn_getVideo',
@@ -94,19 +94,19 @@ export const FLOWS: Record<string, Flow> = {
     left: record => record.gotDailyMissionAward,
   },
   'the wheel': {
-    take: through('WinSpinTable', 'winSpinTable.spin_ui.btn_turn'),
+    take: openAndTap('WinSpinTable', 'winSpinTable.spin_ui.btn_turn'),
     left: record => record.spinTableCount,
   },
   'the phone lottery': {
     save: { lotteryCount: 1, lotterySigned: true },
-    take: through('WinLottery', 'winWelfareLottery.page.btn_lottery'),
+    take: openAndTap('WinLottery', 'winWelfareLottery.page.btn_lottery'),
     left: record => record.lotteryCount,
   },
-  'the airdrop': { take: seize('Airdrop'), left: record => record.dailyAirDropCount },
-  'the crane': { take: seize('Crane'), left: record => record.dailyCraneCount },
+  'the airdrop': { take: catchFlying('Airdrop'), left: record => record.dailyAirDropCount },
+  'the crane': { take: catchFlying('Crane'), left: record => record.dailyCraneCount },
   'the notice': {
     switches: { notice_open: '1', notice_content: '新版本', notice_reward: '2_0.5' },
-    take: through('WinNotice', 'winNotice.btn_get'),
+    take: openAndTap('WinNotice', 'winNotice.btn_get'),
     left: record => record.localVersion,
   },
   'the treasure box': {
@@ -189,7 +189,7 @@ export const FLOWS: Record<string, Flow> = {
   },
   "a companion's gift": {
     save: owning('yutu'),
-    take: through(
+    take: openAndTap(
       'WinWife',
       'WinWife.list.0',
       'winWifeMessage.btn_wifeBox',
@@ -215,7 +215,7 @@ export const FLOWS: Record<string, Flow> = {
   },
   "the sect's salary": {
     save: { level: 11, sect_belong: 1 },
-    take: through(
+    take: openAndTap(
       'WinSectPersonalMessage',
       'winSectPersonalMessage.btn_salary',
       'winGetSectSalaryMuch.btn_get',
@@ -237,37 +237,37 @@ export const FLOWS: Record<string, Flow> = {
   "the jackpot's coins": {
     save: { level: 30, phoneNum: '13812345678' },
     backend: () => ({ jackpot: { lastTickets: 3 } }),
-    take: through('WinAllServerAwardActive', 'winGetCoin.btn_sure'),
+    take: openAndTap('WinAllServerAwardActive', 'winGetCoin.btn_sure'),
     left: record => record.allServerAwardCoinPhase,
   },
   "the jackpot's prize": {
     save: { level: 30, phoneNum: '13812345678' },
     backend: () => ({ jackpot: { prizeCents: 150 } }),
-    take: through('WinAllServerAwardActive', 'winGetAllServerAwardRedBag'),
+    take: openAndTap('WinAllServerAwardActive', 'winGetAllServerAwardRedBag'),
     left: (_, { jackpot }) => jackpot.isPrizeDrawn,
   },
   "the jackpot's ticket": {
     save: { level: 30, phoneNum: '13812345678' },
-    take: through('WinAllServerAwardActive', 'SuperRewardMain.btn_lottery', 'SuperRewardReward.btn_sure'),
+    take: openAndTap('WinAllServerAwardActive', 'SuperRewardMain.btn_lottery', 'SuperRewardReward.btn_sure'),
     left: (record, { jackpot }) => [record.allServerAwardDailyCount, jackpot.tickets],
   },
   "the blessings' coins": {
-    take: through('WinFiveBlessCar', 'winGetCoin.btn_sure'),
+    take: openAndTap('WinFiveBlessCar', 'winGetCoin.btn_sure'),
     left: record => record.lastActiveGet,
   },
   "the blessings' prize": {
     backend: () => ({ blessings: { lastGods: 40 } }),
-    take: through('WinFiveBlessCar', 'winGetRankRedBag'),
+    take: openAndTap('WinFiveBlessCar', 'winGetRankRedBag'),
     left: record => record.lastActiveGet,
   },
   'the main packet': {
     backend: () => ({ cashOut: { packetCents: 30 } }),
-    take: through('WinGetLevelUpRedBag', 'winGetLevelUpRedBag'),
+    take: openAndTap('WinGetLevelUpRedBag', 'winGetLevelUpRedBag'),
     left: (_, { cashOut }) => cashOut.packetCents,
   },
   'a bargain': {
     backend: now => ({ bargains: { goals: { 1: { startTime: now, cents: 1000 } } } }),
-    take: through('WinHaggle', 'winHaggle.money_0.n1', 'winHaggle.info.btn_cashout'),
+    take: openAndTap('WinHaggle', 'winHaggle.money_0.n1', 'winHaggle.info.btn_cashout'),
     left: (_, { bargains }) => bargains.goals[1]?.isDrawn,
   },
   "a friend's packet": {
@@ -276,7 +276,7 @@ export const FLOWS: Record<string, Flow> = {
         profile: { master: player.openid, level: 12 },
         payouts: [{ time: 0, reason: 'test', yuan: 0.3 }],
       });
-      await through('WinFriendRedBag', 'winfriendredbag.group_0.list.0.btn_get')(player);
+      await openAndTap('WinFriendRedBag', 'winfriendredbag.group_0.list.0.btn_get')(player);
     },
     left: (_, { friendPackets }) => friendPackets.drawn[FRIEND],
   },
@@ -288,7 +288,7 @@ export const FLOWS: Record<string, Flow> = {
       cashOut: { videos: { 1: 1 } },
     }),
     async take(player) {
-      await through('WinCash', 'wincash.btn_GetCash')(player);
+      await openAndTap('WinCash', 'wincash.btn_GetCash')(player);
       await pickPacket(player);
       await player.tap('winCashLottery.btn_cash');
     },

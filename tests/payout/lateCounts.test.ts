@@ -9,7 +9,7 @@ import { wallet } from './steps.ts';
 
 const COUNTED_LATE_MS = 4900;
 
-const DRAW: Flow = {
+const SECOND_DAY_DRAW: Flow = {
   save: { level: 10, currency: { RedBag: 5 } },
   backend: () => ({ newcomer: { videos: 10, videosSinceDraw: 10 } }),
   async take(player) {
@@ -33,14 +33,14 @@ const MILESTONE: Flow = {
 };
 
 /** In the lobby only a full one opens. */
-const PACKET: Flow = {
+const MAIN_PACKET: Flow = {
   ...FLOWS['the main packet'],
   async take(player) {
     if (player.game.MainRedMgr.Inst.getMainRedProgress === 100) await FLOWS['the main packet'].take(player);
   },
 };
 
-const booked = ({ stored }: HeadlessPlayer) => ({
+const bookedPayouts = ({ stored }: HeadlessPlayer) => ({
   balance: stored.currency.RedBag,
   listed: Object.entries(stored).flatMap(([name, list]) =>
     /cash(list|log)$/i.test(name) && Array.isArray(list) ? list.map(entry => [name, entry.money]) : [],
@@ -48,8 +48,8 @@ const booked = ({ stored }: HeadlessPlayer) => ({
 });
 
 test.each<[string, string, Flow, number?]>([
-  ["a newcomer's draw", 'newPlayerDrawNew.action', DRAW, DAY],
-  ['the main packet', 'levelUpFailDraw.action', PACKET],
+  ["a newcomer's draw", 'newPlayerDrawNew.action', SECOND_DAY_DRAW, DAY],
+  ['the main packet', 'levelUpFailDraw.action', MAIN_PACKET],
   ["a feature's packet", 'sectDraw.action', FLOWS["a feature's packet"]],
   ["the sect's prize", 'sectDraw.action', FLOWS["the sect's prize"]],
   ["the jackpot's prize", 'millionCashDraw.action', FLOWS["the jackpot's prize"]],
@@ -64,17 +64,21 @@ test.each<[string, string, Flow, number?]>([
   await flow.take(player);
   await player.waitFor(() => wallet(player).length);
   await player.advance(400);
-  const before = booked(player);
+  const before = bookedPayouts(player);
   await player.restart();
   player.services.answer(action, 'lost', 1);
   // What is no longer on offer can't be tapped.
   await flow.take(player).catch(() => {});
   await player.advance(MINUTE);
-  expect([player.services.requests(action).length, booked(player)]).toEqual([1, before]);
+  expect([player.services.requests(action).length, bookedPayouts(player)]).toEqual([1, before]);
 });
 
 /** The request never arrives, and for some seconds the backend tells of an earlier state. */
-function loseDraw({ run, services, openid }: HeadlessPlayer, action: string, earlier: Patch<PlayerRecord>) {
+function loseRequest(
+  { run, services, openid }: HeadlessPlayer,
+  action: string,
+  earlier: Patch<PlayerRecord>,
+) {
   const served = run.world.services;
   const { handle } = served;
   served.handle = request => {
@@ -101,10 +105,13 @@ test.each<[string, string, Patch<PlayerRecord>]>([
     services.setPlayer(openid, { sect: { post: 2 } });
     services.setPlayer(openid, backend!(player.run.world.now()));
     await player.restart();
-    loseDraw(player, action, earlier);
+    loseRequest(player, action, earlier);
     await take(player);
     await player.advance(MINUTE);
-    expect([player.words.filter(word => word.includes('提现成功')), booked(player).listed]).toEqual([[], []]);
+    expect([player.words.filter(word => word.includes('提现成功')), bookedPayouts(player).listed]).toEqual([
+      [],
+      [],
+    ]);
     player.closeWindows();
     await take(player);
     await player.advance(4000);
@@ -128,6 +135,6 @@ test.each([
     player.services.setPlayer(player.openid, later);
     await player.restart({ awayMs: HOUR });
     await player.advance(MINUTE);
-    expect(booked(player).listed).toHaveLength(1);
+    expect(bookedPayouts(player).listed).toHaveLength(1);
   },
 );

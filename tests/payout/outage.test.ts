@@ -17,7 +17,7 @@ async function requestsInAMinute(player: HeadlessPlayer, action?: string): Promi
 }
 
 /** What the game knows of the day, and of the two campaigns that begin and end by the clock. */
-const knownBy = ({ game: { GameMgr, AllServerAwardActiveMgr } }: HeadlessPlayer) => [
+const knownDayAndRounds = ({ game: { GameMgr, AllServerAwardActiveMgr } }: HeadlessPlayer) => [
   GameMgr.Inst.serverdata.LoginDayCount,
   GameMgr.Inst.data.activeRankKey,
   AllServerAwardActiveMgr.Inst.allSerAwardActiveData?.phase,
@@ -80,15 +80,15 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
 ])('after an outage of a week a phone that %s is up to date in %d ms', async (_, withinMs, act) => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
-  const [days, period, round] = knownBy(player);
+  const [days, period, round] = knownDayAndRounds(player);
   player.services.answer('*', 'nothing');
   wakeAt(player, player.run.world.now() + 7 * DAY);
   await player.advance(5 * MINUTE);
-  expect(knownBy(player)).toEqual([days, period, round]);
+  expect(knownDayAndRounds(player)).toEqual([days, period, round]);
   player.services.lift();
   await act(player);
   await player.advance(withinMs);
-  expect(knownBy(player)).toEqual([
+  expect(knownDayAndRounds(player)).toEqual([
     Number(days) + 1,
     expect.not.stringContaining(String(period)),
     Number(round) + 7,
@@ -98,7 +98,7 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
 test('a phone that wakes up before its network is up to date soon after it', async () => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
-  const [days] = knownBy(player);
+  const [days] = knownDayAndRounds(player);
   player.services.answer('*', 'nothing');
   wakeAt(player, player.run.world.now() + DAY);
   await player.advance(5 * MINUTE);
@@ -106,7 +106,7 @@ test('a phone that wakes up before its network is up to date soon after it', asy
   await player.advance(1000);
   player.services.lift();
   await player.advance(6000);
-  expect(knownBy(player)[0]).toBe(Number(days) + 1);
+  expect(knownDayAndRounds(player)[0]).toBe(Number(days) + 1);
 });
 
 test('phones that lose the backend in the same second do not ask for it in the same', async () => {

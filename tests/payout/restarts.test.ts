@@ -8,7 +8,7 @@ import { atCourt } from '../quiz/steps.ts';
 import { OPENED_MS, wallet } from './steps.ts';
 
 const FIELD = 'CattleGame.clickMask';
-const OX = 'winGetExtraRedBag';
+const OX_PACKET = 'winGetExtraRedBag';
 
 test.each<[Order, number]>([
   [{ status: 502 }, 5000],
@@ -22,9 +22,9 @@ test.each<[Order, number]>([
   await player.tap(FIELD);
   await player.advance(ms);
   player.services.lift();
-  await player.waitFor(OX);
+  await player.waitFor(OX_PACKET);
   await player.advance(500);
-  await player.tap(OX, OPENED_MS);
+  await player.tap(OX_PACKET, OPENED_MS);
   expect(wallet(player)).toEqual([1]);
 });
 

@@ -5,18 +5,18 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { holdUp, OPENED_MS, pickPacket, wallet } from './steps.ts';
 
-interface Kind {
+interface Payout {
   action: string;
   /** A player with 5 yuan, before his last tap. */
   ready(): Promise<HeadlessPlayer>;
   button: string;
   isPaidBy(record: HeadlessPlayer['stored'], player: HeadlessPlayer): boolean;
   /** By which the makers hear of it. */
-  report: number;
+  reportId: number;
   /** The game asks for it again. The offers of the first day are over by then. */
   isRepeated?: boolean;
   /** The balance stays as it is. */
-  isPastBalance?: boolean;
+  isOutsideBalance?: boolean;
   /** By then the campaign tells of another round. */
   isOfToday?: boolean;
 }
@@ -24,8 +24,8 @@ interface Kind {
 const save = { level: 10, currency: { RedBag: 5 } };
 const newcomer = { videos: 10, videosSinceDraw: 10 };
 const FRIEND = 'oSecondTestFriend00000000002';
-const NEWCOMERS = 'newPlayerDrawNew.action';
-const TIERS = 'redMoneyDrawNew.action';
+const NEWCOMER_REQUEST = 'newPlayerDrawNew.action';
+const TIER_REQUEST = 'redMoneyDrawNew.action';
 
 async function atNewcomersDay(awayMs: number): Promise<HeadlessPlayer> {
   const player = await play({ save, switches: { active: '0' } });
@@ -34,9 +34,9 @@ async function atNewcomersDay(awayMs: number): Promise<HeadlessPlayer> {
   return player;
 }
 
-const KINDS: Record<string, Kind> = {
+const PAYOUTS: Record<string, Payout> = {
   'an offer of the first day': {
-    action: NEWCOMERS,
+    action: NEWCOMER_REQUEST,
     async ready() {
       const player = await atNewcomersDay(0);
       await player.tap('lobbyscene.btn_newCashEnter', 800);
@@ -44,10 +44,10 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'newCashMainOne.first_list.0.btn_cashout',
     isPaidBy: record => record.newCashOutList.includes(1),
-    report: 4203,
+    reportId: 4203,
   },
   'a draw of the second day': {
-    action: NEWCOMERS,
+    action: NEWCOMER_REQUEST,
     async ready() {
       const player = await atNewcomersDay(DAY);
       await player.tap('lobbyscene.btn_newCashEnter', 800);
@@ -55,10 +55,10 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'newCashMainTwo.cash_list.0.btn_cashout',
     isPaidBy: record => record.newCashOutSecondDayIndex === 1,
-    report: 4205,
+    reportId: 4205,
   },
   'a tier': {
-    action: TIERS,
+    action: TIER_REQUEST,
     async ready() {
       const player = await atCenter({ profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } });
       await player.tap(CASH);
@@ -67,10 +67,10 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winCashLottery.btn_cash',
     isPaidBy: record => record.cashlist?.includes(1) ?? false,
-    report: 3300,
+    reportId: 3300,
   },
   'a step of the ladder': {
-    action: TIERS,
+    action: TIER_REQUEST,
     async ready() {
       const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
       const player = await atCenter({ profile: { loginDays: 20 }, cashOut });
@@ -79,7 +79,7 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winNewPlayerCashOut.itemList.0.btn_cashOut',
     isPaidBy: record => record.newPlayerCashOutList.includes(1),
-    report: 4101,
+    reportId: 4101,
   },
   "the first week's cash": {
     action: 'missionDraw.action',
@@ -91,9 +91,9 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winNewPlayerWelfare.btn_welfare',
     isPaidBy: record => record.newPlayerWelfareCashOut === 1,
-    report: 4902,
+    reportId: 4902,
     isRepeated: true,
-    isPastBalance: true,
+    isOutsideBalance: true,
   },
   'the main packet': {
     action: 'levelUpFailDraw.action',
@@ -106,16 +106,16 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winGetLevelUpRedBag',
     isPaidBy: record => record.levelUpCashList.length === 1,
-    report: 109,
-    isPastBalance: true,
+    reportId: 109,
+    isOutsideBalance: true,
   },
   "the jackpot's prize": {
     action: 'millionCashDraw.action',
     ready: () => atJackpot({ prizeCents: 150 }),
     button: 'winGetAllServerAwardRedBag',
     isPaidBy: record => record.wanyuanCashList.length === 1,
-    report: 4803,
-    isPastBalance: true,
+    reportId: 4803,
+    isOutsideBalance: true,
     isOfToday: true,
   },
   "the jackpot's packet": {
@@ -123,8 +123,8 @@ const KINDS: Record<string, Kind> = {
     ready: () => atJackpot({ packetCents: 30 }),
     button: 'winGetExtraRedBag',
     isPaidBy: record => record.wanyuanCashList.length === 1,
-    report: 4904,
-    isPastBalance: true,
+    reportId: 4904,
+    isOutsideBalance: true,
   },
   "the sect's packet": {
     action: 'sectDraw.action',
@@ -138,8 +138,8 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winGetExtraRedBag',
     isPaidBy: record => record.sectCashList.length === 1,
-    report: 4515,
-    isPastBalance: true,
+    reportId: 4515,
+    isOutsideBalance: true,
   },
   "a friend's packet": {
     action: 'redBagDraw.action',
@@ -153,8 +153,8 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winfriendredbag.group_0.list.0.btn_get',
     isPaidBy: record => record.friendcashlog?.length === 1,
-    report: 706,
-    isPastBalance: true,
+    reportId: 706,
+    isOutsideBalance: true,
   },
   "the blessings' prize": {
     action: 'vrkActiveRankDraw.action',
@@ -168,9 +168,9 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winGetRankRedBag',
     isPaidBy: record => record.lastActiveGet,
-    report: 3404,
+    reportId: 3404,
     isRepeated: true,
-    isPastBalance: true,
+    isOutsideBalance: true,
   },
   'a bargain': {
     action: 'vrkBarginDraw.action',
@@ -184,8 +184,8 @@ const KINDS: Record<string, Kind> = {
     },
     button: 'winHaggle.info.btn_cashout',
     isPaidBy: (_, player) => player.reports(3707).length === 1,
-    report: 3707,
-    isPastBalance: true,
+    reportId: 3707,
+    isOutsideBalance: true,
   },
 };
 
@@ -196,7 +196,7 @@ async function atJackpot(jackpot: object): Promise<HeadlessPlayer> {
   return player;
 }
 
-const CASES = Object.keys(KINDS).flatMap(kind =>
+const CASES = Object.keys(PAYOUTS).flatMap(kind =>
   (['lost', 'nothing'] as const).map(order => ({ kind, order })),
 );
 
@@ -208,11 +208,11 @@ test.each(CASES)(
       ready,
       button,
       isPaidBy,
-      report,
+      reportId: report,
       isRepeated = false,
-      isPastBalance,
+      isOutsideBalance: isPastBalance,
       isOfToday,
-    } = KINDS[kind];
+    } = PAYOUTS[kind];
     const player = await ready();
     player.services.answer(action, order, 1);
     await player.tap(button, 0);
@@ -239,7 +239,7 @@ test.each(
     [3000, 20_000].map(ms => ({ kind, ms })),
   ),
 )('$kind that takes the backend $ms ms is not called a failure, and is booked once', async ({ kind, ms }) => {
-  const { action, ready, button, isPaidBy } = KINDS[kind];
+  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
   const player = await ready();
   holdUp(player, action, ms);
   await player.tap(button, 2500);
@@ -255,7 +255,7 @@ test.each(
 });
 
 test('a tier that is paid only after the app has ended and started anew is taken off the balance', async () => {
-  const { action, ready, button } = KINDS['a tier'];
+  const { action, ready, button } = PAYOUTS['a tier'];
   const player = await ready();
   const { services } = player.run.world;
   const { handle } = services;
@@ -282,7 +282,7 @@ test.each([
   ['a bargain', 'vrkBarginList.action'],
   ["the jackpot's prize", 'millionCash.action'],
 ])('%s that was paid unheard stays open while the backend refuses to tell of it', async (kind, counters) => {
-  const { action, ready, button, isPaidBy } = KINDS[kind];
+  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer(counters, { error: 1 });
@@ -296,7 +296,7 @@ test.each([
 });
 
 test('who has heard nothing of his draw is told so, also when the counters are nonsense', async () => {
-  const { action, ready, button } = KINDS['a draw of the second day'];
+  const { action, ready, button } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer('newPlayerDataLogin.action', 'nonsense');
@@ -305,7 +305,7 @@ test('who has heard nothing of his draw is told so, also when the counters are n
 });
 
 test("a prize of the blessings that nobody has answered is not taken for the next period's", async () => {
-  const { action, ready, button } = KINDS["the blessings' prize"];
+  const { action, ready, button } = PAYOUTS["the blessings' prize"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
   await player.tap(button, 5000);
@@ -320,7 +320,7 @@ test("a prize of the blessings that nobody has answered is not taken for the nex
 });
 
 test('a clock that is set back after a draw keeps nobody from the next', async () => {
-  const { action, ready, button } = KINDS['a draw of the second day'];
+  const { action, ready, button } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer(action, { error: 1 }, 1);
   await player.tap(button, 1000);
@@ -330,7 +330,7 @@ test('a clock that is set back after a draw keeps nobody from the next', async (
 });
 
 test('a main packet that was paid unheard is listed, though videos have begun to fill the next one', async () => {
-  const { action, ready, button, isPaidBy } = KINDS['the main packet'];
+  const { action, ready, button, isPaidBy } = PAYOUTS['the main packet'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   await player.tap(button, 1500);
@@ -341,7 +341,7 @@ test('a main packet that was paid unheard is listed, though videos have begun to
 });
 
 test.each(['a tier', 'a step of the ladder'])('%s that is called drawn is struck off once', async kind => {
-  const { action, ready, button } = KINDS[kind];
+  const { action, ready, button } = PAYOUTS[kind];
   const player = await ready();
   const { data } = player.game.GameMgr.Inst;
   data.newPlayerCashOutList = [2, 3, 4, 5, 6, 7];
@@ -358,8 +358,8 @@ test.each(['a tier', 'a step of the ladder'])('%s that is called drawn is struck
 });
 
 test('a paid draw that still stands there, since no counters come, is booked once', async () => {
-  const player = await KINDS['a draw of the second day'].ready();
-  const { button } = KINDS['a draw of the second day'];
+  const player = await PAYOUTS['a draw of the second day'].ready();
+  const { button } = PAYOUTS['a draw of the second day'];
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   await player.tap(button, 1000);
   await player.tap('winGetCashSuccess.btn_sure', 31_000);
@@ -370,7 +370,7 @@ test('a paid draw that still stands there, since no counters come, is booked onc
 });
 
 test('a paid draw that still stands there, since the backend is away, is booked once though he asks for it again', async () => {
-  const { action, button, ready } = KINDS['a draw of the second day'];
+  const { action, button, ready } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   await player.tap(button, 1000);
@@ -383,7 +383,7 @@ test('a paid draw that still stands there, since the backend is away, is booked 
 });
 
 test('an offer of the first day that was paid is off the page, though the backend is away just after it', async () => {
-  const { button, ready } = KINDS['an offer of the first day'];
+  const { button, ready } = PAYOUTS['an offer of the first day'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
@@ -393,7 +393,7 @@ test('an offer of the first day that was paid is off the page, though the backen
 });
 
 test('a main packet that was paid stays empty, though the backend tells of it once more and is then away', async () => {
-  const { button, ready } = KINDS['the main packet'];
+  const { button, ready } = PAYOUTS['the main packet'];
   const player = await ready();
   await player.advance(5000);
   player.services.setManner({ countsLateMs: 4500 });
@@ -406,7 +406,7 @@ test('a main packet that was paid stays empty, though the backend tells of it on
 test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
   'a draw that was paid unheard is booked, though the next one is answered with %j',
   async order => {
-    const { action, button, ready, isPaidBy } = KINDS['a draw of the second day'];
+    const { action, button, ready, isPaidBy } = PAYOUTS['a draw of the second day'];
     const player = await ready();
     player.services.answer('newPlayerDataLogin.action', 'nothing');
     player.services.answer(action, 'lost', 1);
@@ -428,7 +428,7 @@ test.each([
   ['an offer of the first day', 44],
   ["the first week's cash", 2009],
 ])('%s is not booked when its first request is refused with %d', async (kind, error) => {
-  const { action, button, ready } = KINDS[kind];
+  const { action, button, ready } = PAYOUTS[kind];
   const player = await ready();
   player.services.answer(action, { error }, 1);
   await player.tap(button, 1000);
@@ -438,7 +438,7 @@ test.each([
 });
 
 test("a friend's packet that was paid unheard is not forgotten for the same one of another friend", async () => {
-  const { action, ready } = KINDS["a friend's packet"];
+  const { action, ready } = PAYOUTS["a friend's packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';
   player.services.setPlayer(other, { profile: { master: player.openid, level: 12 } });
@@ -453,7 +453,7 @@ test("a friend's packet that was paid unheard is not forgotten for the same one 
 });
 
 test('a payout for which two looks are out is booked once', async () => {
-  const { action, button, ready } = KINDS['a tier'];
+  const { action, button, ready } = PAYOUTS['a tier'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer('vrkGetPlayerShow2.action', { delay: 1500 });
@@ -464,7 +464,7 @@ test('a payout for which two looks are out is booked once', async () => {
 });
 
 test('what nothing shows is asked for again at the next login, since the backend may still be at it', async () => {
-  const { action, button, ready } = KINDS["the first week's cash"];
+  const { action, button, ready } = PAYOUTS["the first week's cash"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
   await player.tap(button, MINUTE);
@@ -475,7 +475,7 @@ test('what nothing shows is asked for again at the next login, since the backend
 });
 
 test('a login asks for nothing that is being asked for', async () => {
-  const { action, button, ready } = KINDS["the first week's cash"];
+  const { action, button, ready } = PAYOUTS["the first week's cash"];
   const player = await ready();
   player.services.answer(action, { delay: 1500 }, 1);
   await player.tap(button, 0);
@@ -490,7 +490,7 @@ test.each(['nonsense', 'nothing'] as const)(
     const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
     await player.tap(CASH);
     await pickPacket(player);
-    player.services.answer(TIERS, order, 1);
+    player.services.answer(TIER_REQUEST, order, 1);
     player.services.answer('vrkGetPlayerShow2.action', 'nothing', 1);
     await player.tap('winCashLottery.btn_cash', 10_000);
     player.closeWindows();

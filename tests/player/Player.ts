@@ -10,10 +10,10 @@ export interface Controls {
 
 /** A window's pop has ended by then. */
 export const AFTER_TAP_MS = 200;
-const GLANCE_MS = 50;
+const POLL_EVERY_MS = 50;
 const SPRING_BACK_MS = 500;
 /** Where on an object a finger tries, in shares of its size: the middle first. */
-const AIMS = [0.5, 0.25, 0.75, 0.08, 0.92];
+const TAP_POINT_SHARES = [0.5, 0.25, 0.75, 0.08, 0.92];
 
 /**
  * Does what a person with a finger can do, and reads what that person sees. A path starts with the name of a
@@ -31,10 +31,10 @@ export class Player {
   /** Plays time until the path is seen, or the condition holds. */
   async waitFor(awaited: string | (() => unknown), limitMs = 30_000): Promise<void> {
     const holds = typeof awaited === 'string' ? () => this.sees(awaited) : awaited;
-    for (let waited = 0; !holds(); waited += GLANCE_MS) {
+    for (let waited = 0; !holds(); waited += POLL_EVERY_MS) {
       if (waited >= limitMs)
         throw new Error(`Waited ${limitMs} ms in vain for ${awaited}. ${this.describeScreen()}`);
-      await this.controls.host.advance(GLANCE_MS, true);
+      await this.controls.host.advance(POLL_EVERY_MS, true);
     }
   }
 
@@ -78,13 +78,13 @@ export class Player {
 
   canTap(path: string): boolean {
     const object = this.lookUp(path);
-    return object !== undefined && this.aimAt(object) !== undefined;
+    return object !== undefined && this.findTapPoint(object) !== undefined;
   }
 
   /** The point of the stage at which a finger reaches the object. Hidden, untouchable and covered ones have none. */
   pointOf(path: string): Engine.Point {
     const object = this.find(path);
-    const point = this.aimAt(object);
+    const point = this.findTapPoint(object);
     if (point) return point;
     const { x, y } = object.stageCenter();
     const cover = this.controls.ui.objectOf(this.controls.engine.hitTest(x, y));
@@ -125,8 +125,8 @@ export class Player {
     const target = `${area}.${inner}`;
     for (const by of [{ y: -height / 3 }, { y: height / 3 }, { x: -width / 3 }, { x: width / 3 }]) {
       let before: string | undefined;
-      while (!this.canTap(target) && before !== this.placesIn(area)) {
-        before = this.placesIn(area);
+      while (!this.canTap(target) && before !== this.scrollStateOf(area)) {
+        before = this.scrollStateOf(area);
         await this.drag(area, by);
         await this.advance(SPRING_BACK_MS);
       }
@@ -152,11 +152,11 @@ export class Player {
   async type(path: string, text: string): Promise<void> {
     await this.tap(path);
     this.controls.host.type(text);
-    await this.advance(GLANCE_MS);
+    await this.advance(POLL_EVERY_MS);
   }
 
   /** Differs whenever the area's content has moved. */
-  private placesIn(area: string): string {
+  private scrollStateOf(area: string): string {
     const [, first] = this.objectsIn(this.find(area).displayObject);
     const { x, y } = first.stageCenter();
     return `${Math.round(x)} ${Math.round(y)} ${this.text(area)}`;
@@ -197,10 +197,12 @@ export class Player {
     return words ? [words] : [];
   }
 
-  private aimAt(object: UI.UIObject): Engine.Point | undefined {
+  private findTapPoint(object: UI.UIObject): Engine.Point | undefined {
     const { hitTest, stage } = this.controls.engine;
     const node = object.displayObject;
-    const points = AIMS.flatMap(v => AIMS.map(u => object.localToStage(object.width * u, object.height * v)));
+    const points = TAP_POINT_SHARES.flatMap(v =>
+      TAP_POINT_SHARES.map(u => object.localToStage(object.width * u, object.height * v)),
+    );
     return points.find(({ x, y }) => {
       const isOnStage = x >= 0 && y >= 0 && x < stage.width && y < stage.height;
       return isOnStage && !this.isUnderAd(y) && node.contains(hitTest(x, y));

@@ -20,7 +20,7 @@ export interface BootOptions {
   launchQuery?: string;
 }
 
-export type Run = ReturnType<typeof setUp>;
+export type Run = ReturnType<typeof createRun>;
 
 const resources = new Map(inject('resources').map(entry => [entry.path, entry]));
 
@@ -38,13 +38,13 @@ function resourceAt(url: string) {
 /** A fresh, running engine without the game: import what the test needs afterwards. `play` starts the game too. */
 export async function boot(options: BootOptions = {}): Promise<Run> {
   vi.resetModules();
-  const run = setUp(await import('../../src/engine/index.ts'), options);
+  const run = createRun(await import('../../src/engine/index.ts'), options);
   run.engine.startEngine(run.host);
   return run;
 }
 
 /** A host with the real resources, in the simulated shell and connected to the stand-in services. */
-export function setUp(engine: typeof Engine, options: BootOptions) {
+export function createRun(engine: typeof Engine, options: BootOptions) {
   const {
     host: system = (process.env.HOST as BootOptions['host']) ?? 'android',
     world = new World(),

@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
 import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
 import type { AdKind } from '../../hosts/shell/ShownAd.ts';
-import { type BootOptions, type Run, setUp } from './boot.ts';
+import { type BootOptions, createRun, type Run } from './boot.ts';
 import type * as Game from './game.ts';
 import { AFTER_TAP_MS, type Controls, Player } from './Player.ts';
-import { beforeTheGuide, skipTheGuide } from './quietLobby.ts';
+import { skipTheGuide, withGuideNotDone } from './quietLobby.ts';
 
 export interface PlayOptions extends BootOptions {
   /** Lies on the device when the game starts. The game's repair fills in the rest. */
@@ -109,12 +109,12 @@ export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const engine = await import('../../src/engine/index.ts');
   const ui = await import('../../src/ui/index.ts');
   const game = await import('./game.ts');
-  const run = setUp(engine, options);
+  const run = createRun(engine, options);
   if (options.save) run.device.storage.set(SAVE_KEY, storedRecord(options.save));
   const stored = run.device.storage.get(SAVE_KEY);
   const isQuiet = !options.trueStart && options.toLobby !== false;
   // Past the storage's own methods, which tests make fail.
-  if (stored && isQuiet) Map.prototype.set.call(run.device.storage, SAVE_KEY, beforeTheGuide(stored));
+  if (stored && isQuiet) Map.prototype.set.call(run.device.storage, SAVE_KEY, withGuideNotDone(stored));
   if (options.switches) run.services.setSwitches(options.switches);
   options.before?.(run, game);
 

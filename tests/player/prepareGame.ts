@@ -5,10 +5,10 @@ import { build, type InlineConfig, normalizePath, type Plugin, type Rolldown } f
 import { CACHE, digest, ROOT, writeWhole } from '../../resources/build/cache.ts';
 
 /** Vite names files without symbolic links, and with slashes on Windows too. */
-const HOME = normalizePath(realpathSync(ROOT));
-const SCRIPTS = normalizePath(join(CACHE, 'tests'));
-const MODULES = `${HOME}/tests/player/gameModules.ts`;
-const PIXI = `${HOME}/src/engine/pixi.ts`;
+const PROJECT_FOLDER = normalizePath(realpathSync(ROOT));
+const BUNDLE_FOLDER = normalizePath(join(CACHE, 'tests'));
+const GAME_MODULES_FILE = `${PROJECT_FOLDER}/tests/player/gameModules.ts`;
+const PIXI_FILE = `${PROJECT_FOLDER}/src/engine/pixi.ts`;
 const IS_PIXI = /\/pixi\.ts$/;
 
 interface PreparedGame {
@@ -20,11 +20,11 @@ interface PreparedGame {
 }
 
 /** One script, in which every module still runs only when it is first asked for. */
-async function bundle(entry: string, config: InlineConfig): Promise<Rolldown.OutputChunk> {
+async function bundleToOneScript(entry: string, config: InlineConfig): Promise<Rolldown.OutputChunk> {
   const { output } = (await build({
     ...config,
     configFile: false,
-    root: HOME,
+    root: PROJECT_FOLDER,
     logLevel: 'error',
     build: {
       ssr: entry,
@@ -48,9 +48,14 @@ async function bundle(entry: string, config: InlineConfig): Promise<Rolldown.Out
 
 /** PixiJS is seven hundred files, which stay the same from run to run and are loaded once. */
 async function preparePixi(): Promise<string> {
-  const sources = [PIXI, join(HOME, 'src/engine/polyfills.ts'), join(HOME, 'package-lock.json')];
-  const file = `${SCRIPTS}/pixi-${digest(...sources.map(source => readFileSync(source)))}.mjs`;
-  if (!existsSync(file)) await writeWhole(file, (await bundle(PIXI, { ssr: { noExternal: true } })).code);
+  const sources = [
+    PIXI_FILE,
+    join(PROJECT_FOLDER, 'src/engine/polyfills.ts'),
+    join(PROJECT_FOLDER, 'package-lock.json'),
+  ];
+  const file = `${BUNDLE_FOLDER}/pixi-${digest(...sources.map(source => readFileSync(source)))}.mjs`;
+  if (!existsSync(file))
+    await writeWhole(file, (await bundleToOneScript(PIXI_FILE, { ssr: { noExternal: true } })).code);
   return file;
 }
 
@@ -67,12 +72,12 @@ async function prepare(): Promise<PreparedGame> {
       if (/^export let /m.test(code)) throw new Error(`${id} exports a variable, not a constant.`);
     },
     generateBundle() {
-      for (const id of this.getModuleInfo(MODULES)!.dynamicallyImportedIds)
+      for (const id of this.getModuleInfo(GAME_MODULES_FILE)!.dynamicallyImportedIds)
         exports.set(id, this.getModuleInfo(id)?.exports ?? []);
     },
   };
-  const { code, map } = await bundle(MODULES, { plugins: [plugin] });
-  const script = `${SCRIPTS}/game-${process.pid}.mjs`;
+  const { code, map } = await bundleToOneScript(GAME_MODULES_FILE, { plugins: [plugin] });
+  const script = `${BUNDLE_FOLDER}/game-${process.pid}.mjs`;
   process.once('exit', () => {
     for (const file of [script, `${script}.map`]) rmSync(file, { force: true });
   });
@@ -114,12 +119,12 @@ export function prepareGame(): Plugin {
     async load(id) {
       if (isWatching || !/\/(src|tests\/player)\//.test(id)) return;
       const game = await prepared();
-      if (id === MODULES && game)
+      if (id === GAME_MODULES_FILE && game)
         return `import { loadGame } from '${game.script}'; export const gameModules = loadGame();`;
       const names = game?.exports.get(id);
       if (!names) return;
-      return `import { gameModules } from '${MODULES}';
-        const module = await gameModules['${id.slice(HOME.length)}']();
+      return `import { gameModules } from '${GAME_MODULES_FILE}';
+        const module = await gameModules['${id.slice(PROJECT_FOLDER.length)}']();
         export const { ${names.filter(name => name !== 'default').join(', ')} } = module;
         ${names.includes('default') ? 'export default module.default;' : ''}`;
     },

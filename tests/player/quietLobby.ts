@@ -5,7 +5,7 @@ import type * as Game from './game.ts';
 import type { Player } from './Player.ts';
 
 /** The text of a save record, with its guide still to come. A damaged one stays as it is. */
-export function beforeTheGuide(record: string): string {
+export function withGuideNotDone(record: string): string {
   return record.replace(/"guidelist":\[[^\]]*\]/, '"guidelist":[]');
 }
 

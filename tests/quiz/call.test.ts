@@ -11,16 +11,16 @@ const beforeItOpens = () => ({ ...at(14, 59), save: { level: 14 } });
 const untilTheLastSecond = (player: HeadlessPlayer) =>
   player.advance(at(14, 59, 59).world.now() - player.run.world.now());
 
-interface Errand {
+interface Occupation {
   what: string;
-  setOut(): Promise<HeadlessPlayer>;
+  begin(): Promise<HeadlessPlayer>;
   isDone(player: HeadlessPlayer): boolean;
 }
 
-const ERRANDS: Errand[] = [
+const OCCUPATIONS: Occupation[] = [
   {
     what: 'is on his way to a sect',
-    async setOut() {
+    async begin() {
       const player = await inHall(beforeItOpens());
       await player.tap(`SectScene.btn_sect${FRIEND}`);
       await untilTheLastSecond(player);
@@ -31,7 +31,7 @@ const ERRANDS: Errand[] = [
   },
   {
     what: 'picks a companion, who then comes down in the lobby,',
-    async setOut() {
+    async begin() {
       const player = withoutBlessings(await play(beforeItOpens()));
       await player.open('GetWifeScene');
       await untilTheLastSecond(player);
@@ -47,7 +47,7 @@ const ERRANDS: Errand[] = [
   },
   {
     what: 'watches the show of a level in the gallery',
-    async setOut() {
+    async begin() {
       const player = await play(beforeItOpens());
       await player.open('GarageScene');
       await untilTheLastSecond(player);
@@ -58,13 +58,16 @@ const ERRANDS: Errand[] = [
   },
 ];
 
-test.each(ERRANDS)('who $what is called after it, and stays in the quiz', async ({ setOut, isDone }) => {
-  const player = await setOut();
-  await player.waitFor('winGotoJudge');
-  expect(isDone(player)).toBe(true);
-  await player.tapWhenThere('winGotoJudge.btn_goto', 8000);
-  expect(player.classesShown).toEqual(['JudgeScene']);
-});
+test.each(OCCUPATIONS)(
+  'who $what is called after it, and stays in the quiz',
+  async ({ begin: setOut, isDone }) => {
+    const player = await setOut();
+    await player.waitFor('winGotoJudge');
+    expect(isDone(player)).toBe(true);
+    await player.tapWhenThere('winGotoJudge.btn_goto', 8000);
+    expect(player.classesShown).toEqual(['JudgeScene']);
+  },
+);
 
 test('a visit that is under way when the quiz opens ends undisturbed', async () => {
   const player = await inHall(beforeItOpens());

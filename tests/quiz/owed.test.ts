@@ -9,9 +9,9 @@ import { wakeAt } from '../player/steps.ts';
 import { MINUTE } from '../player/time.ts';
 import { at, atCourt } from './steps.ts';
 
-const SECOND_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
-const START = 'judgescene.btn_start';
-const WATCHED = '1';
+const AFTER_FIRST_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
+const START_BUTTON = 'judgescene.btn_start';
+const VIDEO_WATCHED_STEP = '1';
 
 test.each<[string, Order]>([
   ['mkStart', { error: 1 }],
@@ -20,11 +20,11 @@ test.each<[string, Order]>([
 ])(
   'a start that a video has paid for is owed until a game has begun: %s answers %j',
   async (action, order) => {
-    const { player, start, asked } = await atCourt({ save: SECOND_GAME });
-    const videos = () => player.reports(4709).filter(step => step === WATCHED).length;
+    const { player, start, asked } = await atCourt({ save: AFTER_FIRST_GAME });
+    const videos = () => player.reports(4709).filter(step => step === VIDEO_WATCHED_STEP).length;
     player.services.answer(`${action}.action`, order, 1);
-    await player.tap(START, VIDEO_OVER_MS + 6000);
-    expect([player.canTap(START), player.text(START)]).toEqual([true, '免费开始']);
+    await player.tap(START_BUTTON, VIDEO_OVER_MS + 6000);
+    expect([player.canTap(START_BUTTON), player.text(START_BUTTON)]).toEqual([true, '免费开始']);
     await player.restart();
     await player.open('JudgeScene');
     await start();
@@ -32,14 +32,14 @@ test.each<[string, Order]>([
     player.game.GameDataMgr.Inst.setJudge_curStartTime(null);
     await player.restart();
     await player.open('JudgeScene');
-    await player.tap(START, VIDEO_OVER_MS);
+    await player.tap(START_BUTTON, VIDEO_OVER_MS);
     await asked();
     expect(videos()).toBe(2);
   },
 );
 
 test('another game that is bought in the lobby begins in sight', async () => {
-  const { player, asked } = await atCourt({ save: SECOND_GAME });
+  const { player, asked } = await atCourt({ save: AFTER_FIRST_GAME });
   await player.tap('judgescene.btn_home');
   await player.open('WinJudgeGameAgain');
   await player.tap('winJudgeGameAgain.btn_onceMore', VIDEO_OVER_MS);
@@ -126,8 +126,12 @@ test('an outage at the end of a game shuts nobody in, and the game counts after 
   await miss();
   await choose('winJudgeResult.btn_get');
   await choose('winGetCoin.btn_sure');
-  await player.tap(START, VIDEO_OVER_MS + 6000);
-  expect([player.windows, player.canTap(START), player.text(START)]).toEqual([[], true, '免费开始']);
+  await player.tap(START_BUTTON, VIDEO_OVER_MS + 6000);
+  expect([player.windows, player.canTap(START_BUTTON), player.text(START_BUTTON)]).toEqual([
+    [],
+    true,
+    '免费开始',
+  ]);
   player.services.lift();
   await player.restart();
   await player.advance(MINUTE);
@@ -147,7 +151,7 @@ test('no game begins before the end of the last one is told, or it would take it
   await choose('winAddExtraRedProgCommon.btn_sure');
   expect(sent('mkStart')).toHaveLength(1);
   player.services.lift();
-  await choose(START);
+  await choose(START_BUTTON);
   await asked();
   expect(player.services.player(player.openid).quiz).toMatchObject({ best: { rightCount: 1 }, answers: {} });
 });
@@ -178,16 +182,20 @@ test('a video that is watched past the closing hour is worth a game', async () =
 });
 
 test('a paid game whose questions the backend has lost is begun anew without another video', async () => {
-  const save = { ...SECOND_GAME, judge_curTimeHasPlayCount: 2, judge_curStartTime: at(9, 59).world.now() };
+  const save = {
+    ...AFTER_FIRST_GAME,
+    judge_curTimeHasPlayCount: 2,
+    judge_curStartTime: at(9, 59).world.now(),
+  };
   const { player, asked, ads } = await atCourt({ save });
-  expect(player.text(START)).toBe('免费开始');
-  await player.tap(START);
+  expect(player.text(START_BUTTON)).toBe('免费开始');
+  await player.tap(START_BUTTON);
   await asked();
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
 test('a start whose video ends after the closing hour, or whose player leaves at once, is owed', async () => {
-  const { player, sent } = await atCourt({ ...at(13, 59, 40), save: SECOND_GAME });
+  const { player, sent } = await atCourt({ ...at(13, 59, 40), save: AFTER_FIRST_GAME });
   const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
   await player.advance(left - 9000);
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -196,24 +204,28 @@ test('a start whose video ends after the closing hour, or whose player leaves at
     ad.start();
     ad.finish();
   };
-  await player.tap(START);
+  await player.tap(START_BUTTON);
   finish();
   await player.advance(100);
   await player.tap('judgescene.btn_home');
   await player.advance(3000);
   await player.open('JudgeScene');
-  expect([player.canTap(START), player.text(START), player.stored.judge_paidCount]).toEqual([
+  expect([player.canTap(START_BUTTON), player.text(START_BUTTON), player.stored.judge_paidCount]).toEqual([
     true,
     '免费开始',
     1,
   ]);
   player.game.GameMgr.Inst.data.judge_paidCount = 0;
   await player.advance(1000);
-  await player.tap(START);
+  await player.tap(START_BUTTON);
   await player.advance(9000);
   finish();
   await player.advance(3000);
-  expect([sent('mkStart'), player.canTap(START), player.stored.judge_paidCount]).toEqual([[], true, 1]);
+  expect([sent('mkStart'), player.canTap(START_BUTTON), player.stored.judge_paidCount]).toEqual([
+    [],
+    true,
+    1,
+  ]);
 });
 
 test('a paid game is not used up by the first one of a season, which is free', async () => {
@@ -223,11 +235,11 @@ test('a paid game is not used up by the first one of a season, which is free', a
 });
 
 test('another game whose video ends late cuts off no other that was begun meanwhile', async () => {
-  const { player } = await atCourt({ save: { ...SECOND_GAME, level: 12 } });
+  const { player } = await atCourt({ save: { ...AFTER_FIRST_GAME, level: 12 } });
   await player.open('TurtleScene');
   await player.advance(3000);
   await player.open('JudgeScene');
-  await player.tap(START, 0);
+  await player.tap(START_BUTTON, 0);
   await player.open('TurtleScene');
   await player.tap('TurtleScene.btn_start', VIDEO_OVER_MS);
   expect([player.sees('TurtleScene.t_countdown'), player.stored.judge_paidCount]).toEqual([true, 1]);
@@ -252,9 +264,9 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
 });
 
 test('he who waits in the quiz for its opening, and he who is invited, play their first game for nothing', async () => {
-  const { player, start, asked } = await atCourt({ ...at(14, 59, 50), save: SECOND_GAME });
+  const { player, start, asked } = await atCourt({ ...at(14, 59, 50), save: AFTER_FIRST_GAME });
   await player.advance(15_000);
-  expect([player.windows, player.text(START)]).toEqual([[], '免费开始']);
+  expect([player.windows, player.text(START_BUTTON)]).toEqual([[], '免费开始']);
   await start();
   await player.tap('judgescene.btn_home');
   await player.open('JudgeScene');
@@ -312,7 +324,7 @@ test('the packet of the last season, refused before, makes room for the next gam
   await choose('winJudgeGameAgain.btn_onceMore');
   await player.waitFor(() => player.words.includes('数据错误'));
   await player.advance(3000);
-  expect([player.windows, player.text(START)]).toEqual([[PACKET], '免费开始']);
+  expect([player.windows, player.text(START_BUTTON)]).toEqual([[PACKET], '免费开始']);
   await player.closeWindows();
   await start();
   expect(player.windows).toEqual([]);
@@ -351,14 +363,14 @@ test('the packet of the last season is not offered again while it is being paid'
 });
 
 test('a game whose video ends beneath a reward waits, free, behind the start button', async () => {
-  const { player, start, choose } = await atCourt({ save: SECOND_GAME, switches: { active: '0' } });
-  await player.tap(START, 100);
+  const { player, start, choose } = await atCourt({ save: AFTER_FIRST_GAME, switches: { active: '0' } });
+  await player.tap(START_BUTTON, 100);
   player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
   await player.advance(VIDEO_OVER_MS);
   expect([player.windows, player.stored.judge_curStartTime]).toEqual([['winGetRedBag'], null]);
   await choose('winGetRedBag');
   await choose('winHasGetRedBag.btn_sure');
-  expect(player.text(START)).toBe('免费开始');
+  expect(player.text(START_BUTTON)).toBe('免费开始');
   await start();
   expect(player.windows).toEqual([]);
 });
@@ -386,7 +398,7 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
       player.services.answer('mkIndex.action', { delay: 1500 });
       await choose('winJudgeResult.btn_get');
       await choose('winGetCoin.btn_sure');
-      await player.waitFor(() => player.canTap(START));
+      await player.waitFor(() => player.canTap(START_BUTTON));
     },
   ],
   [
@@ -406,7 +418,7 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
   const { player, asked } = court;
   await playToItsEnd(court);
   await read(court);
-  await player.tap(START, 0);
+  await player.tap(START_BUTTON, 0);
   await player.waitFor('winJudgeGameAgain');
   await asked();
   expect(player.windows).toEqual([]);

@@ -2,9 +2,9 @@ import { describe, expect, test, vi } from 'vitest';
 import { atLobby, BOWL, SHAKE, VIDEO_OVER_MS, WORK } from '../player/atLobby.ts';
 import { overhearReports } from '../player/overhear.ts';
 
-const PLAIN = 'winGetCoinDouble.btn_get';
-const VIDEO = 'winGetCoinDouble.btn_doubleGet';
-const LEVEL_VIDEO = 101;
+const PLAIN_BUTTON = 'winGetCoinDouble.btn_get';
+const VIDEO_BUTTON = 'winGetCoinDouble.btn_doubleGet';
+const LEVEL_VIDEO_REPORT_ID = 101;
 const SECT_PACKET = 3;
 
 describe('the coin dialog', () => {
@@ -59,7 +59,7 @@ describe('an offer', () => {
     const callBack = vi.fn();
     await open('WinGetCoinDouble', { value: 1000, callBack });
     expect(coinsGained()).toBe(0);
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     expect([coinsGained(), player.stored.curForceVideoFuncCount, reports(102)]).toEqual([1000, 1, ['1']]);
     expect(callBack).not.toHaveBeenCalled();
     await player.tap('winGetCoin.btn_sure');
@@ -74,9 +74,9 @@ describe('an offer', () => {
     const { player, open, coinsGained, reports } = await atLobby({ save: { level } });
     player.screen.adOutcomes.rewarded = outcome;
     await open('WinGetCoinDouble', { value: 1000 });
-    await player.tap(VIDEO, VIDEO_OVER_MS);
+    await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
     expect(player.text('winGetCoin.t_count')).toBe(String(coins));
-    expect([coinsGained(), reports(LEVEL_VIDEO), reports(102)]).toEqual([coins, ['0', '1'], ['2']]);
+    expect([coinsGained(), reports(LEVEL_VIDEO_REPORT_ID), reports(102)]).toEqual([coins, ['0', '1'], ['2']]);
   });
 
   test.each([
@@ -86,9 +86,9 @@ describe('an offer', () => {
     const { player, open, coinsGained, reports } = await atLobby();
     player.screen.adOutcomes.rewarded = outcome;
     await open('WinGetCoinDouble', { value: 1000 });
-    await player.tap(VIDEO, VIDEO_OVER_MS);
-    expect([coinsGained(), reports(LEVEL_VIDEO)]).toEqual([0, ['0', step]]);
-    await player.tap(PLAIN);
+    await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
+    expect([coinsGained(), reports(LEVEL_VIDEO_REPORT_ID)]).toEqual([0, ['0', step]]);
+    await player.tap(PLAIN_BUTTON);
     expect(coinsGained()).toBe(1000);
   });
 
@@ -96,7 +96,7 @@ describe('an offer', () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'waiting';
     await open('WinGetCoinDouble', { value: 1000 });
-    for (const button of [VIDEO, PLAIN, VIDEO]) await player.tap(button);
+    for (const button of [VIDEO_BUTTON, PLAIN_BUTTON, VIDEO_BUTTON]) await player.tap(button);
     expect([coinsGained(), ads('rewarded').length]).toEqual([0, 1]);
     ads('rewarded')[0].start();
     ads('rewarded')[0].finish();
@@ -108,29 +108,29 @@ describe('an offer', () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'silent';
     await open('WinGetCoinDouble', { value: 1000 });
-    await player.tap(VIDEO, 59_000);
-    await player.tap(PLAIN, 1100);
+    await player.tap(VIDEO_BUTTON, 59_000);
+    await player.tap(PLAIN_BUTTON, 1100);
     expect(coinsGained()).toBe(0);
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     await player.tap('winGetCoin.btn_sure');
 
     await open('WinGetCoinDouble', { value: 50 });
     ads('rewarded')[0].finish();
     await player.advance(500);
     expect(coinsGained()).toBe(1000);
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     expect(coinsGained()).toBe(1050);
   });
 
   test('at the daily cap only toasts, and its plain button works at once', async () => {
     const { player, open, coinsGained, ads } = await atLobby({ switches: { video_times: '1' } });
     await open('WinGetCoinDouble', { value: 1000 });
-    await player.tap(VIDEO, VIDEO_OVER_MS);
+    await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
     await player.tap('winGetCoin.btn_sure');
     await open('WinGetCoinDouble', { value: 50 });
-    await player.tap(VIDEO);
+    await player.tap(VIDEO_BUTTON);
     expect(player.words).toContain('今日视频次数已用尽请明日再来');
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     expect([coinsGained(), ads('rewarded').length]).toEqual([2050, 1]);
   });
 
@@ -138,7 +138,7 @@ describe('an offer', () => {
     const everyTag = [1, 2, 3, 4, 5, 6, 7, 8].map(tag => `${tag},1`).join(';');
     const { player, open, coinsGained } = await atLobby({ switches: { forceVideoConfig: everyTag } });
     await open('WinGetCoinDouble', { value: 1 });
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     await player.tap('winGetCoin.btn_sure');
     await open('WinGetCoinDouble', { value: 1000 });
     await player.advance(VIDEO_OVER_MS);
@@ -153,7 +153,7 @@ describe('an offer', () => {
     const { player, open, reports } = await atLobby({ save: { level } });
     player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
     await open('WinGetCoinDouble', { value: 1 });
-    await player.tap(PLAIN);
+    await player.tap(PLAIN_BUTTON);
     await player.tap('winGetCoin.btn_sure');
     expect(reports(1900)).toEqual(expected);
   });

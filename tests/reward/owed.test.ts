@@ -12,7 +12,7 @@ import { sleepOverNight, withoutBlessings } from '../player/steps.ts';
 
 type Saved = HeadlessPlayer['stored'];
 
-interface Kind {
+interface Reward {
   save?: SaveFields;
   /** Brings up the first dialog that announces the reward. */
   claim(player: HeadlessPlayer): Promise<void>;
@@ -24,7 +24,7 @@ interface Kind {
 
 const COIN_MISSION = 0;
 
-const KINDS: Record<string, Kind> = {
+const REWARDS: Record<string, Reward> = {
   bowl: {
     save: { currency: { TimeCoin: 200_000 } },
     async claim(player) {
@@ -87,10 +87,10 @@ const EVENTS: Record<string, (player: HeadlessPlayer) => Promise<void>> = {
   'the phone sleeps over midnight': sleepOverNight,
 };
 
-const CASES = Object.keys(KINDS).flatMap(kind => Object.keys(EVENTS).map(event => ({ kind, event })));
+const CASES = Object.keys(REWARDS).flatMap(kind => Object.keys(EVENTS).map(event => ({ kind, event })));
 
 test.each(CASES)('$kind: $event while its dialog is open', async ({ kind, event }) => {
-  const { save, claim, left, from } = KINDS[kind];
+  const { save, claim, left, from } = REWARDS[kind];
   const { player } = await atLobby({ save: { level: 11, signTime: 0, ...save } });
   withoutBlessings(player);
   const before = player.stored.currency.Coin;

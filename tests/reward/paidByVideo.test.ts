@@ -6,43 +6,43 @@ import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { withoutBlessings } from '../player/steps.ts';
 
-const RAIN = 'lobbyscene.moreGameComp.btn_redBagRain';
-const TURN = 'winSpinTable.spin_ui.btn_turn';
+const RAIN_BUTTON = 'lobbyscene.moreGameComp.btn_redBagRain';
+const SPIN_BUTTON = 'winSpinTable.spin_ui.btn_turn';
 
 interface Purchase {
   save?: SaveFields;
   /** Up to the end of the video. */
   buy(player: HeadlessPlayer): Promise<void>;
   /** Without a further video. */
-  have(player: HeadlessPlayer): Promise<void>;
-  had(player: HeadlessPlayer): unknown;
+  claim(player: HeadlessPlayer): Promise<void>;
+  isClaimed(player: HeadlessPlayer): unknown;
 }
 
 async function askForRain(player: HeadlessPlayer): Promise<void> {
   await player.tap('lobbyscene.btn_moreGame.moreGame', 1000);
-  await player.tap(RAIN, VIDEO_OVER_MS);
+  await player.tap(RAIN_BUTTON, VIDEO_OVER_MS);
 }
 
 const PURCHASES: Record<string, Purchase> = {
   'a red-packet rain': {
     buy: askForRain,
-    have: askForRain,
-    had: player => player.classesShown.includes('RedBagRainScene'),
+    claim: askForRain,
+    isClaimed: player => player.classesShown.includes('RedBagRainScene'),
   },
   'the free turn after one of the wheel': {
     save: { spinTableCount: 2 },
     async buy(player) {
       await player.open('WinSpinTable');
-      await player.tap(TURN, VIDEO_OVER_MS);
+      await player.tap(SPIN_BUTTON, VIDEO_OVER_MS);
     },
-    async have(player) {
+    async claim(player) {
       // The first one's prize.
       await closeWindows(player);
       await player.open('WinSpinTable');
-      await player.tap(TURN);
+      await player.tap(SPIN_BUTTON);
       await player.waitFor(() => player.windows.length > 1);
     },
-    had: player => player.text(TURN) === '转动一次',
+    isClaimed: player => player.text(SPIN_BUTTON) === '转动一次',
   },
   'a draw of the lottery': {
     save: { lotteryCount: 1, lotterySigned: true },
@@ -50,8 +50,8 @@ const PURCHASES: Record<string, Purchase> = {
       await player.open('WinLottery');
       await player.tap('winWelfareLottery.page.btn_lottery', VIDEO_OVER_MS);
     },
-    have: player => player.advance(100),
-    had: ({ stored }) => stored.phonePieces + stored.redPieces + stored.currency.Coin > 0,
+    claim: player => player.advance(100),
+    isClaimed: ({ stored }) => stored.phonePieces + stored.redPieces + stored.currency.Coin > 0,
   },
   'a second companion': {
     save: { level: 7 },
@@ -60,17 +60,17 @@ const PURCHASES: Record<string, Purchase> = {
       await player.tap('GetWifeScene.palanquin1');
       await player.tapWhenThere('GetWifeScene.btn_getNext', VIDEO_OVER_MS);
     },
-    async have(player) {
+    async claim(player) {
       // The first stands in her open palanquin.
       await player.open('GetWifeScene');
       await player.tap('GetWifeScene.palanquin2', 5000);
     },
-    had: player => player.stored.wifes.length === 2 && player.sees('GetWifeScene.btn_Get'),
+    isClaimed: player => player.stored.wifes.length === 2 && player.sees('GetWifeScene.btn_Get'),
   },
 };
 
 test.each(Object.keys(PURCHASES))('%s outlives the app', async name => {
-  const { save, buy, have, had } = PURCHASES[name];
+  const { save, buy, claim: have, isClaimed: had } = PURCHASES[name];
   const { player } = await atLobby({ save: { level: 20, ...save } });
   withoutBlessings(player);
   await buy(player);
@@ -82,7 +82,7 @@ test.each(Object.keys(PURCHASES))('%s outlives the app', async name => {
 });
 
 test.each([
-  { window: 'WinSpinTable', button: TURN, save: { spinTableCount: 2 } },
+  { window: 'WinSpinTable', button: SPIN_BUTTON, save: { spinTableCount: 2 } },
   { window: 'WinLottery', button: 'winWelfareLottery.page.btn_lottery', save: { lotteryCount: 1 } },
 ])('an ad that outlasts $window pays at once, and nothing rolls unseen', async ({ window, button, save }) => {
   const { player } = await atLobby({ save: { level: 7, lotterySigned: true, ...save } });
@@ -109,7 +109,7 @@ test('the ad of a rain that ends over a game leaves the player in it, and the ra
   expect(player.classesShown).toEqual(['TurtleScene']);
   await player.open('LobbyScene');
   player.screen.adOutcomes.rewarded = 'none';
-  await player.tap(RAIN);
+  await player.tap(RAIN_BUTTON);
   expect(player.classesShown).toEqual(['RedBagRainScene']);
 });
 

@@ -13,7 +13,7 @@ import { Missions } from './Missions.ts';
 import { toast } from './toast.ts';
 
 const DROP_MS = 1000;
-const DROP = 100;
+const COINS_PER_DROP = 100;
 const BOWL_LIMIT = 500;
 const LEVEL_PRICE = 800;
 const TOP_LEVEL = 50;
@@ -42,7 +42,7 @@ export class Lobby {
     view.btn_mission.onClick(this.missions.show, this.missions);
     view.btn_messageComp.onClick(this.askForInviter, this);
     this.dressAvatar();
-    this.awaitDrop();
+    this.scheduleDrop();
     this.refresh();
   }
 
@@ -53,7 +53,7 @@ export class Lobby {
     this.avatar.load(`${LoadDef.GAME_ANI}role/role_${this.level}.sk`);
   }
 
-  private awaitDrop(): void {
+  private scheduleDrop(): void {
     const { progress } = this.view.timeCoinComp;
     progress.value = 0;
     progress.tweenValue(progress.max, DROP_MS);
@@ -61,8 +61,8 @@ export class Lobby {
   }
 
   private drop(): void {
-    this.inBowl += DROP;
-    if (this.inBowl < BOWL_LIMIT) this.awaitDrop();
+    this.inBowl += COINS_PER_DROP;
+    if (this.inBowl < BOWL_LIMIT) this.scheduleDrop();
     this.refresh();
   }
 
@@ -70,7 +70,7 @@ export class Lobby {
     const { offer, inBowl } = this;
     const { t_count, btn_get, btn_doubleGet } = offer.contentPane;
     this.inBowl = 0;
-    this.awaitDrop();
+    this.scheduleDrop();
     this.refresh();
     t_count.text = inBowl;
     offer.closeBy(btn_get, () => this.earn(inBowl));

@@ -1,7 +1,7 @@
 import { type fui_missionItem, fui_winNewMission } from '../../src/game/view/fui/game.ts';
 import { Dialog } from './Dialog.ts';
 
-const ROWS = 1000;
+const TASK_COUNT = 1000;
 const GOAL = 10;
 const ICONS = ['icon-bullseye', 'icon-japanese-castle', 'icon-open-book', 'icon-compass', 'icon-trophy'];
 
@@ -20,8 +20,8 @@ export class Missions extends Dialog<fui_winNewMission> {
       });
     });
     dailyMission.itemRenderer = (index, item) => this.render(index + 1, item);
-    dailyMission.numItems = ROWS;
-    achievementMission.itemRenderer = (index, item) => this.render(ROWS + index + 1, item);
+    dailyMission.numItems = TASK_COUNT;
+    achievementMission.itemRenderer = (index, item) => this.render(TASK_COUNT + index + 1, item);
     achievementMission.numItems = 3;
     this.closeBy(btn_back);
   }

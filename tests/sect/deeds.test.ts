@@ -8,9 +8,9 @@ import { DAY, MINUTE } from '../player/time.ts';
 import { countLate } from '../player/wording.ts';
 import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO_COINS } from './steps.ts';
 
-const TAKE = `${STORY}.btn_sure`;
+const TAKE_BUTTON = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';
-const isFree = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
+const canLeaveScene = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
 
 test("the day's first visit is free; the second costs a video, and a tapped ad doubles its packet", async () => {
   const player = await inHall();
@@ -20,7 +20,7 @@ test("the day's first visit is free; the second costs a video, and a tapped ad d
     await travelTo(player, FRIEND);
     await doDeed(player);
     expect(player.text(`${STORY}.t_Desc`)).toMatch(/^你拜访了丹霞宫的.+，与其坐而论道/);
-    await player.tap(TAKE);
+    await player.tap(TAKE_BUTTON);
     await openPacket(player);
     expect(player.windows).toEqual(windowsAfter);
   }
@@ -48,7 +48,7 @@ test.each([
   random.mockRestore();
   expect(player.text(`${STORY}.t_Desc`)).toContain(story);
   const before = player.stored.currency.Coin;
-  await player.doubleTap(TAKE);
+  await player.doubleTap(TAKE_BUTTON);
   expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
 });
 
@@ -89,13 +89,13 @@ test('a refusal or a missing ad counts nothing, and a lost answer costs neither 
   };
   const fails = async (mishap: () => void, before: number) => {
     await setOut(mishap);
-    expect([player.windows, isFree(player), counted()]).toEqual([[], true, before]);
+    expect([player.windows, canLeaveScene(player), counted()]).toEqual([[], true, before]);
   };
   const succeeds = async (mishap: () => void, after: number) => {
     await setOut(mishap);
     await player.waitFor(STORY);
     expect(counted()).toBe(after);
-    await player.tap(TAKE);
+    await player.tap(TAKE_BUTTON);
     await player.tap('winGetCoin.btn_sure');
     await closeWindows(player);
   };
@@ -114,7 +114,7 @@ test('what a deed brings outlives the app', async () => {
   await doDeed(player);
   await player.restart();
   const { Coin } = player.stored.currency;
-  await player.tapWhenThere(TAKE);
+  await player.tapWhenThere(TAKE_BUTTON);
   await player.tapWhenThere('winGetCoin.btn_sure');
   expect(player.stored.currency.Coin).toBeGreaterThan(Coin);
   expect([player.stored.sect_VisitPlunderMessageList.length, player.windows]).toEqual([1, []]);
@@ -289,7 +289,7 @@ test('a message stays until its revenge is carried out, and its name cannot brin
   expect(player.page('SectScene.btn_message', 'redPoint')).toBe(0);
   await setOut();
   await doDeed(player);
-  await player.tap(TAKE);
+  await player.tap(TAKE_BUTTON);
   await player.tap('winGetCoin.btn_sure');
   expect(player.reports(4508)).toHaveLength(1);
 

@@ -8,15 +8,15 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/replies.ts';
 
 const { visit, plunderSuccess, plunderFail } = EnumInteractType;
-const POST = 'sectLevel.action';
+const SECT_REQUEST = 'sectLevel.action';
 const REVEAL_MS = 5100;
 const COINS = 100_000;
 /** The camp of sect 1. */
-const FRIENDS = [1, 3, 5];
+const SECTS_ON_SAME_SIDE = [1, 3, 5];
 
-const messagesOf = (player: HeadlessPlayer) => player.stored.sect_showMessageList ?? [];
+const shownMessages = (player: HeadlessPlayer) => player.stored.sect_showMessageList ?? [];
 
-const member = (lastDay: number, list: SectEvent[] = [], save: SaveFields = {}) =>
+const startAsMember = (lastDay: number, list: SectEvent[] = [], save: SaveFields = {}) =>
   play({
     save: {
       sect_belong: 1,
@@ -27,9 +27,9 @@ const member = (lastDay: number, list: SectEvent[] = [], save: SaveFields = {}) 
   });
 
 test('nothing happens to a player outside the sects', async () => {
-  const player = await member(1, [{ time: june(1, 9), type: plunderSuccess }], { sect_belong: 0 });
+  const player = await startAsMember(1, [{ time: june(1, 9), type: plunderSuccess }], { sect_belong: 0 });
   await player.advance(REVEAL_MS);
-  expect(messagesOf(player)).toEqual([]);
+  expect(shownMessages(player)).toEqual([]);
   expect(player.stored.currency.Coin).toBe(COINS);
 });
 
@@ -38,8 +38,8 @@ test("yesterday's untold events cost their compound shares once, and today gets 
     time: june(10, 12 + index),
     type,
   }));
-  const player = await member(10, events);
-  expect(messagesOf(player)).toMatchObject([{ value: 5000 }, { value: 0 }, { value: 950 }]);
+  const player = await startAsMember(10, events);
+  expect(shownMessages(player)).toMatchObject([{ value: 5000 }, { value: 0 }, { value: 950 }]);
   expect(player.stored).toMatchObject({ currency: { Coin: 94_050 }, sect_ShowMessageRedPoint: true });
   const today = player.stored.sect_dailyMessageCache!;
   expect(today.list.length).toBeGreaterThan(0);
@@ -57,11 +57,11 @@ test("yesterday's untold events cost their compound shares once, and today gets 
 });
 
 test('ten days away leave the newest 20 messages, from the right camps, and only those are charged', async () => {
-  const player = await member(1);
-  const messages = messagesOf(player);
+  const player = await startAsMember(1);
+  const messages = shownMessages(player);
   expect(messages).toHaveLength(20);
   for (const { type, sectId, name, headIcon, clickCount } of messages) {
-    expect(FRIENDS.includes(sectId)).toBe(type === visit);
+    expect(SECTS_ON_SAME_SIDE.includes(sectId)).toBe(type === visit);
     expect([name, headIcon, clickCount]).toEqual([
       expect.stringMatching(/./),
       expect.stringMatching(/\.jpg$/),
@@ -84,33 +84,33 @@ test('an event waits for its time, and then pushes the oldest of 20 messages out
     headIcon: '',
   }));
   const soon = { time: june(11, 10, 0, 12), type: plunderFail };
-  const player = await member(11, [{ time: june(10, 19), type: plunderSuccess }, soon], {
+  const player = await startAsMember(11, [{ time: june(10, 19), type: plunderSuccess }, soon], {
     sect_showMessageList: old,
   });
   await player.advance(REVEAL_MS);
-  expect(messagesOf(player).map(message => message.time)).toEqual(old.map(message => message.time));
-  expect(messagesOf(player)[0].headIcon).toMatch(/\.jpg$/);
+  expect(shownMessages(player).map(message => message.time)).toEqual(old.map(message => message.time));
+  expect(shownMessages(player)[0].headIcon).toMatch(/\.jpg$/);
 
   await player.advance(2 * REVEAL_MS);
-  expect(messagesOf(player).map(message => message.time)).toEqual(
+  expect(shownMessages(player).map(message => message.time)).toEqual(
     [...old.slice(1), soon].map(message => message.time),
   );
   expect(player.stored.currency.Coin).toBe(99_000);
 });
 
 test('leaving calls off what was to come, and joining brings one visit from the new camp', async () => {
-  const player = await member(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
+  const player = await startAsMember(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
   player.game.GameDataMgr.Inst.setSect_belong(0);
   expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
   expect(player.stored.sect_dailyMessageCache!.list).toEqual([]);
   player.game.GameDataMgr.Inst.setSect_belong(2);
   await player.advance(2 * REVEAL_MS);
-  expect(messagesOf(player)).toMatchObject([{ type: visit, value: 0 }]);
-  expect(FRIENDS).not.toContain(messagesOf(player)[0].sectId);
+  expect(shownMessages(player)).toMatchObject([{ type: visit, value: 0 }]);
+  expect(SECTS_ON_SAME_SIDE).not.toContain(shownMessages(player)[0].sectId);
 });
 
 test("the player's own deeds keep their newest 20", async () => {
-  const player = await member(11);
+  const player = await startAsMember(11);
   for (let time = 1; time <= 22; time++)
     player.game.SectMgr.Inst.addSect_VisitPlunderMessageList({
       time,
@@ -138,10 +138,10 @@ test.each([
 ])(
   'a promotion ends once, at post $post, when the backend $backend',
   async ({ points = 10, order, post, toasts }) => {
-    const player = await member(11);
+    const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
     player.services.setPlayer(player.openid, { sect: { points } });
-    if (order) player.services.answer(POST, order);
+    if (order) player.services.answer(SECT_REQUEST, order);
     const told = overhearEvents(player, 'Game_Sect_levelUp');
     sect.Sect_levelUp(
       () => told.push('success'),
@@ -156,7 +156,7 @@ test.each([
 );
 
 test('a rise of the extra red packet is animated from where it was last seen, but not the first news of it', async () => {
-  const player = await member(11);
+  const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const hear = async (packetCents: number) => {
     player.services.setPlayer(player.openid, { sect: { packetCents } });
@@ -168,7 +168,7 @@ test('a rise of the extra red packet is animated from where it was last seen, bu
 });
 
 test('a full extra red packet is offered, drawn, recorded and asked for again', async () => {
-  const player = await member(11);
+  const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const opened = overhearWindows(player);
   sect.showExtraRed(false);
@@ -188,7 +188,7 @@ test('a full extra red packet is offered, drawn, recorded and asked for again', 
 test.each([REFUSAL, NONSENSE, SILENCE])(
   'no draw is recorded and no query ends when the backend $backend',
   async ({ order }) => {
-    const player = await member(11);
+    const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
     const done = vi.fn();
     player.services.answer('game', order);
@@ -203,7 +203,7 @@ test.each([REFUSAL, NONSENSE, SILENCE])(
 );
 
 test("a day's visits used up stop a visit and no plunder", async () => {
-  const player = await member(11);
+  const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const showScene = vi.spyOn(player.game.ViewMgr.Inst, 'showScene');
   sect.sectServerMessage.VisitCount = 99_999;

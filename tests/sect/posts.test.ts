@@ -7,24 +7,24 @@ import { sleepOverNight } from '../player/steps.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { doDeed, FRIEND, inHall, travelTo, VIDEO_COINS } from './steps.ts';
 
-const PAGE = 'winSectPersonalMessage';
-const ADVANCE = `${PAGE}.btn_sectUp`;
-const PRIZE = `${PAGE}.prog_reward`;
-const SALARY = `${PAGE}.btn_salary`;
+const SECT_PAGE = 'winSectPersonalMessage';
+const PROMOTION_BUTTON = `${SECT_PAGE}.btn_sectUp`;
+const PRIZE_BUTTON = `${SECT_PAGE}.prog_reward`;
+const SALARY_BUTTON = `${SECT_PAGE}.btn_salary`;
 
-async function onOwnPage(options: Parameters<typeof inHall>[0]): Promise<HeadlessPlayer> {
+async function openSectPage(options: Parameters<typeof inHall>[0]): Promise<HeadlessPlayer> {
   const player = await inHall(options);
   await player.tap('SectScene.btn_sectUp');
   return player;
 }
 
 test('a player rises in post once for a double tap, and draws the cash that this brings', async () => {
-  const player = await onOwnPage({ post: { points: 200 } });
-  await player.doubleTap(ADVANCE);
-  expect([player.reports(4512), player.text(`${PAGE}.t_remainDesc`)]).toEqual([['2'], '已达成领取条件']);
-  expect(player.text(`${PAGE}.broadcast`)).toMatch(/成功晋升为内门弟子$/);
+  const player = await openSectPage({ post: { points: 200 } });
+  await player.doubleTap(PROMOTION_BUTTON);
+  expect([player.reports(4512), player.text(`${SECT_PAGE}.t_remainDesc`)]).toEqual([['2'], '已达成领取条件']);
+  expect(player.text(`${SECT_PAGE}.broadcast`)).toMatch(/成功晋升为内门弟子$/);
 
-  await player.tap(PRIZE);
+  await player.tap(PRIZE_BUTTON);
   await pickPacket(player);
   await player.tap('winCashLottery.btn_cash', 1000);
   const [yuan] = wallet(player);
@@ -33,7 +33,7 @@ test('a player rises in post once for a double tap, and draws the cash that this
     [String(Math.round(yuan * 100))],
     'winGetCashSuccess',
   ]);
-  expect(player.page(PRIZE, 'guide')).toBe(0);
+  expect(player.page(PRIZE_BUTTON, 'guide')).toBe(0);
 });
 
 test.each([
@@ -44,9 +44,9 @@ test.each([
   },
   { post: { post: 8 }, line: false, toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'] },
 ])('at $post the page says why there is nothing to be had', async ({ post, line, toasts }) => {
-  const player = await onOwnPage({ post });
-  expect(player.sees(`${PAGE}.t_remainDesc`) && player.text(`${PAGE}.t_remainDesc`)).toBe(line);
-  for (const [index, path] of [ADVANCE, PRIZE].entries()) {
+  const player = await openSectPage({ post });
+  expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
+  for (const [index, path] of [PROMOTION_BUTTON, PRIZE_BUTTON].entries()) {
     await player.tap(path);
     expect(player.words).toContain(toasts[index]);
   }
@@ -64,17 +64,17 @@ test.each([
       before: ({ services }) => services.answer('sectLevel.action', 'nothing'),
     });
     await player.open('WinSectPersonalMessage');
-    expect(player.sees(`${PAGE}.t_remainDesc`) && player.text(`${PAGE}.t_remainDesc`)).toBe(line);
+    expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
   },
 );
 
 test('a prize whose answer is lost is announced when the backend shows that it was paid', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
-  await player.tap(PRIZE);
+  await player.tap(PRIZE_BUTTON);
   await pickPacket(player);
   await player.tap('winCashLottery.btn_cash', 2500);
-  expect([wallet(player), player.page(PRIZE, 'guide'), player.windows.at(-1)]).toEqual([
+  expect([wallet(player), player.page(PRIZE_BUTTON, 'guide'), player.windows.at(-1)]).toEqual([
     [0.3],
     0,
     'winGetCashSuccess',
@@ -83,9 +83,9 @@ test('a prize whose answer is lost is announced when the backend shows that it w
 });
 
 test('a prize is noted once, though its answer was lost and the app has ended', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
-  await player.tap(PRIZE);
+  await player.tap(PRIZE_BUTTON);
   await pickPacket(player);
   await player.tap('winCashLottery.btn_cash', 1000);
   for (const _ of ['settled', 'known']) {
@@ -101,11 +101,11 @@ test('a prize is noted once, though its answer was lost and the app has ended', 
 });
 
 test('a prize that was paid unheard is noted when a second request is refused for that', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectLevel.action', 'nothing');
   for (const order of ['lost', { error: 44 }] as const) {
     player.services.answer('sectDraw.action', order, 1);
-    await player.tap(PRIZE);
+    await player.tap(PRIZE_BUTTON);
     await pickPacket(player);
     await player.tap('winCashLottery.btn_cash', 4500);
   }
@@ -117,32 +117,34 @@ test('a prize that was paid unheard is noted when a second request is refused fo
 });
 
 async function withdraw(player: HeadlessPlayer, hesitationMs = 0): Promise<void> {
-  await player.tap(PRIZE);
+  await player.tap(PRIZE_BUTTON);
   await pickPacket(player);
   await player.advance(hesitationMs);
   await player.tap('winCashLottery.btn_cash', 2500);
 }
 
 test('a prize is off the page as soon as it is paid, though the backend still tells of it, and a promotion brings another', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 120, points: 200 } });
+  const player = await openSectPage({ post: { prizeCents: 120, points: 200 } });
   player.services.setManner({ countsLateMs: 4500 });
   await withdraw(player);
   await player.tap('winGetCashSuccess.btn_sure');
   player.game.SectMgr.Inst.reqSectServerMessage();
   await player.advance(500);
-  expect([player.services.requests('sectLevel.action').length, player.page(PRIZE, 'guide')]).toEqual([2, 0]);
-  await player.tap(ADVANCE, 1000);
+  expect([player.services.requests('sectLevel.action').length, player.page(PRIZE_BUTTON, 'guide')]).toEqual([
+    2, 0,
+  ]);
+  await player.tap(PROMOTION_BUTTON, 1000);
   await withdraw(player);
   expect(player.stored.sectCashList.map(({ money }) => money)).toEqual(wallet(player));
   expect(wallet(player)).toHaveLength(2);
 });
 
 test('a prize that was paid unheard is listed with its sum, though the backend tells of it while he draws again', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 200 } });
+  const player = await openSectPage({ post: { prizeCents: 200 } });
   player.services.answer('sectDraw.action', { gateway: 504 }, 1);
   player.services.answer('sectLevel.action', 'nothing');
   await withdraw(player);
-  await player.tap(PRIZE);
+  await player.tap(PRIZE_BUTTON);
   await pickPacket(player);
   player.services.lift();
   player.game.SectMgr.Inst.reqSectServerMessage();
@@ -152,7 +154,7 @@ test('a prize that was paid unheard is listed with its sum, though the backend t
 });
 
 test('a prize that stands open while a look shows that it was paid is listed once, though the answer to his tap is lost', async () => {
-  const player = await onOwnPage({ post: { prizeCents: 30 } });
+  const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('sectDraw.action', 'lost', 2);
   await withdraw(player);
@@ -182,46 +184,46 @@ test.each(['late', 'lost'] as const)(
 );
 
 test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
-  const player = await onOwnPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
+  const player = await openSectPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
   player.services.answer('sectLevel.action', 'nothing', 1);
-  await player.tap(ADVANCE, 3000);
-  expect([player.canTap(ADVANCE), player.reports(4512)]).toEqual([true, []]);
-  await player.tap(PRIZE);
+  await player.tap(PROMOTION_BUTTON, 3000);
+  expect([player.canTap(PROMOTION_BUTTON), player.reports(4512)]).toEqual([true, []]);
+  await player.tap(PRIZE_BUTTON);
   expect(player.windows.at(-1)).toBe('winBindWx');
 });
 
 test('a promotion whose answer is lost is celebrated when it is known', async () => {
-  const player = await onOwnPage({ post: { points: 50 } });
+  const player = await openSectPage({ post: { points: 50 } });
   player.services.answer('sectLevel.action', 'lost', 1);
-  await player.tap(ADVANCE, 2500);
+  await player.tap(PROMOTION_BUTTON, 2500);
   expect([player.reports(4512), player.words.includes('晋升成功')]).toEqual([['2'], true]);
 });
 
 test.each(['nothing', 'nonsense'] as const)(
   'nobody is paid the salary of the lowest post because the backend said %s',
   async order => {
-    const player = await onOwnPage({ post: { post: 6 } });
+    const player = await openSectPage({ post: { post: 6 } });
     await player.restart();
     player.services.answer('sectLevel.action', order, 2);
     await player.open('SectScene');
     await player.tap('SectScene.btn_sectUp');
-    await player.tap(SALARY, 2200);
-    expect([player.windows, player.words.at(-1)]).toEqual([[PAGE], '网络异常，请稍后再试']);
+    await player.tap(SALARY_BUTTON, 2200);
+    expect([player.windows, player.words.at(-1)]).toEqual([[SECT_PAGE], '网络异常，请稍后再试']);
     await player.advance(5000);
     expect(player.text('SectScene.t_postDesc')).toBe('职位:长老');
-    await player.tap(SALARY);
+    await player.tap(SALARY_BUTTON);
     expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
   },
 );
 
 test('a backend that refuses to tell of the post keeps nobody from the salary of the one that he has had', async () => {
-  const player = await onOwnPage({ post: { post: 6 } });
+  const player = await openSectPage({ post: { post: 6 } });
   await player.advance(6000);
   await player.restart();
   player.services.answer('sectLevel.action', { error: 5 });
   await player.open('SectScene');
   await player.tap('SectScene.btn_sectUp');
-  await player.tap(SALARY, 500);
+  await player.tap(SALARY_BUTTON, 500);
   expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
 });
 
@@ -231,34 +233,37 @@ test('a new day in the open hall brings its salary, and counts from 0', async ()
   await doDeed(player);
   await closeWindows(player);
   await player.tap('SectScene.btn_sectUp');
-  const shown = () => [player.text('SectScene.t_visitCount'), player.page(SALARY, 'redPoint')];
+  const shown = () => [player.text('SectScene.t_visitCount'), player.page(SALARY_BUTTON, 'redPoint')];
   expect(shown()).toEqual(['1', 0]);
   await sleepOverNight(player);
   expect(shown()).toEqual(['0', 1]);
 });
 
 test('the salary is drawn once a day: plainly today, tenfold for a video tomorrow', async () => {
-  const player = await onOwnPage({});
-  await player.tap(SALARY);
+  const player = await openSectPage({});
+  await player.tap(SALARY_BUTTON);
   await player.doubleTap('winGetSectSalaryMuch.btn_get');
   expect(player.reports(4511)).toEqual([`${0.2 * VIDEO_COINS} 1`]);
   await player.tap('winGetCoin.btn_sure');
-  await player.tap(SALARY);
-  expect([player.page(SALARY, 'redPoint'), player.words.at(-1)]).toEqual([0, '今日俸禄已领取，请明日再来']);
+  await player.tap(SALARY_BUTTON);
+  expect([player.page(SALARY_BUTTON, 'redPoint'), player.words.at(-1)]).toEqual([
+    0,
+    '今日俸禄已领取，请明日再来',
+  ]);
 
   await player.restart({ awayMs: DAY });
   await player.open('WinSectPersonalMessage');
-  expect(player.page(SALARY, 'redPoint')).toBe(1);
-  await player.tap(SALARY);
+  expect(player.page(SALARY_BUTTON, 'redPoint')).toBe(1);
+  await player.tap(SALARY_BUTTON);
   await player.tap('winGetSectSalaryMuch.btn_videoGet', VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe(String(2 * VIDEO_COINS));
   expect(player.windows).toContain('winAddExtraRedProgCommon');
 });
 
 test("the highest post's salary is money, which a skipped video leaves standing and a watched one doubles", async () => {
-  const player = await onOwnPage({ post: { post: 8 } });
+  const player = await openSectPage({ post: { post: 8 } });
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
-  await player.tap(SALARY);
+  await player.tap(SALARY_BUTTON);
   expect(player.text('winGetSectSalaryMuch.t_count')).toBe('0.50元');
   for (const outcome of ['skipped', 'watched'] as const) {
     player.screen.adOutcomes.rewarded = outcome;
@@ -268,8 +273,8 @@ test("the highest post's salary is money, which a skipped video leaves standing 
 });
 
 test('the table of posts tells of the next one and hides what lies beyond', async () => {
-  const player = await onOwnPage({ post: { post: 6 } });
-  await player.tap(`${PAGE}.btn_post`);
+  const player = await openSectPage({ post: { post: 6 } });
+  await player.tap(`${SECT_PAGE}.btn_post`);
   expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([
     `长老 贡献 180+ 晋升红包 最高8元 每日俸禄 ${VIDEO_COINS} 现任`,
     '副宗主 贡献 290+ 晋升红包 最高10元 每日俸禄 红包',

@@ -9,14 +9,15 @@ import { newDevice } from '../player/World.ts';
 import { reword } from '../player/wording.ts';
 import { ANSWER_MS, byLinkOf, EVIL_NAME, followLink } from './steps.ts';
 
-const INFO = 'winHaggle.info';
+const BARGAIN_PANE = 'winHaggle.info';
 const ROLL_MS = 5000;
 
 const bargainOf = (player: HeadlessPlayer) => player.services.player(player.openid).bargains.goals[1]!;
-const barOf = (player: HeadlessPlayer) => Number.parseFloat(player.text(`${INFO}.info_progress`)) / 10;
+const barOf = (player: HeadlessPlayer) =>
+  Number.parseFloat(player.text(`${BARGAIN_PANE}.info_progress`)) / 10;
 
 /** The digits that stand in the windows of the four wheels. */
-function rolled(player: HeadlessPlayer): number {
+function rolledNumber(player: HeadlessPlayer): number {
   const digitOf = (wheel: number) =>
     [0, 1, 2]
       .map(label => player.find<TextField>(`winHaggle.red.num${wheel}.t_number${label}`))
@@ -31,7 +32,7 @@ async function startBargain(options: PlayOptions = {}) {
   return player;
 }
 
-async function bargaining(fields: object = {}, options: PlayOptions = {}) {
+async function startBargainWith(fields: object = {}, options: PlayOptions = {}) {
   const player = await startBargain(options);
   await player.tap('winHaggle.red.n0');
   player.services.setPlayer(player.openid, { bargains: { goals: { 1: fields } } });
@@ -43,27 +44,27 @@ test('the first cut and that of a video are rolled, and only then the bar moves'
   const player = await startBargain();
   const first = bargainOf(player).cents;
   await player.advance(6000);
-  expect([rolled(player), barOf(player)]).toEqual([first, 0]);
+  expect([rolledNumber(player), barOf(player)]).toEqual([first, 0]);
   await player.tap('winHaggle.red.n0', 600);
   expect(barOf(player)).toBeCloseTo(first / 100);
 
-  await player.doubleTap(`${INFO}.btn_haggleVideo`, VIDEO_OVER_MS + ROLL_MS);
+  await player.doubleTap(`${BARGAIN_PANE}.btn_haggleVideo`, VIDEO_OVER_MS + ROLL_MS);
   const { cents, videoCount } = bargainOf(player);
-  expect([rolled(player), videoCount]).toEqual([cents - first, 1]);
+  expect([rolledNumber(player), videoCount]).toEqual([cents - first, 1]);
   expect(player.reports(3704)).toEqual([`${first / 100} 0`, `${cents / 100} 1`]);
 
   await player.tap('winHaggle.red.n0');
   await player.tap('winHaggle.btn_back', ANSWER_MS);
   await player.tap('winHaggle.money_0.n1', ANSWER_MS);
-  expect([player.sees('winHaggle.red'), player.text(`${INFO}.info_haggle`)]).toEqual([
+  expect([player.sees('winHaggle.red'), player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([
     false,
     `${cents / 100}元`,
   ]);
 });
 
 test('a visitor who follows the link helps, binds and helps again, and his name changes nothing', async () => {
-  const player = await bargaining();
-  await player.tap(`${INFO}.btn_haggleFriend`);
+  const player = await startBargainWith();
+  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
   await player.tap('winHaggleShareInfo.n73');
   await player.tap('winpromotion.btn_close');
@@ -83,7 +84,7 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
     await player.tap('winHaggleFriend.btn_back', 100);
   }
   await player.advance(6000);
-  expect(player.find(`${INFO}.infoList`)).toHaveProperty('numItems', 1);
+  expect(player.find(`${BARGAIN_PANE}.infoList`)).toHaveProperty('numItems', 1);
   expect(player.services.player(friend.openid).profile.master).toBe(player.openid);
 });
 
@@ -92,15 +93,15 @@ test.each([
   ['the text to share has no picture', [{ id: 1, text: '帮我砍一刀', table: 1 }]],
 ])('the messenger sends a request for help though %s', async (_, reply) => {
   const before: PlayOptions['before'] = ({ services }) => services.answer('share.json', { reply });
-  const player = await bargaining({}, { host: 'messenger', before });
-  await player.tap(`${INFO}.btn_haggleFriend`);
+  const player = await startBargainWith({}, { host: 'messenger', before });
+  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
   expect(player.screen.shares).toHaveLength(1);
 });
 
 test('a helper and a master from the messenger, which names nobody, are called visitors', async () => {
-  const player = await bargaining({}, { host: 'messenger' });
-  await player.tap(`${INFO}.btn_haggleFriend`);
+  const player = await startBargainWith({}, { host: 'messenger' });
+  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
   const friend = await followLink(player, { host: 'messenger' });
   await friend.restart();
@@ -113,7 +114,7 @@ test('a helper and a master from the messenger, which names nobody, are called v
   player.closeWindows();
   await player.open('WinHaggle');
   await player.tap('winHaggle.money_0.n1', ANSWER_MS);
-  expect(player.text(`${INFO}.infoList.0`)).toMatch(/^游客 砍掉了/);
+  expect(player.text(`${BARGAIN_PANE}.infoList.0`)).toMatch(/^游客 砍掉了/);
 });
 
 test("the news of a friend's cut waits until the player has closed what he is looking at, and his game is over", async () => {
@@ -153,8 +154,8 @@ test.each([
   { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
   { who: 'a player with an account', visitor: false, asked: [] },
 ])('$who who comes by the link is asked to bind at most once', async ({ visitor, asked }) => {
-  const player = await bargaining();
-  await player.tap(`${INFO}.btn_haggleFriend`);
+  const player = await startBargainWith();
+  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
 
   const friend = await followLink(player, { visitor, trueStart: true });
@@ -166,8 +167,8 @@ test.each([
 });
 
 test('a visitor who bound his account before he came by the link is not asked to, and cuts his whole part', async () => {
-  const player = await bargaining();
-  await player.tap(`${INFO}.btn_haggleFriend`);
+  const player = await startBargainWith();
+  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
 
   const options = { visitor: true, trueStart: true };
@@ -184,18 +185,18 @@ test('a visitor who bound his account before he came by the link is not asked to
 });
 
 test('a reached goal is paid once the visitor is bound and the wallet has said yes', async () => {
-  const player = await bargaining({ cents: 1000 }, { visitor: true });
-  await player.tap(`${INFO}.btn_cashout`);
+  const player = await startBargainWith({ cents: 1000 }, { visitor: true });
+  await player.tap(`${BARGAIN_PANE}.btn_cashout`);
   await player.tap('winBindWx.btn_go', ANSWER_MS);
   player.services.answer(
     'vrkBarginDraw.action',
     { reply: { error: 0, Draw: { data: { result_code: 'FAIL' } } } },
     1,
   );
-  await player.tap(`${INFO}.btn_cashout`, ANSWER_MS);
-  expect([player.windows, player.sees(INFO)]).toEqual([['winHaggle'], true]);
+  await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
+  expect([player.windows, player.sees(BARGAIN_PANE)]).toEqual([['winHaggle'], true]);
 
-  await player.doubleTap(`${INFO}.btn_cashout`, ANSWER_MS);
+  await player.doubleTap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
   await player.tap('winGetCashSuccess.btn_sure');
   expect(player.services.player(player.openid).payouts).toMatchObject([{ yuan: 10 }]);
   expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
@@ -211,7 +212,7 @@ test.each([
   reword(player, 'vrkBarginDraw.action', ({ Draw, ...reply }) => ({ ...reply, Draw: JSON.stringify(Draw) }));
   await player.open('WinHaggle');
   await player.tap('winHaggle.money_0.n1', 12_000);
-  await player.tap(`${INFO}.btn_cashout`, 12_000);
+  await player.tap(`${BARGAIN_PANE}.btn_cashout`, 12_000);
   expect([player.windows.at(-1), wallet(player)]).toEqual(['winGetCashSuccess', [10]]);
   expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
 });
@@ -231,17 +232,17 @@ test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number
     10_000,
   ],
 ])('a paid bargain is shown as drawn %s, also by a list that is 3 s old (%s)', async (_, host, spoil, ms) => {
-  const player = await bargaining({ cents: 1000 }, { host });
+  const player = await startBargainWith({ cents: 1000 }, { host });
   player.services.setManner({ countsLateMs: 3000 });
   spoil(player);
-  await player.tap(`${INFO}.btn_cashout`, ms);
+  await player.tap(`${BARGAIN_PANE}.btn_cashout`, ms);
   expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
-  expect([player.sees(INFO), wallet(player)]).toEqual([false, [10]]);
+  expect([player.sees(BARGAIN_PANE), wallet(player)]).toEqual([false, [10]]);
 });
 
 test('the next bargain for a goal goes on though the list still tells of the last one', async () => {
-  const player = await bargaining({ cents: 1000 });
-  await player.tap(`${INFO}.btn_cashout`, ANSWER_MS);
+  const player = await startBargainWith({ cents: 1000 });
+  await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
   await player.tap('winGetCashSuccess.btn_sure', 4000);
   player.services.setManner({ countsLateMs: 3000 });
   await player.tap('winHaggle.money_0.n1', 400);
@@ -250,15 +251,15 @@ test('the next bargain for a goal goes on though the list still tells of the las
   await player.tap('winHaggle.red.n0');
   player.services.setPlayer(player.openid, { bargains: { goals: { 1: { cents: 700 } } } });
   await player.advance(6000);
-  expect([player.sees(INFO), player.text(`${INFO}.info_haggle`)]).toEqual([true, '7元']);
+  expect([player.sees(BARGAIN_PANE), player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([true, '7元']);
 });
 
 test('a draw without an answer is paid once and told of, and no bargain begins that nobody has opened', async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
-    const player = await bargaining({ cents: 1000 });
+    const player = await startBargainWith({ cents: 1000 });
     const { startTime } = bargainOf(player);
     player.services.answer('vrkBarginDraw.action', order, 1);
-    await player.tap(`${INFO}.btn_cashout`, 2300);
+    await player.tap(`${BARGAIN_PANE}.btn_cashout`, 2300);
     expect(player.words).toContain('提现成功');
     await player.advance(12_000);
     expect(player.text('winHaggle.money_0')).toMatch(/^已提现/);
@@ -267,12 +268,12 @@ test('a draw without an answer is paid once and told of, and no bargain begins t
 });
 
 test.each(['lost', 'nothing'] as const)('a video whose report is answered with %j cuts once', async order => {
-  const player = await bargaining();
+  const player = await startBargainWith();
   const before = bargainOf(player).cents;
   player.services.answer('vrkendVideo2.action', order, 1);
-  await player.tap(`${INFO}.btn_haggleVideo`, 15_000);
+  await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`, 15_000);
   const { cents, videoCount } = bargainOf(player);
-  expect([videoCount, cents > before, player.text(`${INFO}.info_haggle`)]).toEqual([
+  expect([videoCount, cents > before, player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([
     1,
     true,
     `${cents / 100}元`,
@@ -280,13 +281,13 @@ test.each(['lost', 'nothing'] as const)('a video whose report is answered with %
 });
 
 test('a video cuts also for a player who leaves the bargain before its report has arrived', async () => {
-  const player = await bargaining();
+  const player = await startBargainWith();
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
-  await player.tap(`${INFO}.btn_haggleVideo`);
+  await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);
   await player.waitFor(() => player.services.requests('vrkendVideo2.action').length);
   await player.tap('winHaggle.btn_back', 12_000);
   const { cents, videoCount } = bargainOf(player);
-  expect([player.sees(INFO), player.sees('winHaggle.red'), videoCount]).toEqual([false, false, 1]);
+  expect([player.sees(BARGAIN_PANE), player.sees('winHaggle.red'), videoCount]).toEqual([false, false, 1]);
   expect(player.reports(3704).at(-1)).toBe(`${cents / 100} 1`);
 });
 
@@ -300,13 +301,13 @@ test('a reached goal is offered soon when the first list is lost', async () => {
 });
 
 test('the videos run out, and at its end the bargain is left', async () => {
-  const player = await bargaining({ videoCount: 10, passersBy: 99 });
-  await player.tap(`${INFO}.btn_haggleVideo`);
+  const player = await startBargainWith({ videoCount: 10, passersBy: 99 });
+  await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);
   expect(player.words).toContain('观看次数已用完');
   const startTime = player.run.world.now() - DAY + 7000;
   player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime } } } });
   await player.advance(15_000);
-  expect([player.sees(INFO), player.text('winHaggle.money_0.n1')]).toEqual([false, '免费砍价']);
+  expect([player.sees(BARGAIN_PANE), player.text('winHaggle.money_0.n1')]).toEqual([false, '免费砍价']);
 });
 
 test.each(['nothing', 'nonsense'] as const)('a backend that answers %s locks nobody in', async order => {
@@ -323,6 +324,7 @@ test('a bargain opens at the second tap at the latest though the backend always 
   const { player } = await atLobby();
   player.services.answer('vrkBargin.action', { delay: 3000 });
   await player.open('WinHaggle');
-  for (let tap = 0; tap < 2; tap++) if (!player.sees(INFO)) await player.tap('winHaggle.money_0.n1', 6000);
-  expect(player.sees(INFO)).toBe(true);
+  for (let tap = 0; tap < 2; tap++)
+    if (!player.sees(BARGAIN_PANE)) await player.tap('winHaggle.money_0.n1', 6000);
+  expect(player.sees(BARGAIN_PANE)).toBe(true);
 });

@@ -4,9 +4,9 @@ import type { PlayOptions } from '../player/play.ts';
 import { DAY, HOUR, MINUTE } from '../player/time.ts';
 import { ANSWER_MS, EVIL_NAME, followLink } from './steps.ts';
 
-const BODY = 'winfriendredbag.group_0';
-const FIRST = `${BODY}.list.0`;
-const DRAW = 'redBagDraw.action';
+const FRIEND_GROUP = 'winfriendredbag.group_0';
+const FIRST_FRIEND = `${FRIEND_GROUP}.list.0`;
+const PAYMENT_REQUEST = 'redBagDraw.action';
 const FRIEND = 'oSecondTestFriend00000000002';
 
 async function atFriends(options: PlayOptions = {}, lostLists = 0) {
@@ -20,18 +20,18 @@ async function atFriends(options: PlayOptions = {}, lostLists = 0) {
   });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing', lostLists);
   await player.open('WinFriendRedBag');
-  await player.waitFor(() => player.text(FIRST).includes('12级'), 6000);
+  await player.waitFor(() => player.text(FIRST_FRIEND).includes('12级'), 6000);
   return player;
 }
 
 test('whoever follows the link from an empty slot fills it, and sees who his master is', async () => {
   const { player } = await atLobby();
   await player.open('WinFriendRedBag');
-  await player.tap(FIRST);
+  await player.tap(FIRST_FRIEND);
   await player.doubleTap('winpromotion.btn_qq', ANSWER_MS);
   expect([player.stored.dailyShareCount, player.reports(702)]).toEqual([1, ['qq', 'qq']]);
   await player.tap('winpromotion.btn_close');
-  const code = player.text(`${BODY}.btn_mycode.txt_code`);
+  const code = player.text(`${FRIEND_GROUP}.btn_mycode.txt_code`);
 
   const friend = await followLink(player);
   await friend.open('WinShortId');
@@ -39,8 +39,8 @@ test('whoever follows the link from an empty slot fills it, and sees who his mas
   expect(friend.text('winShortId.txt_shortid')).toBe(code);
 
   await player.advance(60_000);
-  await player.tap(FIRST);
-  expect(player.find<never>(`${FIRST}.txt_name`)).toHaveProperty('text', EVIL_NAME);
+  await player.tap(FIRST_FRIEND);
+  expect(player.find<never>(`${FIRST_FRIEND}.txt_name`)).toHaveProperty('text', EVIL_NAME);
   expect(player.words.at(-1)).toBe('需要好友完成一次提现');
 });
 
@@ -60,7 +60,7 @@ test('friends stay in sight when a later answer cannot be read, which is asked f
   player.services.answer(list, 'nonsense', 1);
   await player.waitFor(() => player.services.requests(list).length === 1, 61_000);
   await player.advance(ANSWER_MS);
-  expect(player.text(FIRST)).toContain('12级');
+  expect(player.text(FIRST_FRIEND)).toContain('12级');
   await player.waitFor(() => player.services.requests(list).length === 2, 5000);
 });
 
@@ -69,8 +69,8 @@ test('a reward that he taps on and on, while every other answer is lost, is list
   player.services.setPlayer(FRIEND, { profile: { level: 5 } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   for (const isLost of [true, false, true, false]) {
-    if (isLost) player.services.answer(DRAW, 'lost', 1);
-    await player.tap(`${FIRST}.btn_get`, 2200);
+    if (isLost) player.services.answer(PAYMENT_REQUEST, 'lost', 1);
+    await player.tap(`${FIRST_FRIEND}.btn_get`, 2200);
     player.closeWindows();
     await player.open('WinFriendRedBag');
   }
@@ -82,14 +82,14 @@ test('a reward that he taps on and on, while every other answer is lost, is list
 test("a friend's rewards are drawn one after another, past the balance, and are listed", async () => {
   const player = await atFriends();
   for (const words of ['12级 可立即到账', '已完成 可立即到账']) {
-    expect(player.text(FIRST)).toContain(words);
-    await player.doubleTap(`${FIRST}.btn_get`, ANSWER_MS);
+    expect(player.text(FIRST_FRIEND)).toContain(words);
+    await player.doubleTap(`${FIRST_FRIEND}.btn_get`, ANSWER_MS);
     await player.tap('winGetCashSuccess.btn_sure');
   }
-  expect(player.text(FIRST)).toMatch(/游客 +12级 需要好友20级/);
+  expect(player.text(FIRST_FRIEND)).toMatch(/游客 +12级 需要好友20级/);
   expect(player.stored.currency).toMatchObject({ RedBag: 0, RedBaged: 0.6 });
-  expect(player.services.requests(DRAW).map(({ params }) => params.cashId)).toEqual(['8', '9']);
-  await player.tap(`${BODY}.btn_detail`);
+  expect(player.services.requests(PAYMENT_REQUEST).map(({ params }) => params.cashId)).toEqual(['8', '9']);
+  await player.tap(`${FRIEND_GROUP}.btn_detail`);
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
@@ -97,14 +97,17 @@ test('a packet that was paid unheard makes way for the next within ten seconds, 
   const player = await atFriends();
   await player.advance(3000);
   player.services.setManner({ countsLateMs: 3000 });
-  player.services.answer(DRAW, 'lost', 1);
-  await player.tap(`${FIRST}.btn_get`, 10_000);
-  expect([player.text(FIRST).includes('已完成'), player.stored.friendcashlog?.length]).toEqual([true, 1]);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, 10_000);
+  expect([player.text(FIRST_FRIEND).includes('已完成'), player.stored.friendcashlog?.length]).toEqual([
+    true,
+    1,
+  ]);
 });
 
 test('a list that is lost is asked for again, so that no friend is missing for long', async () => {
   const player = await atFriends({}, 1);
-  expect(player.canTap(`${FIRST}.btn_get`)).toBe(true);
+  expect(player.canTap(`${FIRST_FRIEND}.btn_get`)).toBe(true);
 });
 
 test("whether a friend's account is too young, the backend decides at every tap", async () => {
@@ -112,10 +115,10 @@ test("whether a friend's account is too young, the backend decides at every tap"
   player.services.setPlayer(FRIEND, { profile: { level: 20 } });
   player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8, 9] } } });
   await player.advance(60_000);
-  await player.tap(`${FIRST}.btn_get`);
+  await player.tap(`${FIRST_FRIEND}.btn_get`);
   expect(player.words).toContain('请在好友创建账号1天后领取该奖励');
-  player.services.answer(DRAW, { error: 0 });
-  await player.tap(`${FIRST}.btn_get`);
+  player.services.answer(PAYMENT_REQUEST, { error: 0 });
+  await player.tap(`${FIRST_FRIEND}.btn_get`);
   expect([player.windows.at(-1), player.stored.friendcashlog]).toMatchObject([
     'winGetCashSuccess',
     [{ money: 0.3 }],
@@ -126,7 +129,7 @@ test("a friend's packet that completes a task of the first week lights its entra
   const player = await atFriends({ save: { level: 9, currency: { RedBag: 0.7 } } });
   const isLit = () => player.game.NewPlayerWelfareMgr.Inst.checkRedPoint();
   expect(isLit()).toBe(false);
-  await player.tap(`${FIRST}.btn_get`, ANSWER_MS);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, ANSWER_MS);
   expect(isLit()).toBe(true);
 });
 
@@ -134,16 +137,16 @@ test('friends stay in sight when the backend refuses to tell of them', async () 
   const player = await atFriends();
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   await player.advance(61_000);
-  expect(player.text(FIRST)).toContain('12级');
+  expect(player.text(FIRST_FRIEND)).toContain('12级');
 });
 
 test('a draw whose answer is lost is found paid in the list, and recorded once', async () => {
   const player = await atFriends();
-  player.services.answer(DRAW, 'lost', 1);
-  await player.tap(`${FIRST}.btn_get`, 2100);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, 2100);
   await player.tapWhenThere('winGetCashSuccess.btn_sure', ANSWER_MS);
-  await player.tap(`${FIRST}.btn_get`, ANSWER_MS);
-  expect(player.services.requests(DRAW).map(({ params }) => params.cashId)).toEqual(['8', '9']);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, ANSWER_MS);
+  expect(player.services.requests(PAYMENT_REQUEST).map(({ params }) => params.cashId)).toEqual(['8', '9']);
   expect([player.stored.currency.RedBaged, player.stored.friendcashlog]).toEqual([
     0.6,
     [{}, {}].map(() => expect.anything()),
@@ -161,8 +164,8 @@ test('a draw that fails says why, and changes nothing', async () => {
     ['nonsense', '提现失败，请重新尝试'],
     ['nothing', '未收到提现结果，请留意微信零钱'],
   ] as const) {
-    player.services.answer(DRAW, order, 1);
-    await player.tap(FIRST, 0);
+    player.services.answer(PAYMENT_REQUEST, order, 1);
+    await player.tap(FIRST_FRIEND, 0);
     await player.waitFor(() => player.words.includes(toast), 3000);
     await player.advance(4000);
   }
@@ -171,7 +174,7 @@ test('a draw that fails says why, and changes nothing', async () => {
 
 test('a visitor is bound on his way to the draw', async () => {
   const player = await atFriends({ visitor: true });
-  await player.doubleTap(FIRST, ANSWER_MS);
+  await player.doubleTap(FIRST_FRIEND, ANSWER_MS);
   expect([player.windows.at(-1), player.stored.currency.RedBaged]).toEqual(['winGetCashSuccess', 0.3]);
 });
 
@@ -196,10 +199,10 @@ test("a typed invite code is checked, and then shows its owner's name", async ()
 test("a friend's packet is listed once though the list lags and the answer to a second tap is lost", async () => {
   const player = await atFriends();
   player.services.setManner({ countsLateMs: 3000 });
-  await player.tap(`${FIRST}.btn_get`, 1000);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, 1000);
   await player.tap('winGetCashSuccess.btn_sure', 500);
-  player.services.answer(DRAW, 'lost', 1);
-  if (player.canTap(`${FIRST}.btn_get`)) await player.tap(`${FIRST}.btn_get`, 60_000);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
+  if (player.canTap(`${FIRST_FRIEND}.btn_get`)) await player.tap(`${FIRST_FRIEND}.btn_get`, 60_000);
   const { payouts } = player.services.player(player.openid);
   expect(player.stored.friendcashlog).toHaveLength(payouts.length);
 });
@@ -207,10 +210,10 @@ test("a friend's packet is listed once though the list lags and the answer to a 
 test("a friend's packet is listed once though no list comes after it, and the app ends with a second tap", async () => {
   const player = await atFriends();
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
-  await player.tap(`${FIRST}.btn_get`, 300);
+  await player.tap(`${FIRST_FRIEND}.btn_get`, 300);
   await player.tap('winGetCashSuccess.btn_sure', 30_000);
-  player.services.answer(DRAW, 'lost', 1);
-  await player.tap(FIRST, 100);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
+  await player.tap(FIRST_FRIEND, 100);
   player.services.lift();
   await player.restart();
   await player.advance(60_000);

@@ -7,7 +7,7 @@ import { MINUTE } from '../player/time.ts';
 
 const [, TEAHOUSE, PANDA] = promotedApps;
 const LIST = 'winplayothergame.list';
-const LACKING = 'winExcitationGame.noInstall';
+const NOT_INSTALLED_PANE = 'winExcitationGame.noInstall';
 const DOWNLOAD_MS = 4000;
 
 async function atGames(options: PlayOptions = {}) {
@@ -111,18 +111,18 @@ test.each([
     isNoInstall: true,
     pkgName: PANDA.appid,
   });
-  await player.tap(`${LACKING}.list_game.0.btn_down`, DOWNLOAD_MS);
+  await player.tap(`${NOT_INSTALLED_PANE}.list_game.0.btn_down`, DOWNLOAD_MS);
   expect(player.run.calls.filter(({ name }) => name === 'qj_jsbridge_downloadgame')).toHaveLength(handedOver);
-  expect([player.canTap(`${LACKING}.list_game.0.btn_down`), player.stored.downloadGameCount]).toEqual([
-    true,
-    0,
-  ]);
+  expect([
+    player.canTap(`${NOT_INSTALLED_PANE}.list_game.0.btn_down`),
+    player.stored.downloadGameCount,
+  ]).toEqual([true, 0]);
 });
 
 test('the carousel waits for a download of the other window, also one that fails, and moves what is installed', async () => {
   const player = await atGames();
   const front = () =>
-    `${LACKING}.list_game.${Reflect.get(player.find(`${LACKING}.list_game`), 'firstIndexInView')}`;
+    `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;
   player.screen.brokenDownloads = [PANDA.appid];
   await player.tap(`${rowOf(player, PANDA)}.btn_download`);
   await player.tap('winplayothergame.btn_back');
@@ -130,16 +130,16 @@ test('the carousel waits for a download of the other window, also one that fails
   await player.tap(`${front()}.btn_down`, 1000);
   expect(player.words).toContain('正在下载其他游戏');
 
-  const titles = new Set([player.text(`${LACKING}.txt_title`)]);
+  const titles = new Set([player.text(`${NOT_INSTALLED_PANE}.txt_title`)]);
   await player.advance(4500);
-  titles.add(player.text(`${LACKING}.txt_title`));
+  titles.add(player.text(`${NOT_INSTALLED_PANE}.txt_title`));
   expect(titles).toEqual(new Set([TEAHOUSE.title, PANDA.title]));
 
   player.screen.brokenDownloads = [];
-  const title = player.text(`${LACKING}.txt_title`);
+  const title = player.text(`${NOT_INSTALLED_PANE}.txt_title`);
   await player.tap(`${front()}.btn_down`, DOWNLOAD_MS);
   expect(player.find('winExcitationGame.install.list_game')).toHaveProperty('numItems', 2);
-  expect(player.text(`${LACKING}.txt_title`)).not.toBe(title);
+  expect(player.text(`${NOT_INSTALLED_PANE}.txt_title`)).not.toBe(title);
 });
 
 test.each<[string, Order]>([

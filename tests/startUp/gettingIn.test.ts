@@ -8,7 +8,7 @@ import { newDevice, World } from '../player/World.ts';
 import { putServerCopy } from '../save/steps.ts';
 import { watchVideo } from '../videos/steps.ts';
 
-const VERSION = 'getBigDataVersion.action';
+const SAVE_VERSION_REQUEST = 'getBigDataVersion.action';
 
 test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
   ['vrkLogin.action', { delay: 6000 }, 'messenger'],
@@ -185,7 +185,7 @@ test.each([
       toLobby: false,
       before({ world, host, services }) {
         world.now = () => host.wallTime() - ahead;
-        services.answer(VERSION, { error: 1 });
+        services.answer(SAVE_VERSION_REQUEST, { error: 1 });
       },
     });
     await player.waitFor('lobbyscene');
@@ -213,7 +213,7 @@ test.each([
 test('the game goes on watching the phone’s clock after an answer that lacks the time', async () => {
   const player = await play({ save: { level: 5 } });
   const { device, host, world } = player.run;
-  player.services.answer(VERSION, { reply: { version: 0 } }, 1);
+  player.services.answer(SAVE_VERSION_REQUEST, { reply: { version: 0 } }, 1);
   for (let change = 0; change < 2; change++) {
     host.jumpWallTime(3 * HOUR);
     device.clockAhead += 3 * HOUR;
@@ -225,11 +225,11 @@ test('the game goes on watching the phone’s clock after an answer that lacks t
 test('a phone that falls asleep while the game asks for the time knows it as soon as it wakes, and videos count', async () => {
   const player = await play({ save: { level: 5 } });
   const { services, world } = player.run;
-  services.answer(VERSION, { delay: 300 });
+  services.answer(SAVE_VERSION_REQUEST, { delay: 300 });
   const sleep = () => wakeAt(player, world.now() + 20 * MINUTE);
   services.clearRequests();
   sleep();
-  await player.waitFor(() => services.requests(VERSION).length);
+  await player.waitFor(() => services.requests(SAVE_VERSION_REQUEST).length);
   sleep();
   // Were the answer taken, a day that has begun meanwhile would begin twice.
   await player.advance(500);

@@ -8,7 +8,7 @@ const NO_NETWORK = '网络连接失败，请重试';
 const LOADING_PACKAGE = 'res/fui/loading.obj';
 const GAME_PACKAGE = 'res/fui/game.obj';
 const ARCHIVE = 'res/config/config.zip';
-const VISITOR = 'tovik';
+const VISITOR_LOGIN = 'tovik';
 
 const start = (before: PlayOptions['before'], options?: PlayOptions) =>
   play({ toLobby: false, before, ...options });
@@ -248,7 +248,7 @@ describe('a link that opens the game', () => {
     const world = new World();
     const master = (await play({ world })).openid;
     const player = await play({ world, launchQuery: `userid=${master}&haggle=3`, toLobby: false });
-    player.game.GameDef.LOGINTYPE = VISITOR;
+    player.game.GameDef.LOGINTYPE = VISITOR_LOGIN;
     await player.waitFor('lobbyscene');
     expect(player.run.device.storage.get('HAGGLE_TOURIST_HAGGLE_INVITE_DATA')).toBe('3');
     expect(logins(player).at(-1)?.params.isVisitor).toBe('1');

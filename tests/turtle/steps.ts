@@ -9,25 +9,25 @@ const REACTION_MS = 50;
 export type Aim = (player: HeadlessPlayer) => Promise<void>;
 
 /** The width of the turtle that pulses above the tower, as the eye sees it. */
-function pulse(player: HeadlessPlayer): number {
+function pulsingWidth(player: HeadlessPlayer): number {
   const layers = player.find('FoldTurtle').displayObject.children as Node[];
   const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);
   return turtles.at(-1)!.boundsInParent().width;
 }
 
-const atTurn =
+const tapWhenWidthTurns =
   (direction: 1 | -1): Aim =>
   async player => {
     let isApproaching = false;
-    for (let before = pulse(player); ; ) {
+    for (let before = pulsingWidth(player); ; ) {
       await player.advance(FRAME_MS);
-      const change = (pulse(player) - before) * direction;
+      const change = (pulsingWidth(player) - before) * direction;
       if (isApproaching && change < 0) return player.advance(REACTION_MS);
       isApproaching = change > 0;
-      before = pulse(player);
+      before = pulsingWidth(player);
     }
   };
-export const [smallest, widest] = [atTurn(-1), atTurn(1)];
+export const [smallest, widest] = [tapWhenWidthTurns(-1), tapWhenWidthTurns(1)];
 export const blindly: Aim = player => player.advance(Math.random() * 3000);
 
 export const isWaiting = (player: HeadlessPlayer): boolean => player.sees('TurtleScene.t_countdown');

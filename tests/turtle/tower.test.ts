@@ -6,7 +6,7 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { type Aim, blindly, START, smallest, stack, widest } from './steps.ts';
 
-const REPLAY = 'winIsTurtleReplay';
+const REPLAY_WINDOW = 'winIsTurtleReplay';
 const PAST_THE_GUIDE = { save: { turtleGuide: 3 } };
 
 async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promise<number[]> {
@@ -14,7 +14,7 @@ async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promis
   for (let game = 0; game < games; game++) {
     await player.tap(START);
     await stack(player, aim);
-    if (player.sees(REPLAY)) await player.tap(`${REPLAY}.btn_noNeed`);
+    if (player.sees(REPLAY_WINDOW)) await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
     await player.waitFor(START);
     await closeWindows(player);
   }
@@ -22,12 +22,12 @@ async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promis
 }
 
 /** He has watched the video for a replay, and the backend has not heard of it. */
-async function withUnheardReplay(): Promise<HeadlessPlayer> {
+async function watchUnreportedReplay(): Promise<HeadlessPlayer> {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
   player.services.answer('vrkendVideo2.action', 'nothing');
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
+  await player.tap(`${REPLAY_WINDOW}.btn_VideoGet`, VIDEO_OVER_MS + 5000);
   return player;
 }
 
@@ -83,8 +83,8 @@ test('a replay waits for the backend, during which "no need" does nothing', asyn
   await player.tap(START);
   await stack(player, widest);
   player.services.answer('vrkendVideo2.action', { delay: 1800 }, 1);
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
-  await player.tap(`${REPLAY}.btn_noNeed`, 5000);
+  await player.tap(`${REPLAY_WINDOW}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.tap(`${REPLAY_WINDOW}.btn_noNeed`, 5000);
   expect([player.windows, player.sees('TurtleScene.t_countdown'), player.sees(START)]).toEqual([
     [],
     true,
@@ -148,17 +148,17 @@ test('a start that is answered after the scene was left keeps its game for the n
 });
 
 test('a replay is granted when the backend hears of its video at last', async () => {
-  const player = await withUnheardReplay();
-  expect(player.windows).toEqual([REPLAY]);
+  const player = await watchUnreportedReplay();
+  expect(player.windows).toEqual([REPLAY_WINDOW]);
   player.services.lift('vrkendVideo2.action');
   await player.waitFor('TurtleScene.t_countdown');
   await stack(player, widest);
-  expect([player.windows.includes(REPLAY), player.reports(5805)]).toEqual([false, ['1 1']]);
+  expect([player.windows.includes(REPLAY_WINDOW), player.reports(5805)]).toEqual([false, ['1 1']]);
 });
 
 test('who does without a replay whose video was not heard of is not called back to the game', async () => {
-  const player = await withUnheardReplay();
-  await player.tap(`${REPLAY}.btn_noNeed`);
+  const player = await watchUnreportedReplay();
+  await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
   await player.waitFor(START);
   await closeWindows(player);
   player.services.lift();
@@ -195,7 +195,7 @@ test('a full packet is offered once, though two videos have helped to fill it', 
   const { player } = await atGame('turtle', { packetCents: 26 }, PAST_THE_GUIDE);
   await player.tap(START, 500);
   await stack(player, widest);
-  await player.tap(`${REPLAY}.btn_VideoGet`, VIDEO_OVER_MS);
+  await player.tap(`${REPLAY_WINDOW}.btn_VideoGet`, VIDEO_OVER_MS);
   await stack(player, widest);
   await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
   player.services.answer('tortoiseDraw.action', { delay: 1500 }, 1);

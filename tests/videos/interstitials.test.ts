@@ -8,7 +8,7 @@ import { MINUTE } from '../player/time.ts';
 import { fillsScreen } from './steps.ts';
 
 /** What a newcomer taps in the windows that open, most wanted first. */
-const ANSWERS = [
+const BUTTONS_BY_WISH = [
   'winTipAbandonRedBag.btn_giveup',
   'winGetCoin.btn_sure',
   'winGetCoinDouble.btn_doubleGet',
@@ -42,7 +42,7 @@ const interstitials = ({ screen }: HeadlessPlayer) =>
   screen.ads.filter(({ kind }) => kind === 'interstitial').length;
 
 /** Grows by the windows, and the ads that fill the screen, beneath each interstitial. */
-function whatIsCovered(player: HeadlessPlayer): string[][] {
+function recordCovered(player: HeadlessPlayer): string[][] {
   const { screen } = player;
   const covered: string[][] = [];
   const showAd = screen.showAd.bind(screen);
@@ -78,7 +78,7 @@ test.each(['android', 'messenger'] as const)(
   'on %s, most interstitials come at the pace of a person who reads, and none over a reward',
   async host => {
     const player = await withInterstitials({ host });
-    const covered = whatIsCovered(player);
+    const covered = recordCovered(player);
     const read = () => player.advance(700 + 2800 * Math.random());
     for (let reward = 0; reward < 30; reward++) {
       await player.open('WinGetCoin', { value: 100 });
@@ -165,13 +165,13 @@ test('a newcomer who takes all that he is offered meets no ad over it, nor two a
   const player = await play({ trueStart: true, switches });
   const { screen } = player;
   const { clock } = player.run.engine;
-  const covered = whatIsCovered(player);
+  const covered = recordCovered(player);
   screen.adOutcomes.interstitial = 'watched';
   for (let turn = 0; clock.now < 3 * MINUTE; turn++) {
     const lures = [BOWL, LEVEL_UP, PACKET, FREE_COINS, 'lobbyscene.btn_shake'].filter(path =>
       player.canTap(path),
     );
-    const answer = ANSWERS.find(path => player.canTap(path)) ?? lures[turn % lures.length];
+    const answer = BUTTONS_BY_WISH.find(path => player.canTap(path)) ?? lures[turn % lures.length];
     if (answer && !screen.adsOnScreen.some(fillsScreen)) await player.tap(answer);
     await player.advance(1000);
   }

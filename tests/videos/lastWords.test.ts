@@ -6,7 +6,7 @@ import { atLobby, SHAKE } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 
 const OFFER = 'winGetCoinDoubleCommon';
-const PATIENCE_MS = 5000;
+const MAX_WAIT_MS = 5000;
 const TWO_VIDEOS = { rewardads: JSON.stringify(ids('A', 'B')) };
 
 /** Of 100 coins, or 200 for a video. */
@@ -32,7 +32,7 @@ test.each(['close', 'end close', 'end'])(
     const { player, coinsGained } = await atOffer();
     await player.tap(`${OFFER}.btn_doubleGet`);
     const video = await playVideo(player, words);
-    await player.advance(PATIENCE_MS);
+    await player.advance(MAX_WAIT_MS);
     await player.tap(`${OFFER}.btn_get`);
     video.tell('reward');
     await player.tapWhenThere('winGetCoin.btn_sure', 2000);
@@ -47,7 +47,7 @@ test.each([
   const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
   await player.tap(`${OFFER}.btn_doubleGet`);
   const first = await playVideo(player, 'close');
-  await player.advance(PATIENCE_MS);
+  await player.advance(MAX_WAIT_MS);
   player.closeWindows();
   const told: string[] = [];
   player.screen.adOutcomes.rewarded = code => (code === first.code ? outcome : 'waiting');
@@ -83,7 +83,7 @@ test('a video of which nobody says that it has closed keeps interstitials away u
   await player.tap(`${OFFER}.btn_doubleGet`);
   await playVideo(player, 'end reward');
   await player.tapWhenThere('winGetCoin.btn_sure');
-  await player.waitFor(() => adsOnScreen('interstitial').length, PATIENCE_MS);
+  await player.waitFor(() => adsOnScreen('interstitial').length, MAX_WAIT_MS);
 });
 
 test.each([{ reply: { code: 0 } }, { delay: 20_000 }])(
@@ -128,6 +128,6 @@ test.each(['skip', 'reward', 'error', 'end'])(
     const isFirst = (code: string) => code === player.screen.ads[0].code;
     player.screen.adOutcomes.fullScreen = code => (isFirst(code) ? 'waiting' : 'none');
     await playVideo(player, lastWord);
-    await player.waitFor('winHasGetRedBag', PATIENCE_MS);
+    await player.waitFor('winHasGetRedBag', MAX_WAIT_MS);
   },
 );

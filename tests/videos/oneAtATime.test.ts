@@ -5,8 +5,8 @@ import { atLobby, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { withoutBlessings } from '../player/steps.ts';
 import { askForVideo } from './steps.ts';
 
-const DOUBLE = 'winGetCoinDoubleCommon.btn_doubleGet';
-const WAIT = '上一个视频还未结束，请稍候';
+const DOUBLE_BUTTON = 'winGetCoinDoubleCommon.btn_doubleGet';
+const WAIT_TOAST = '上一个视频还未结束，请稍候';
 
 test('while one video is on its way no other begins, and the player reads why', async () => {
   const { player, open } = await atLobby({ save: { level: 20 } });
@@ -15,8 +15,8 @@ test('while one video is on its way no other begins, and the player reads why', 
   await player.tap('lobbyscene.btn_moreGame.moreGame', 1000);
   await player.tap('lobbyscene.moreGameComp.btn_redBagRain', 1000);
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
-  await player.tap(DOUBLE);
-  expect(player.words).toContain(WAIT);
+  await player.tap(DOUBLE_BUTTON);
+  expect(player.words).toContain(WAIT_TOAST);
   const [rain, ...others] = player.screen.ads.filter(({ kind }) => kind === 'rewarded');
   expect(others).toEqual([]);
 
@@ -25,7 +25,7 @@ test('while one video is on its way no other begins, and the player reads why', 
   rain.finish();
   await player.advance(100);
   expect(player.stored.isRedBagRainPaid).toBe(true);
-  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  await player.tap(DOUBLE_BUTTON, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
@@ -36,10 +36,10 @@ test.each([
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = outcome;
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
-  await player.tap(DOUBLE);
+  await player.tap(DOUBLE_BUTTON);
   player.screen.adOutcomes.rewarded = 'watched';
   await player.advance(125_000);
-  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  await player.tap(DOUBLE_BUTTON, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
@@ -87,10 +87,10 @@ test('a player who asks for a video while no network has one reads so, and the o
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'none';
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
-  await player.tap(DOUBLE);
+  await player.tap(DOUBLE_BUTTON);
   expect(player.words).toContain('暂无可观看视频，请稍后再来');
   player.screen.adOutcomes.rewarded = 'watched';
-  await player.tap(DOUBLE, VIDEO_OVER_MS);
+  await player.tap(DOUBLE_BUTTON, VIDEO_OVER_MS);
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
@@ -98,10 +98,10 @@ test('a double tap on an offer asks for one video, and tells of no other', async
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
-  await player.doubleTap(DOUBLE);
+  await player.doubleTap(DOUBLE_BUTTON);
   expect(player.screen.ads.filter(({ kind }) => kind === 'rewarded')).toHaveLength(1);
-  expect(player.words).not.toContain(WAIT);
+  expect(player.words).not.toContain(WAIT_TOAST);
   await player.advance(1000);
-  await player.tap(DOUBLE);
-  expect(player.words).toContain(WAIT);
+  await player.tap(DOUBLE_BUTTON);
+  expect(player.words).toContain(WAIT_TOAST);
 });

@@ -8,12 +8,12 @@ import { fillsScreen } from './steps.ts';
 
 const HOSTS = ['android', 'ios', 'messenger'] as const;
 const { MINUTES = 4 } = process.env;
-const AT_ONCE_MS = 1500;
-const GLANCE_MS = 100;
+const LEFT_AT_ONCE_MS = 1500;
+const CHECK_EVERY_MS = 100;
 const GRID = 60;
 const UNITS = JSON.stringify(['first', 'second'].map(code => ({ code, channel: 'csj' })));
 
-interface Ask {
+interface RequestedAd {
   kind: 'banner' | 'express';
   window: string;
   at: number;
@@ -26,7 +26,7 @@ async function followAds(player: HeadlessPlayer) {
   const { uiRoot } = await import('../../src/ui/index.ts');
   const topWindow = () => uiRoot.windows.at(-1)?.constructor.name ?? '';
   const found = { shown: 0, left: 0, missed: [] as string[], seconds: 0 };
-  let open: Ask[] = [];
+  let open: RequestedAd[] = [];
   for (const [rule, kind] of [
     [qj_common.rule_banner, 'banner'],
     [qj_common.rule_express, 'express'],
@@ -39,17 +39,17 @@ async function followAds(player: HeadlessPlayer) {
   }
   const look = () => {
     const placed = player.screen.adsOnScreen.filter(ad => !fillsScreen(ad));
-    if (placed.length) found.seconds += GLANCE_MS / 1000;
+    if (placed.length) found.seconds += CHECK_EVERY_MS / 1000;
     open = open.filter(({ kind, window, at }) => {
       const isShown = placed.some(ad => player.run.messenger || ad.kind === kind);
       if (isShown) found.shown++;
       else if (topWindow() === window) return true;
-      else if (clock.now - at < AT_ONCE_MS) found.left++;
+      else if (clock.now - at < LEFT_AT_ONCE_MS) found.left++;
       else found.missed.push(`${kind} of ${window}`);
       return false;
     });
   };
-  timers.loop(GLANCE_MS, look, found);
+  timers.loop(CHECK_EVERY_MS, look, found);
   return found;
 }
 

@@ -4,9 +4,9 @@ import { overhearEvents, overhearReports } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 import { askForVideo, watchVideo } from './steps.ts';
 
-const START = 'vrkstartVideo.action';
-const END = 'vrkendVideo2.action';
-const COUNTERS = 'vrkGetPlayerShow2.action';
+const START_REQUEST = 'vrkstartVideo.action';
+const END_REQUEST = 'vrkendVideo2.action';
+const COUNTERS_REQUEST = 'vrkGetPlayerShow2.action';
 
 test.each([
   { outcome: 'watched', told: ['watched'], started: 1, completed: 1 },
@@ -30,8 +30,8 @@ test.each([
       curForceVideoFuncCount: completed ? 0 : 2,
     });
     expect(events).toHaveLength(completed);
-    expect(player.services.requests(START)).toHaveLength(1);
-    expect(player.services.requests(END)).toHaveLength(completed);
+    expect(player.services.requests(START_REQUEST)).toHaveLength(1);
+    expect(player.services.requests(END_REQUEST)).toHaveLength(completed);
   },
 );
 
@@ -47,7 +47,7 @@ test("the reward comes before the end report and today's counters, and a fault i
   const player = await play();
   const seen = vi.fn();
   const method = (param: unknown) => {
-    const hasReported = player.run.host.requests.some(({ url }) => url.includes(END));
+    const hasReported = player.run.host.requests.some(({ url }) => url.includes(END_REQUEST));
     seen(param, hasReported, player.stored.dailyPlayVideoCount);
     throw new Error('A fault of the window.');
   };
@@ -55,7 +55,7 @@ test("the reward comes before the end report and today's counters, and a fault i
   await player.advance(VIDEO_OVER_MS);
   expect(seen.mock.calls).toEqual([['coins', false, 0]]);
   expect(player.run.host.errors.splice(0)).toHaveLength(1);
-  expect(player.services.requests(END)).toHaveLength(1);
+  expect(player.services.requests(END_REQUEST)).toHaveLength(1);
   expect(player.stored.dailyPlayVideoCount).toBe(1);
 });
 
@@ -97,7 +97,7 @@ test('at the daily cap only a toast comes, unless the video is outside the cap',
   expect(player.words).toContain('今日视频次数已用尽请明日再来');
   await player.advance(VIDEO_OVER_MS);
   expect(told).toEqual([]);
-  expect(player.services.requests(START)).toEqual([]);
+  expect(player.services.requests(START_REQUEST)).toEqual([]);
 
   expect(await watchVideo(player, { isCapped: false })).toEqual(['watched']);
   expect(player.stored).toMatchObject({ dailyPlayVideoCount: 2, dailyVideoCountByLimit: 1 });
@@ -111,7 +111,7 @@ test('a video during which the cap is reached pays nothing, but counts for life 
   await player.advance(VIDEO_OVER_MS);
   expect(told).toEqual([]);
   expect(events).toHaveLength(1);
-  expect(player.services.requests(END)).toEqual([]);
+  expect(player.services.requests(END_REQUEST)).toEqual([]);
   expect(player.stored).toMatchObject({
     endVideoCount: 1,
     dailyPlayVideoCount: 0,
@@ -130,7 +130,7 @@ test.each([
 ] as const)('an end report answered with $order leads to $heard', async ({ order, heard, ...shown }) => {
   const player = await play();
   await player.advance(1000);
-  player.services.answer(END, order);
+  player.services.answer(END_REQUEST, order);
   const events = overhearEvents(
     player,
     'Game_AllServerAwardVideoAdd',
@@ -141,7 +141,7 @@ test.each([
   expect(player.words.includes('今日视频次数已达上限，请明日再来哦！')).toBe('toast' in shown);
   await player.advance(2000);
   expect(told).toEqual(['watched']);
-  expect(player.services.requests(END)[0].params.extId).toBe('203');
+  expect(player.services.requests(END_REQUEST)[0].params.extId).toBe('203');
   // One that is not heard of is looked for again and again.
   expect([...new Set(events)]).toEqual(heard);
   expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
@@ -153,8 +153,8 @@ test.each(['nothing', 'lost'] as const)(
     const player = await play();
     await player.advance(1000);
     const confirmed = vi.fn();
-    player.services.answer(END, order, 1);
-    player.services.answer(COUNTERS, 'lost', 1);
+    player.services.answer(END_REQUEST, order, 1);
+    player.services.answer(COUNTERS_REQUEST, 'lost', 1);
     await watchVideo(player, { end: { callBack: confirmed } });
     await player.advance(12_000);
     expect([player.services.player(player.openid).newcomer.videos, confirmed.mock.calls.length]).toEqual([
@@ -166,26 +166,28 @@ test.each(['nothing', 'lost'] as const)(
 test('a video counts although the counters of the one before were lost, and a dead backend hears of it twice', async () => {
   const player = await play();
   await player.advance(1000);
-  player.services.answer(COUNTERS, 'nothing', 1);
+  player.services.answer(COUNTERS_REQUEST, 'nothing', 1);
   await watchVideo(player);
   await player.advance(5000);
-  player.services.answer(END, { status: 500 }, 1);
+  player.services.answer(END_REQUEST, { status: 500 }, 1);
   await watchVideo(player);
   await player.advance(10_000);
   expect(player.services.player(player.openid).newcomer.videos).toBe(2);
   player.services.clearRequests();
-  player.services.answer(END, { status: 500 });
+  player.services.answer(END_REQUEST, { status: 500 });
   await watchVideo(player);
   await player.advance(10_000);
-  expect(player.services.requests(END)).toHaveLength(2);
+  expect(player.services.requests(END_REQUEST)).toHaveLength(2);
 });
 
 test("a video's reports go to its own service, and the cash-out counters still come from the backend", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.clearRequests();
-  player.services.answer(END, { reply: { error: 0, RegisterUserSplitVideoCount: 4 } });
-  player.services.answer(COUNTERS, { reply: { error: 0, RegisterUserVideoCount: 9, LevelFailReward: 0.15 } });
+  player.services.answer(END_REQUEST, { reply: { error: 0, RegisterUserSplitVideoCount: 4 } });
+  player.services.answer(COUNTERS_REQUEST, {
+    reply: { error: 0, RegisterUserVideoCount: 9, LevelFailReward: 0.15 },
+  });
   const updates = [
     'Game_toUpdateMainWorthyMessage',
     'UI_NEWCASHOUT_UPDATE',
@@ -196,7 +198,9 @@ test("a video's reports go to its own service, and the cash-out counters still c
   const reports = overhearReports(player, 4202);
   await watchVideo(player, { base: player.game.platform.URL_AllServerActive });
 
-  const [start, end, counters] = [START, END, COUNTERS].map(action => player.services.requests(action)[0]);
+  const [start, end, counters] = [START_REQUEST, END_REQUEST, COUNTERS_REQUEST].map(
+    action => player.services.requests(action)[0],
+  );
   expect([start.service, end.service, counters.service]).toEqual(['campaign', 'campaign', 'game']);
   expect(end.params).not.toHaveProperty('extId');
   expect(player.game.GameMgr.Inst.cashServerMessage).toMatchObject({

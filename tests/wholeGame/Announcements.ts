@@ -1,6 +1,6 @@
 import type { HeadlessPlayer } from '../player/play.ts';
 
-const REWARDS = [
+const REWARD_WINDOWS = [
   'WinGetCoin',
   'WinGetCoinDouble',
   'WinGetCoinDoubleCommon',
@@ -17,7 +17,7 @@ export class Announcements {
     const show = views.showWindow.bind(views);
     views.showWindow = (type, record) => {
       const reward = record as { callBack?: () => void } | undefined;
-      if (REWARDS.includes(type.name) && reward?.callBack) this.listen(type.name, reward);
+      if (REWARD_WINDOWS.includes(type.name) && reward?.callBack) this.listen(type.name, reward);
       show(type, record);
     };
   }

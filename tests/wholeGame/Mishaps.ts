@@ -18,10 +18,10 @@ const REPLIES: Order[] = [
 ];
 /** Without its fields. As the answer to a draw it would claim a payout that never was. */
 const BARE_SUCCESS: Order = { reply: { error: 0 } };
-const MAY_DRAW = /Draw|^game$/;
+const PAYMENT_ACTIONS = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
 /** What a start asks first. */
-const ASKED_FIRST = ['switchboard', 'save', 'friend', 'login', 'ad-tag', 'earliest-sighting'];
+const SERVICES_ASKED_AT_START = ['switchboard', 'save', 'friend', 'login', 'ad-tag', 'earliest-sighting'];
 const ORDERS_AT_A_TIME = 4;
 const OUTAGES: Order[] = [
   'nothing',
@@ -34,10 +34,11 @@ const OUTAGES: Order[] = [
   { delay: 3000 },
 ];
 
-const LOGIN = 'vrkLogin.action';
+const LOGIN_REQUEST = 'vrkLogin.action';
 const CLOCKS_AHEAD = [-30 * DAY, -HOUR, 20 * MINUTE, DAY];
 
-const replyFor = (action: string) => oneOf(MAY_DRAW.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
+const randomReplyTo = (action: string) =>
+  oneOf(PAYMENT_ACTIONS.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
 /** Lets ads, replies and files fail at random. It learns of actions and files from what the game asks for. */
@@ -84,9 +85,9 @@ export class Mishaps {
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
     const actions = [...this.actions];
     // What costs most when it goes wrong is asked for seldom.
-    const worst = [...FLAKY_SERVICES, ...actions.filter(action => MAY_DRAW.test(action))];
+    const worst = [...FLAKY_SERVICES, ...actions.filter(action => PAYMENT_ACTIONS.test(action))];
     const action = oneOf(sometimes(0.5) ? worst : actions);
-    services.answer(action, replyFor(action), 1);
+    services.answer(action, randomReplyTo(action), 1);
   }
 
   /** It goes down now and then, for minutes. A start in between finds it well. */
@@ -113,14 +114,14 @@ export class Mishaps {
   spoilStart({ services }: Run): void {
     services.lift();
     this.refuseLogin(services);
-    if (sometimes(0.5)) services.answer(oneOf(ASKED_FIRST), oneOf(REPLIES), 1);
+    if (sometimes(0.5)) services.answer(oneOf(SERVICES_ASKED_AT_START), oneOf(REPLIES), 1);
     if (sometimes(0.5))
-      for (const action of someOf(this.actions)) services.answer(action, replyFor(action), 1);
+      for (const action of someOf(this.actions)) services.answer(action, randomReplyTo(action), 1);
   }
 
   /** The next one: that of a start, or of midnight. */
   private refuseLogin(services: Run['services']): void {
-    if (this.manner.refusesLogins) services.answer(LOGIN, { error: 1 }, 1);
+    if (this.manner.refusesLogins) services.answer(LOGIN_REQUEST, { error: 1 }, 1);
   }
 
   /** Once the lobby stands, since the start insists on its own files. */

@@ -9,8 +9,8 @@ import { newDevice } from '../player/World.ts';
 import { watchVideo } from '../videos/steps.ts';
 import { Announcements } from './Announcements.ts';
 import { oneOf, sometimes } from './chance.ts';
-import { faultOf, leftoverOf, missingPayout } from './faults.ts';
-import { changeOf, fortuneOf } from './fortune.ts';
+import { findFault, findLeftover, findMissingPayout } from './faults.ts';
+import { describeChange, totalEarnings } from './fortune.ts';
 import { Mishaps } from './Mishaps.ts';
 import { grantWindfalls } from './windfalls.ts';
 
@@ -28,18 +28,18 @@ const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
 /** These keep a lure, since most taps on them come too early to be paid. */
-const WITHDRAWS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
+const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 /** A game takes many taps before it is over. */
-const PLAYS =
+const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
 /** How much of the lure of an untried control passes to the one that leads to it. */
-const LURE_PASSED_ON = 0.6;
+const LURE_SHARE_PASSED_ON = 0.6;
 /** Longer than any wait of the game, a silent video's 90 s too. */
 const LOCKED_AFTER_MS = 300 * SECOND;
-const REST_MINUTES = 10;
-const MOST_A_MINUTE = 6;
+const IDLE_CHECK_MINUTES = 10;
+const MAX_REQUESTS_A_MINUTE = 6;
 const STEPS_BETWEEN_WAYS_HOME = 80;
-const STEPS_TOLD = 25;
+const STEPS_IN_REPORT = 25;
 /** Of the pinball. Random fingers hardly ever pull it. */
 const SPRING = 'hoodleScene.hoodleView.progForce';
 const CASH_GAMES = [
@@ -63,7 +63,7 @@ export class RandomPlayer {
   private habit?: string;
   private playedMs = 0;
   /** All that was open after the last step. */
-  private underWay = '';
+  private pending = '';
   private announcements: Announcements;
 
   private constructor(
@@ -91,24 +91,24 @@ export class RandomPlayer {
     for (let step = 1; this.playedMs < ms; step++) {
       this.mishaps.spoilStep(this.player.run);
       if (sometimes(0.05)) this.habit = sometimes(0.5) ? oneOf(targets)?.name : undefined;
-      const plays = sometimes(0.7) ? targets.filter(({ name }) => PLAYS.test(name)) : [];
+      const plays = sometimes(0.7) ? targets.filter(({ name }) => GAME_CONTROLS.test(name)) : [];
       const target =
         targets.find(({ name }) => name === this.habit) ?? oneOf(plays) ?? this.mostLuring(targets);
       await this.act(target);
       await this.lookForLeftovers();
       targets = this.targets();
       if (target) this.luresBehind.set(target.name, Math.max(0, ...targets.map(next => this.lureOf(next))));
-      if (await this.breakOff(step)) targets = this.targets();
+      if (await this.interruptSometimes(step)) targets = this.targets();
     }
   }
 
   /** Now and then life gets in between. Tells whether it has. */
-  private async breakOff(step: number): Promise<boolean> {
+  private async interruptSometimes(step: number): Promise<boolean> {
     const isPaying = this.data.openDraws.some(({ yuan }) => yuan > 0);
-    const endsApp = sometimes(this.hasTurned() ? (isPaying ? 0.5 : 0.05) : 0.002);
+    const endsApp = sometimes(this.hasPendingChanged() ? (isPaying ? 0.5 : 0.05) : 0.002);
     if (step % STEPS_BETWEEN_WAYS_HOME === 0 && sometimes(0.5)) await this.findTheWayHome();
-    else if (endsApp) await this.startAgain();
-    else if (sometimes(0.01)) await this.lookAway();
+    else if (endsApp) await this.restartAnywhere();
+    else if (sometimes(0.01)) await this.spendTimeInBackground();
     else if (sometimes(0.005)) await this.pressBack();
     else return false;
     return true;
@@ -204,23 +204,23 @@ export class RandomPlayer {
   }
 
   /** With everything working again, what is under way comes to its end, and each game has the backend's tries. */
-  async settleUp(): Promise<void> {
+  async checkAllSettled(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     this.note('settles up');
     this.mishaps.mend(this.player.run);
     await this.restart(options);
     await this.findTheWayHome();
-    for (const game of CASH_GAMES) await this.settleGame(...game);
+    for (const game of CASH_GAMES) await this.checkGameSettled(...game);
     const isSettled = () => !this.data.owed.length && !this.data.openDraws.length;
     await this.actUntil(isSettled, 'What is owed or withdrawn stays open');
-    const missing = missingPayout(this.player);
+    const missing = findMissingPayout(this.player);
     if (missing) this.fail(missing);
     await this.findTheWayHome();
-    await this.seeVideoCount();
-    await this.rest();
+    await this.checkVideoCounts();
+    await this.checkIdleRequests();
   }
 
-  private async seeVideoCount(): Promise<void> {
+  private async checkVideoCounts(): Promise<void> {
     const { player } = this;
     const counted = () => player.services.player(player.openid).newcomer.videos;
     const before = counted();
@@ -231,17 +231,18 @@ export class RandomPlayer {
   }
 
   /** Nothing is open, so the phone has nothing to ask for, and little to say. */
-  private async rest(): Promise<void> {
+  private async checkIdleRequests(): Promise<void> {
     const { player } = this;
     player.services.clearRequests();
-    await player.advance(REST_MINUTES * MINUTE);
+    await player.advance(IDLE_CHECK_MINUTES * MINUTE);
     const { length } = player.services.requests('game');
     const [draw] = player.services.requests().filter(({ path }) => path.includes('Draw'));
     if (draw) this.fail(`${draw.url} is asked for by itself`);
-    if (length > REST_MINUTES * MOST_A_MINUTE) this.fail(`A resting phone has sent ${length} requests`);
+    if (length > IDLE_CHECK_MINUTES * MAX_REQUESTS_A_MINUTE)
+      this.fail(`A resting phone has sent ${length} requests`);
   }
 
-  private async settleGame(...[game, ownKind]: (typeof CASH_GAMES)[number]): Promise<void> {
+  private async checkGameSettled(...[game, ownKind]: (typeof CASH_GAMES)[number]): Promise<void> {
     const { player } = this;
     await player.open(SCENES[game]);
     await this.wait(3 * SECOND);
@@ -264,26 +265,26 @@ export class RandomPlayer {
   private async lookForLeftovers(): Promise<void> {
     const { player } = this;
     const isQuiet = () => player.classesShown.join() === 'LobbyScene' && !this.data.owed.length;
-    const leftover = () => isQuiet() && (leftoverOf(player) || this.announcements.fault(true));
+    const leftover = () => isQuiet() && (findLeftover(player) || this.announcements.fault(true));
     if (leftover()) await this.wait(10 * SECOND);
     const lasting = leftover();
     if (lasting) this.fail(lasting);
   }
 
   /** Whether the last step has begun or ended something that the end of the app could now cost or double. */
-  private hasTurned(): boolean {
+  private hasPendingChanged(): boolean {
     const { owed, openDraws, openTries, cashPrizes } = this.data;
     const videos = this.player.screen.adsOnScreen.filter(ad => ad.isVideo).length;
-    const last = this.underWay;
-    this.underWay = JSON.stringify([owed, openDraws, openTries, cashPrizes, videos]);
-    return this.underWay !== last;
+    const last = this.pending;
+    this.pending = JSON.stringify([owed, openDraws, openTries, cashPrizes, videos]);
+    return this.pending !== last;
   }
 
   /** Ends the game wherever it stands. What he had must be there again. */
-  private async startAgain(): Promise<void> {
+  private async restartAnywhere(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     const awayMs = oneOf([0, 3, 9, 9, 24, 7 * 24]) * HOUR;
-    const fortune = fortuneOf(this.player);
+    const fortune = totalEarnings(this.player);
     this.note(`starts again after ${awayMs / HOUR} h`);
     grantWindfalls(this.player);
     const before: PlayOptions['before'] = (run, game) => {
@@ -297,7 +298,7 @@ export class RandomPlayer {
     }
     await this.restart({ ...options, awayMs, before });
     this.mishaps.spoilFiles(this.player.run);
-    const change = changeOf(fortune, fortuneOf(this.player));
+    const change = describeChange(fortune, totalEarnings(this.player));
     if (change) this.fail(change);
   }
 
@@ -308,7 +309,7 @@ export class RandomPlayer {
   }
 
   /** The game stands in the background: for a moment, for hours, or until just before an hour that changes something. */
-  private async lookAway(): Promise<void> {
+  private async spendTimeInBackground(): Promise<void> {
     const { host, shell, messenger, world } = this.player.run;
     const now = world.now();
     const until = (hour: number) => (new Date(now).setHours(hour, 0, -15) - now + DAY) % DAY;
@@ -353,8 +354,8 @@ export class RandomPlayer {
 
   /** From 1 for a control that he has never tapped, toward 0. */
   private lureOf({ name }: Target): number {
-    const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAWS.test(name) ? 0.3 : 0);
-    const lure = Math.max(own, LURE_PASSED_ON * (this.luresBehind.get(name) ?? 0));
+    const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAW_BUTTONS.test(name) ? 0.3 : 0);
+    const lure = Math.max(own, LURE_SHARE_PASSED_ON * (this.luresBehind.get(name) ?? 0));
     return WAY_OUT.test(name) ? lure / 3 : lure;
   }
 
@@ -371,14 +372,14 @@ export class RandomPlayer {
     await player.advance(ms);
     this.playedMs += ms;
     for (const name of player.classesShown) this.seen.add(name);
-    const fault = faultOf(player) || this.announcements.fault(false);
+    const fault = findFault(player) || this.announcements.fault(false);
     if (fault) this.fail(fault);
     this.mishaps.learn(player.run);
   }
 
   private note(step: string): void {
     this.steps.push(`${(this.playedMs / SECOND).toFixed(1)} s  ${step}`);
-    this.steps.splice(0, this.steps.length - STEPS_TOLD);
+    this.steps.splice(0, this.steps.length - STEPS_IN_REPORT);
   }
 
   private fail(what: string): never {

@@ -23,7 +23,7 @@ export const COMPANION = 'comp_onehero.body';
 
 const RANDOM_PACKET = 'lobbyscene.btn_randomRedBag';
 
-const button = (name: string, leadsTo: string, more?: Partial<Entrance>): Entrance => ({
+const lobbyButton = (name: string, leadsTo: string, more?: Partial<Entrance>): Entrance => ({
   way: [`lobbyscene.${name}`],
   leadsTo,
   ...more,
@@ -35,7 +35,7 @@ const inDrawer = (name: string, leadsTo: string, back?: string[]): Entrance => (
   back,
 });
 
-const inHub = (name: string, leadsTo: string, back: string, play: Entrance['play']): Entrance => ({
+const inGameCity = (name: string, leadsTo: string, back: string, play: Entrance['play']): Entrance => ({
   way: ['lobbyscene.btn_gameCity', `winGameCity.${name}`],
   leadsTo,
   back: [back],
@@ -43,7 +43,7 @@ const inHub = (name: string, leadsTo: string, back: string, play: Entrance['play
 });
 
 /** Taps the field until something has come of it. */
-async function playOn(player: HeadlessPlayer, field: string): Promise<void> {
+async function tapUntilWindowOpens(player: HeadlessPlayer, field: string): Promise<void> {
   while (!player.windows.length) await (player.canTap(field) ? player.tap(field, 600) : player.advance(600));
 }
 
@@ -51,18 +51,18 @@ const hidden = { isHiddenBefore: true };
 
 export const ENTRANCES: Record<number, Entrance[] | undefined> = {
   2: [
-    button('btn_messageComp', 'WinPersonalCenter'),
+    lobbyButton('btn_messageComp', 'WinPersonalCenter'),
     { way: ['lobbyscene.btn_messageComp', 'winPersonalCenter.btn_getcash'], leadsTo: 'WinCash' },
     { way: [NEW_CASH], leadsTo: 'WinNewCashOutFirstDay' },
-    button('btn_cashcomp', 'WinCashProgress'),
-    button('btn_shareBonus', 'WinShareBonusDetails'),
-    button('btn_newPlayerWelfare', 'WinNewPlayerWelfare'),
-    button('btn_levelReward', 'WinLevelReward'),
-    button('btn_mission', 'WinNewMission'),
-    button('btn_spinTable', 'WinSpinTable'),
-    button('btn_outGame', 'WinPlayOtherGame', { needsShell: true }),
-    button('btn_shake', 'WinGetCoinDoubleCommon'),
-    button('btn_garage', 'GarageScene', { back: ['garageSecen.btn_back'] }),
+    lobbyButton('btn_cashcomp', 'WinCashProgress'),
+    lobbyButton('btn_shareBonus', 'WinShareBonusDetails'),
+    lobbyButton('btn_newPlayerWelfare', 'WinNewPlayerWelfare'),
+    lobbyButton('btn_levelReward', 'WinLevelReward'),
+    lobbyButton('btn_mission', 'WinNewMission'),
+    lobbyButton('btn_spinTable', 'WinSpinTable'),
+    lobbyButton('btn_outGame', 'WinPlayOtherGame', { needsShell: true }),
+    lobbyButton('btn_shake', 'WinGetCoinDoubleCommon'),
+    lobbyButton('btn_garage', 'GarageScene', { back: ['garageSecen.btn_back'] }),
     inDrawer('btnSign', 'WinSign'),
     inDrawer('btnRank', 'WinRank'),
     inDrawer('btn_levelReward', 'WinLevelReward'),
@@ -83,10 +83,10 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
     { way: ['Airdrop'], leadsTo: 'WinGetCoin' },
     { way: ['Crane'], leadsTo: 'WinGetRedBag' },
   ],
-  3: [button('btn_upall', 'WinFlyGetCoinOrRed', hidden)],
+  3: [lobbyButton('btn_upall', 'WinFlyGetCoinOrRed', hidden)],
   5: [
-    button('btn_timeLimitGetCash', 'WinGuideToCash', hidden),
-    button('btn_excitation', 'WinExcitationGame', { needsShell: true, ...hidden }),
+    lobbyButton('btn_timeLimitGetCash', 'WinGuideToCash', hidden),
+    lobbyButton('btn_excitation', 'WinExcitationGame', { needsShell: true, ...hidden }),
     {
       way: [RANDOM_PACKET],
       leadsTo: 'WinRandomRedBag',
@@ -95,41 +95,41 @@ export const ENTRANCES: Record<number, Entrance[] | undefined> = {
     },
   ],
   6: [
-    button('btn_sect', 'SectScene', { back: ['SectScene.btn_close'] }),
-    button('btn_box', 'WinGetBox', hidden),
+    lobbyButton('btn_sect', 'SectScene', { back: ['SectScene.btn_close'] }),
+    lobbyButton('btn_box', 'WinGetBox', hidden),
   ],
   7: [
-    button('btn_upall', 'GetWifeScene', {
+    lobbyButton('btn_upall', 'GetWifeScene', {
       back: ['GetWifeScene.palanquin1', 'GetWifeScene.btn_close', 'winSureGiveUpGetNextWife.btn_giveup'],
       ...hidden,
     }),
     { way: [COMPANION], leadsTo: 'WinWife', ...hidden },
   ],
-  8: [button('btn_bless', 'WinFiveBlessCar')],
+  8: [lobbyButton('btn_bless', 'WinFiveBlessCar')],
   10: [
-    button('btn_judge', 'JudgeScene', {
+    lobbyButton('btn_judge', 'JudgeScene', {
       play: async player => {
         await player.tap('judgescene.btn_start');
-        await playOn(player, 'judgescene.click_l');
+        await tapUntilWindowOpens(player, 'judgescene.click_l');
         await player.tap('winAnswerAgain.btn_nextQuestion');
       },
       back: ['judgescene.btn_home'],
     }),
   ],
   12: [
-    inHub('btn_hoodle', 'HoodleScene', 'hoodleScene.btn_close', async player => {
+    inGameCity('btn_hoodle', 'HoodleScene', 'hoodleScene.btn_close', async player => {
       await player.drag('hoodleScene.hoodleView.progForce', { y: 100 });
       await player.waitFor(() => player.windows.length);
     }),
-    inHub('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close', async player => {
+    inGameCity('btn_turtle', 'TurtleScene', 'TurtleScene.topCamp.btn_close', async player => {
       await player.tap('TurtleScene.btn_start');
-      await playOn(player, 'FoldTurtle');
+      await tapUntilWindowOpens(player, 'FoldTurtle');
       if (player.canTap('winIsTurtleReplay.btn_noNeed')) await player.tap('winIsTurtleReplay.btn_noNeed');
       await player.waitFor('TurtleScene.btn_start');
     }),
-    inHub('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close', player =>
-      playOn(player, 'CattleGame.clickMask'),
+    inGameCity('btn_cattle', 'CattleScene', 'CattleGame.cattle_top.btn_close', player =>
+      tapUntilWindowOpens(player, 'CattleGame.clickMask'),
     ),
   ],
-  14: [button('btn_allServerAward', 'WinAllServerAwardActive')],
+  14: [lobbyButton('btn_allServerAward', 'WinAllServerAwardActive')],
 };

@@ -7,11 +7,11 @@ import type { HeadlessPlayer } from '../player/play.ts';
 type Check = (player: HeadlessPlayer) => string | false | undefined;
 
 const NO_VALUE = /undefined|NaN|null|Infinity|\[object/;
-const UNFILLED = /\{\d\}|<\/font>|\[\/color\]/;
-const UNROUNDED = /\d\.\d{5}|\de[+-]\d/;
+const UNFILLED_TEMPLATE = /\{\d\}|<\/font>|\[\/color\]/;
+const UNROUNDED_NUMBER = /\d\.\d{5}|\de[+-]\d/;
 const NEGATIVE = /(?<![\w-])-\d+(?:次|天|级|个|秒|:)/;
 
-const FROM_BALANCE = /^(tier|first day|second day) /;
+const BALANCE_PAYOUT_REASON = /^(tier|first day|second day) /;
 const LESS_THAN_A_CENT = 0.005;
 
 const exception: Check = ({ run }) => {
@@ -19,9 +19,9 @@ const exception: Check = ({ run }) => {
   return error !== undefined && ((error as Error).stack ?? String(error));
 };
 
-const nonsense: Check = ({ words, screen }) => {
+const brokenText: Check = ({ words, screen }) => {
   const text = [...words, ...screen.toasts.splice(0)].find(text =>
-    [NO_VALUE, UNFILLED, UNROUNDED, NEGATIVE].some(pattern => pattern.test(text)),
+    [NO_VALUE, UNFILLED_TEMPLATE, UNROUNDED_NUMBER, NEGATIVE].some(pattern => pattern.test(text)),
   );
   return text && `The screen says "${text}"`;
 };
@@ -51,7 +51,7 @@ const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amoun
 /** The backend pays what the game takes off the balance. Of what is still open, it may have paid any. */
 const wrongWithdrawal: Check = ({ game, services, openid }) => {
   const { currency, friendcashlog = [], openDraws } = game.GameMgr.Inst.data;
-  const payouts = services.player(openid).payouts.filter(({ reason }) => FROM_BALANCE.test(reason));
+  const payouts = services.player(openid).payouts.filter(({ reason }) => BALANCE_PAYOUT_REASON.test(reason));
   const paid = sumOf(payouts.map(({ yuan }) => yuan));
   const booked = currency.RedBaged - sumOf(friendcashlog.map(({ money }) => money));
   const open = sumOf(openDraws.map(({ yuan }) => yuan));
@@ -60,7 +60,7 @@ const wrongWithdrawal: Check = ({ game, services, openid }) => {
 };
 
 /** The lists of withdrawals, and what the backend calls the payouts that belong there. */
-const LISTS = {
+const PAYOUT_LISTS = {
   levelUpCashList: /^main packet/,
   friendcashlog: /^friend packet/,
   sectCashList: /^sect /,
@@ -70,11 +70,11 @@ const LISTS = {
 };
 
 /** For a player whom nothing is owed, and of whom no request is open. */
-export function missingPayout({ game, services, openid }: HeadlessPlayer): string | undefined {
+export function findMissingPayout({ game, services, openid }: HeadlessPlayer): string | undefined {
   const { payouts } = services.player(openid);
-  for (const [name, reasons] of Object.entries(LISTS)) {
+  for (const [name, reasons] of Object.entries(PAYOUT_LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
-    const listed = game.GameMgr.Inst.data[name as keyof typeof LISTS] ?? [];
+    const listed = game.GameMgr.Inst.data[name as keyof typeof PAYOUT_LISTS] ?? [];
     // A milestone's count begins anew at midnight, and proves nothing of a draw that an outage hid until then.
     const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
     if (listed.length < sure.length || listed.length > paid.length)
@@ -94,7 +94,7 @@ const badRequest: Check = ({ services }) => {
 };
 
 /** The backend refuses the second, but the player would be told of a failure after a success. */
-const doubleDraw: Check = ({ services }) => {
+const duplicatePaymentRequest: Check = ({ services }) => {
   const draws = services.requests().filter(({ path }) => path.includes('Draw'));
   const again = draws.find(
     (draw, index) => index > 0 && draw.path === draws[index - 1].path && draw.time === draws[index - 1].time,
@@ -104,10 +104,11 @@ const doubleDraw: Check = ({ services }) => {
 
 const missingFile: Check = ({ run }) => run.files.missed[0] && `Nobody makes ${run.files.missed[0]}`;
 
-const curtain: Check = player =>
+const lastingCurtain: Check = player =>
   ['loadingComp', 'winloading'].filter(sign => player.sees(sign)).map(sign => `"${sign}" stays`)[0];
 
-const loadingSign: Check = ({ run }) => run.messenger?.loadingSign && "The messenger's loading sign stays";
+const lastingLoadingSign: Check = ({ run }) =>
+  run.messenger?.loadingSign && "The messenger's loading sign stays";
 
 const strayAd: Check = ({ screen }) => {
   const ad = screen.adsOnScreen.find(({ kind }) => kind === 'banner' || kind === 'express');
@@ -127,16 +128,16 @@ const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
   checks.map(check => check(player)).find(Boolean);
 
 /** At any moment. */
-export const faultOf = firstOf([
+export const findFault = firstOf([
   exception,
-  nonsense,
+  brokenText,
   damagedRecord,
   unsaved,
   wrongWithdrawal,
   badRequest,
-  doubleDraw,
+  duplicatePaymentRequest,
   missingFile,
 ]);
 
 /** In a lobby that has had no window for a while. */
-export const leftoverOf = firstOf([curtain, loadingSign, strayAd, straySound]);
+export const findLeftover = firstOf([lastingCurtain, lastingLoadingSign, strayAd, straySound]);

@@ -7,20 +7,20 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { HOUR, MINUTE } from '../player/time.ts';
 import { COMPANION, ENTRANCES, type Entrance, NEW_CASH } from './entrances.ts';
 
-const START = { trueStart: true, frameRate: 20 };
+const START_OPTIONS = { trueStart: true, frameRate: 20 };
 const HOSTS = ['android', 'messenger'] as const;
 const SESSION_MS = 10 * MINUTE;
 const [FIRST_CASH_LEVEL, LAST_LEVEL] = [4, 14];
 const DRAWER = 'lobbyscene.moreGameComp';
 
 /** What a keen player taps, if he can: every double, and else the way on. */
-const KEEN = [
+const VIDEO_OFFERS = [
   'winGetCoinDouble.btn_doubleGet',
   'winGetCoinDoubleCommon.btn_doubleGet',
   'winGetCoinByNoCoinNew.btn_videoGet',
   'winWaitDouble.btn_doubleGet',
 ];
-const WISHES = [BOWL, LEVEL_UP, PACKET, FREE_COINS];
+const LOBBY_CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS];
 
 const now = (player: HeadlessPlayer) => player.run.world.now();
 
@@ -28,10 +28,10 @@ const now = (player: HeadlessPlayer) => player.run.world.now();
 async function playUntil(player: HeadlessPlayer, isDone: () => boolean): Promise<boolean> {
   const end = now(player) + SESSION_MS;
   for (let turn = 0; !isDone() && now(player) < end; turn++) {
-    const offer = KEEN.find(path => player.canTap(path));
-    const wish = WISHES[turn % WISHES.length];
+    const offer = VIDEO_OFFERS.find(path => player.canTap(path));
+    const wish = LOBBY_CONTROLS[turn % LOBBY_CONTROLS.length];
     if (offer) await player.tap(offer, VIDEO_OVER_MS);
-    else if (player.windows.length) await closeWindows(player, KEEN);
+    else if (player.windows.length) await closeWindows(player, VIDEO_OFFERS);
     else await (player.canTap(wish) ? player.tap(wish, 1500) : player.advance(1500));
   }
   await closeWindows(player);
@@ -39,13 +39,13 @@ async function playUntil(player: HeadlessPlayer, isDone: () => boolean): Promise
 }
 
 async function comeBack(player: HeadlessPlayer): Promise<void> {
-  await player.restart({ ...START, awayMs: 12 * HOUR });
+  await player.restart({ ...START_OPTIONS, awayMs: 12 * HOUR });
   await player.advance(5000);
   await closeWindows(player);
 }
 
 /** Looks once a second, for as long as the random packet may take. */
-async function awaitThat(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
+async function waitUntil(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
   for (let seconds = 0; !holds(); seconds++) {
     expect(seconds, `Waiting for ${what} under [${player.windows}]`).toBeLessThan(200);
     await player.advance(1000);
@@ -54,7 +54,7 @@ async function awaitThat(player: HeadlessPlayer, holds: () => boolean, what: str
 
 async function follow(player: HeadlessPlayer, way: string[]): Promise<void> {
   for (const path of way) {
-    await awaitThat(player, () => player.canTap(path), path);
+    await waitUntil(player, () => player.canTap(path), path);
     await player.tap(path, 500);
   }
 }
@@ -63,9 +63,9 @@ async function visit(
   player: HeadlessPlayer,
   { way, leadsTo, play, back = [], isDue }: Entrance,
 ): Promise<void> {
-  if (isDue) await awaitThat(player, () => isDue(player), way[0]);
+  if (isDue) await waitUntil(player, () => isDue(player), way[0]);
   await follow(player, way);
-  await awaitThat(player, () => player.classesShown.includes(leadsTo), leadsTo);
+  await waitUntil(player, () => player.classesShown.includes(leadsTo), leadsTo);
   await player.advance(1500);
   await play?.(player);
   if (back.length) await closeWindows(player);
@@ -77,7 +77,7 @@ async function visit(
   expect(player.classesShown).toEqual(['LobbyScene']);
 }
 
-async function findShut(
+async function expectLocked(
   player: HeadlessPlayer,
   { way: [path], leadsTo, isHiddenBefore }: Entrance,
   level: number,
@@ -103,8 +103,11 @@ async function drawFirstCash(player: HeadlessPlayer): Promise<void> {
 }
 
 /** The buttons of the lobby and of its drawer that no entrance names. */
-function unvisited(player: HeadlessPlayer): string[] {
-  const tapped = [...WISHES, ...Object.values(ENTRANCES).flatMap(all => all!.flatMap(({ way }) => way))];
+function unusedButtons(player: HeadlessPlayer): string[] {
+  const tapped = [
+    ...LOBBY_CONTROLS,
+    ...Object.values(ENTRANCES).flatMap(all => all!.flatMap(({ way }) => way)),
+  ];
   return ['lobbyscene', DRAWER]
     .flatMap(parent => player.find<Component>(parent).children.map(({ name }) => `${parent}.${name}`))
     .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
@@ -118,7 +121,7 @@ function losePackage({ messenger }: HeadlessPlayer['run']): void {
 test.each(HOSTS)(
   'on %s a new player is led to his first money within ten minutes, and through every entrance as the levels open it',
   async host => {
-    const player = await play({ ...START, host, before: losePackage });
+    const player = await play({ ...START_OPTIONS, host, before: losePackage });
     const entrancesAt = (level: number) =>
       (ENTRANCES[level] ?? []).filter(({ needsShell }) => player.run.shell || !needsShell);
     const began = now(player);
@@ -135,7 +138,7 @@ test.each(HOSTS)(
       losePackage(player.run);
       expect(player.sees('lobbyscene.btn_outGame')).toBe(player.run.shell !== undefined);
       for (const entrance of entrancesAt(level)) await visit(player, entrance);
-      for (const entrance of entrancesAt(level + 1)) await findShut(player, entrance, level + 1);
+      for (const entrance of entrancesAt(level + 1)) await expectLocked(player, entrance, level + 1);
     }
     expect(now(player) - began).toBeLessThan(72 * HOUR);
 
@@ -149,7 +152,7 @@ test.each(HOSTS)(
     expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
 
     // The first is hidden by the lobby's design, the second shows only in a developer's build.
-    expect(unvisited(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
+    expect(unusedButtons(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
     expect(player.run.files.missed).toEqual([]);
   },
 );

@@ -1,12 +1,12 @@
 // What a player has earned in all, which no end of the app may change.
 import type { HeadlessPlayer } from '../player/play.ts';
 
-type Fortune = ReturnType<typeof fortuneOf>;
+type Earnings = ReturnType<typeof totalEarnings>;
 
 /** These credit when they show, and so may have done it at the next start. */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
-export function fortuneOf({ game }: HeadlessPlayer) {
+export function totalEarnings({ game }: HeadlessPlayer) {
   const {
     currency,
     redBagSpent,
@@ -31,7 +31,7 @@ export function fortuneOf({ game }: HeadlessPlayer) {
   };
 }
 
-export function changeOf(before: Fortune, after: Fortune): string | undefined {
+export function describeChange(before: Earnings, after: Earnings): string | undefined {
   const lost = before.choices.filter(choice => !after.choices.includes(choice));
   if (lost.length) return `The start has lost ${lost}`;
   const isSame = (unit: 'coins' | 'yuan') => Math.abs(after[unit] - before[unit]) < 0.005;

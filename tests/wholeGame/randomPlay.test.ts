@@ -41,7 +41,7 @@ test.each<[string, PlayOptions, number]>([
     for (const _ of name) Math.random();
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * MINUTE);
-    await player.settleUp();
+    await player.checkAllSettled();
     if (process.env.MINUTES) console.log([...player.seen].sort().join(' '));
     expect(player.seen.size).toBeGreaterThan(leastScreens);
   },

@@ -6,35 +6,37 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { oneOf, sometimes } from './chance.ts';
 
 // No count is ever lowered: only a payout could have done that.
-const almostFull = ({ packetCents }: { packetCents: number }) => ({ packetCents: Math.max(28, packetCents) });
-const cashGame = (game: { packetCents: number; tries: number; videos: number }) => ({
-  ...almostFull(game),
+const withAlmostFullPacket = ({ packetCents }: { packetCents: number }) => ({
+  packetCents: Math.max(28, packetCents),
+});
+const withTriesAndVideos = (game: { packetCents: number; tries: number; videos: number }) => ({
+  ...withAlmostFullPacket(game),
   tries: Math.max(20, game.tries),
   videos: Math.max(65, game.videos),
   hasWonToday: false,
 });
 
-const each = (counts: Record<string, number>, least: number) =>
+const raiseEach = (counts: Record<string, number>, least: number) =>
   Object.fromEntries(Object.entries(counts).map(([id, count]) => [id, Math.max(least, count)]));
 
 const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   ({ profile, cashOut }) => ({
     profile: { loginDays: profile.loginDays + 10 },
     cashOut: {
-      videos: each(cashOut.videos, 300),
-      ladderDays: each(cashOut.ladderDays, NewPlayerCashOut.rows.at(-1)!.days),
+      videos: raiseEach(cashOut.videos, 300),
+      ladderDays: raiseEach(cashOut.ladderDays, NewPlayerCashOut.rows.at(-1)!.days),
     },
   }),
   ({ cashOut }) => ({
     cashOut: {
-      doubled: each(cashOut.doubled, 1),
-      doubleDays: each(cashOut.doubleDays, oneOf([0, 30])),
-      doubleVideos: each(cashOut.doubleVideos, oneOf([0, 300])),
+      doubled: raiseEach(cashOut.doubled, 1),
+      doubleDays: raiseEach(cashOut.doubleDays, oneOf([0, 30])),
+      doubleVideos: raiseEach(cashOut.doubleVideos, oneOf([0, 300])),
     },
   }),
-  ({ cashOut }) => ({ cashOut: almostFull(cashOut) }),
+  ({ cashOut }) => ({ cashOut: withAlmostFullPacket(cashOut) }),
   ({ newcomer }) => ({ newcomer: { videos: newcomer.videos + 20, videosSinceDraw: 10 } }),
-  ({ jackpot }) => ({ jackpot: { ...almostFull(jackpot), prizeCents: 88, isPrizeDrawn: false } }),
+  ({ jackpot }) => ({ jackpot: { ...withAlmostFullPacket(jackpot), prizeCents: 88, isPrizeDrawn: false } }),
   ({ blessings: { gods, lastGods } }) => ({
     blessings: {
       gods: Math.max(gods, oneOf([1, 40])),
@@ -42,10 +44,14 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
       isLastDrawn: false,
     },
   }),
-  ({ quiz }) => ({ quiz: { ...almostFull(quiz), reward: { yuan: 1.5, from: 0, isTaken: false } } }),
-  ({ sect }) => ({ sect: { ...almostFull(sect), points: 500 } }),
+  ({ quiz }) => ({ quiz: { ...withAlmostFullPacket(quiz), reward: { yuan: 1.5, from: 0, isTaken: false } } }),
+  ({ sect }) => ({ sect: { ...withAlmostFullPacket(sect), points: 500 } }),
   ({ arcade: { cattle, pinball, turtle } }) => ({
-    arcade: { cattle: cashGame(cattle), pinball: cashGame(pinball), turtle: cashGame(turtle) },
+    arcade: {
+      cattle: withTriesAndVideos(cattle),
+      pinball: withTriesAndVideos(pinball),
+      turtle: withTriesAndVideos(turtle),
+    },
   }),
 ];
 

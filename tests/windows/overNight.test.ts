@@ -9,11 +9,11 @@ import { wakeAt, withoutBlessings } from '../player/steps.ts';
 import { World } from '../player/World.ts';
 
 /** The crowd at the jackpot grows by the second. */
-const GROWING = ['playerCountLabel'];
+const CHANGING_LABELS = ['playerCountLabel'];
 const SCENES = ['SectScene', 'JudgeScene', 'CattleScene', 'HoodleScene', 'TurtleScene', 'GarageScene'];
 
 /** The player has used up all that the day brings, so that a new one changes as much as it can. */
-const spent = (now: number): SaveFields => ({
+const usedUpDay = (now: number): SaveFields => ({
   level: 20,
   doLevelRewardGuide: true,
   currency: { Coin: 10, TimeCoin: 66_600, RedBag: 5 },
@@ -71,7 +71,7 @@ async function playAt(from: number, createTime: number): Promise<HeadlessPlayer>
     { fiveBlessCar: 39 },
     {
       world: new World(from),
-      save: spent(from),
+      save: usedUpDay(from),
       before: ({ services, device }) =>
         services.setPlayer(device.phone.user.openid, {
           account: { createTime },
@@ -86,14 +86,14 @@ async function playAt(from: number, createTime: number): Promise<HeadlessPlayer>
 }
 
 /** All that an object shows. Clocks are read to the minute: both looks fall into the one in which the phone wakes up. */
-function read(object: UIObject, path: string): [string, string][] {
-  if (!object.visible || GROWING.includes(object.name)) return [];
+function readShown(object: UIObject, path: string): [string, string][] {
+  if (!object.visible || CHANGING_LABELS.includes(object.name)) return [];
   const { shownText = '', controllers = [], children = [] } = object as Component & { shownText?: string };
   const pages = controllers.map(({ name, selectedIndex }) => `${name}=${selectedIndex}`);
   const look = [shownText.replace(/:\d\d$|\d+秒$/, ''), object.grayed && 'gray', ...pages];
   return [
     [path, look.filter(Boolean).join(' ')],
-    ...children.flatMap((child, index) => read(child, `${path}.${child.name || index}`)),
+    ...children.flatMap((child, index) => readShown(child, `${path}.${child.name || index}`)),
   ];
 }
 
@@ -115,7 +115,7 @@ test.each([
     const look = () => {
       const panes = uiRoot.windows.map(({ contentPane, constructor: { name } }) => ({ contentPane, name }));
       const own = panes.filter(({ name }) => names.includes(name));
-      return Object.fromEntries(own.flatMap(({ contentPane, name }) => read(contentPane, name)));
+      return Object.fromEntries(own.flatMap(({ contentPane, name }) => readShown(contentPane, name)));
     };
     await openAll();
     wakeAt(player, to);
@@ -131,7 +131,7 @@ test.each(SCENES)(
   'after a sleep over midnight the %s shows what it shows when it is entered anew',
   async scene => {
     const player = await playAt(june(12, 13), june(12, 9));
-    const look = () => Object.fromEntries(read(player.game.ViewMgr.Inst.currentScene!.view, scene));
+    const look = () => Object.fromEntries(readShown(player.game.ViewMgr.Inst.currentScene!.view, scene));
     const enter = async () => {
       await player.open(scene);
       // The finger that points at the sects rests at both looks.

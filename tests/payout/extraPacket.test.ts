@@ -4,13 +4,13 @@ import { atLobby } from '../player/atLobby.ts';
 import type { PlayOptions } from '../player/play.ts';
 import { OPENED_MS, wallet } from './steps.ts';
 
-const DRAW = 'sectDraw.action';
+const PAYMENT_REQUEST = 'sectDraw.action';
 const PACKET = 'winGetExtraRedBag';
 /** The seal has turned, and the draw is out. */
-const SEAL_MS = 1400;
+const SEAL_OPENED_MS = 1400;
 
 /** The sect's pot, as the backend has it. */
-async function withPot(packetCents: number, options?: PlayOptions) {
+async function startWithPacket(packetCents: number, options?: PlayOptions) {
   const { player } = await atLobby(options);
   const { pot } = player.game.SectMgr.Inst;
   const fill = async (cents: number) => {
@@ -25,7 +25,7 @@ async function withPot(packetCents: number, options?: PlayOptions) {
 }
 
 test('a full pot, tapped twice, is paid once and shown in receipt, success and records', async () => {
-  const { player } = await withPot(30);
+  const { player } = await startWithPacket(30);
   expect(player.text('winGetExtraRedBag.extraTitle')).toBe('恭喜获得宗门红包');
   await player.doubleTap(PACKET);
   await player.advance(OPENED_MS);
@@ -33,7 +33,7 @@ test('a full pot, tapped twice, is paid once and shown in receipt, success and r
   await player.tap('winGetExtraRedBagSuccess.btn_GetCash');
   expect(player.windows).toEqual(['winGetCashSuccess']);
   expect(player.words).toContain('提现成功');
-  expect([player.services.requests(DRAW).length, wallet(player), player.reports(4515)]).toEqual([
+  expect([player.services.requests(PAYMENT_REQUEST).length, wallet(player), player.reports(4515)]).toEqual([
     1,
     [0.3],
     ['0.3'],
@@ -49,8 +49,8 @@ test.each<[string, Order]>([
   ['unreadable', 'nonsense'],
   ['never sent', 'nothing'],
 ])('a draw that is %s frees the player, and a second try pays', async (_, order) => {
-  const { player, pot } = await withPot(30);
-  player.services.answer(DRAW, order, 1);
+  const { player, pot } = await startWithPacket(30);
+  player.services.answer(PAYMENT_REQUEST, order, 1);
   await player.tap(PACKET, OPENED_MS);
   expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], [], []]);
   pot.offer(false);
@@ -60,16 +60,16 @@ test.each<[string, Order]>([
 });
 
 test('an answer without its fields does not say that a draw was paid', async () => {
-  const { player } = await withPot(30);
-  player.services.answer(DRAW, 'nothing', 1);
+  const { player } = await startWithPacket(30);
+  player.services.answer(PAYMENT_REQUEST, 'nothing', 1);
   player.services.answer('sectLevel.action', { reply: { error: 0 } });
   await player.tap(PACKET, 12_000);
   expect([player.words.includes('提现成功'), player.stored.sectCashList]).toEqual([false, []]);
 });
 
 test('a draw that is paid is announced and listed also when its reply is lost', async () => {
-  const { player } = await withPot(30);
-  player.services.answer(DRAW, 'lost', 1);
+  const { player } = await startWithPacket(30);
+  player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(PACKET, OPENED_MS);
   expect([player.windows, wallet(player), player.stored.sectCashList.length]).toEqual([
     ['winGetExtraRedBagSuccess'],
@@ -79,7 +79,7 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
 });
 
 test('a pot that was emptied after a rise shows what it holds, and its next rise from there', async () => {
-  const { player, pot, fill } = await withPot(9);
+  const { player, pot, fill } = await startWithPacket(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
   pot.takeIncreaseStart();
   await fill(12);
@@ -95,10 +95,10 @@ test.each<[string, Order]>([
   ['answered late', { delay: 1500 }],
   ['lost, and looked for', 'lost'],
 ])('a pot whose draw is %s is not offered again meanwhile', async (_, order) => {
-  const { player, pot } = await withPot(30);
-  player.services.answer(DRAW, order, 1);
+  const { player, pot } = await startWithPacket(30);
+  player.services.answer(PAYMENT_REQUEST, order, 1);
   player.services.answer('sectLevel.action', { delay: 1000 });
-  await player.tap(PACKET, SEAL_MS);
+  await player.tap(PACKET, SEAL_OPENED_MS);
   for (let offers = 0; offers < 20 && !player.windows.length; offers++) {
     pot.offer(false);
     await player.advance(200);
@@ -107,7 +107,7 @@ test.each<[string, Order]>([
 });
 
 test('a full pot waits for the end of a game', async () => {
-  const { player, pot } = await withPot(30);
+  const { player, pot } = await startWithPacket(30);
   player.closeWindows();
   const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
   pot.offer(false);
@@ -119,7 +119,7 @@ test('a full pot waits for the end of a game', async () => {
 });
 
 test('a visitor binds his account, and the packet opens by itself', async () => {
-  const { player } = await withPot(30, { visitor: true });
+  const { player } = await startWithPacket(30, { visitor: true });
   await player.tap(PACKET);
   await player.tap('winBindWx.btn_go', 1000 + OPENED_MS);
   expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
@@ -130,7 +130,7 @@ test.each([
   ['cannot log in', 'btn_go', '微信登陆失败'],
   ['is refused', 'btn_go', '绑定微信失败{"error":7}'],
 ])('a visitor who %s can leave the packet closed', async (how, button, toast) => {
-  const { player } = await withPot(30, { visitor: true });
+  const { player } = await startWithPacket(30, { visitor: true });
   if (how === 'cannot log in') player.screen.loginEnding = 'cancel';
   player.services.answer('bindWX.action', { error: 7 });
   expect(player.sees('winGetExtraRedBag.btn_later')).toBe(false);
@@ -138,11 +138,11 @@ test.each([
   await player.tap(`winBindWx.${button}`, 1000);
   if (toast) expect(player.words).toContain(toast);
   await player.tap('winGetExtraRedBag.btn_later', OPENED_MS);
-  expect([player.windows, player.services.requests(DRAW)]).toEqual([[], []]);
+  expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
 });
 
 test('a rise is shown once, and its packets fly to where the icon comes to rest', async () => {
-  const { player, fill } = await withPot(9);
+  const { player, fill } = await startWithPacket(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const fly = vi.spyOn(redPacketEffects, 'FlyRedBag');

@@ -5,7 +5,7 @@ import { MINUTE } from '../player/time.ts';
 import { atCourt } from './steps.ts';
 
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
-const START = 'judgescene.btn_start';
+const START_BUTTON = 'judgescene.btn_start';
 
 test.each(
   ['mkAnswer.action', 'mkEnd.action'].flatMap(action =>
@@ -31,8 +31,8 @@ test.each([
   for (const action of ['mkStart', 'mkIndex']) player.services.answer(`${action}.action`, { delay });
   await player.open('JudgeScene');
   await player.advance(20_000);
-  for (let tap = 0; tap < mostTaps && player.canTap(START); tap++) {
-    await player.tap(START, 1000);
+  for (let tap = 0; tap < mostTaps && player.canTap(START_BUTTON); tap++) {
+    await player.tap(START_BUTTON, 1000);
     await player.waitFor(() => !player.sees('loadingComp'));
   }
   expect(player.stored.judge_curTimeHasPlayCount).toBe(1);
@@ -49,7 +49,7 @@ test('a game in progress, and the place, stay though an answer leaves them out',
   services.answer('mkIndex.action', { reply: { error: 0 } }, 2);
   await player.open('JudgeScene');
   await player.advance(3000);
-  if (player.canTap(START)) await player.tap(START);
+  if (player.canTap(START_BUTTON)) await player.tap(START_BUTTON);
   await asked();
   expect([player.text('judgescene.t_cur'), player.stored.judge_paidCount]).toEqual(['第2/20题', 0]);
 

@@ -8,16 +8,16 @@ import { countLate, reword } from '../player/wording.ts';
 import { smallest, stack } from '../turtle/steps.ts';
 import { atGame, BEGIN, MORE, SCENES, STATES, TRIES } from './steps.ts';
 
-const ALL = ['cattle', 'pinball', 'turtle'] as const;
-const HOSTS = [
+const CASH_GAMES = ['cattle', 'pinball', 'turtle'] as const;
+const GAMES_ON_HOSTS = [
   ['cattle', 'android'],
   ['pinball', 'ios'],
   ['turtle', 'messenger'],
 ] as const;
 const FIELD = 'CattleGame.clickMask';
-const OX = 'winGetExtraRedBag';
+const OX_PACKET = 'winGetExtraRedBag';
 const WITHOUT_BLESSINGS = { switches: { active: '0' } };
-const A_GAME_MS = 12_000;
+const GAME_LASTS_MS = 12_000;
 
 const IS_PLAYED = {
   cattle: (player: HeadlessPlayer) => player.stored.CattleAllCount > 0,
@@ -40,9 +40,9 @@ test.each((['cattle', 'turtle'] as const).flatMap(game => [200, 500].map(status 
     } else {
       await player.advance(1000);
       await player.tap(FIELD);
-      await player.waitFor(OX);
+      await player.waitFor(OX_PACKET);
       await player.advance(300);
-      await player.tap(OX, OPENED_MS);
+      await player.tap(OX_PACKET, OPENED_MS);
       expect(wallet(player)).toEqual([1]);
     }
     while (player.windows.length) player.closeWindows();
@@ -61,20 +61,20 @@ test('another ox can be caught though no report of a cash ox is ever answered', 
   const { handle } = run.world.services;
   run.world.services.handle = request => (request.url.includes('type=2') ? undefined : handle(request));
   await player.tap(FIELD);
-  await player.waitFor(OX);
+  await player.waitFor(OX_PACKET);
   player.closeWindows();
   await player.advance(3000);
   await player.tap(FIELD, 3000);
   expect(onBackend().tries).toBe(3);
 });
 
-const STATE = { leftCount: 3, topVideoCountLimit: 66, topCashTag: 0, topValue: 50, ExchangeTimes: 3 };
+const USUAL_REPLY = { leftCount: 3, topVideoCountLimit: 66, topCashTag: 0, topValue: 50, ExchangeTimes: 3 };
 
-test.each(ALL)(
+test.each(CASH_GAMES)(
   'the %s shows the tries that a refusal names, offers more, and is played after it',
   async game => {
     const { player } = await atLobby({ ...WITHOUT_BLESSINGS, save: { level: 12 } });
-    player.services.answer(STATES[game], { reply: { ...STATE, error: 9 } });
+    player.services.answer(STATES[game], { reply: { ...USUAL_REPLY, error: 9 } });
     await player.open(SCENES[game]);
     await player.advance(3000);
     expect(player.text(TRIES[game])).toBe('3次');
@@ -84,12 +84,12 @@ test.each(ALL)(
     await player.advance(MINUTE);
     expect(player.text(TRIES[game])).toBe('5次');
     await BEGIN[game](player);
-    await player.advance(A_GAME_MS);
+    await player.advance(GAME_LASTS_MS);
     expect(IS_PLAYED[game](player)).toBe(true);
   },
 );
 
-test.each(ALL)('the tries of the %s stay though an answer leaves all fields out', async game => {
+test.each(CASH_GAMES)('the tries of the %s stay though an answer leaves all fields out', async game => {
   const { player } = await atGame(game, { tries: 3, videos: 66 });
   await player.open('LobbyScene');
   player.services.answer(STATES[game], { reply: { error: 0 } });
@@ -98,22 +98,21 @@ test.each(ALL)('the tries of the %s stay though an answer leaves all fields out'
   expect([player.text(TRIES[game]), player.words.includes('66/66')]).toEqual(['3次', true]);
 });
 
-test.each(HOSTS.flatMap(([game, host]) => [[game, host, 3000, 2] as const, [game, host, 6000, 3] as const]))(
-  'the %s can be played on %s though every answer takes %i ms',
-  async (game, host, delay, mostTaps) => {
-    const { player } = await atLobby({ ...WITHOUT_BLESSINGS, host, save: { level: 12 } });
-    player.services.answer(STATES[game], { delay });
-    await player.open(SCENES[game]);
-    await player.waitFor(() => player.text(TRIES[game]) === '5次', MINUTE);
-    await player.advance(20_000);
-    for (let tap = 0; tap < mostTaps && !IS_PLAYED[game](player); tap++) {
-      await BEGIN[game](player);
-      await player.advance(A_GAME_MS);
-    }
-    const { tries } = player.services.player(player.openid).arcade[game];
-    expect([IS_PLAYED[game](player), tries]).toEqual([true, 4]);
-  },
-);
+test.each(
+  GAMES_ON_HOSTS.flatMap(([game, host]) => [[game, host, 3000, 2] as const, [game, host, 6000, 3] as const]),
+)('the %s can be played on %s though every answer takes %i ms', async (game, host, delay, mostTaps) => {
+  const { player } = await atLobby({ ...WITHOUT_BLESSINGS, host, save: { level: 12 } });
+  player.services.answer(STATES[game], { delay });
+  await player.open(SCENES[game]);
+  await player.waitFor(() => player.text(TRIES[game]) === '5次', MINUTE);
+  await player.advance(20_000);
+  for (let tap = 0; tap < mostTaps && !IS_PLAYED[game](player); tap++) {
+    await BEGIN[game](player);
+    await player.advance(GAME_LASTS_MS);
+  }
+  const { tries } = player.services.player(player.openid).arcade[game];
+  expect([IS_PLAYED[game](player), tries]).toEqual([true, 4]);
+});
 
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that the backend takes after he was told of a failure is played by the next tap',
@@ -122,7 +121,7 @@ test.each(['pinball', 'turtle'] as const)(
     holdUp(player, STATES[game], 3000);
     for (let tap = 0; tap < 2; tap++) {
       await BEGIN[game](player);
-      await player.advance(A_GAME_MS);
+      await player.advance(GAME_LASTS_MS);
     }
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
@@ -130,33 +129,39 @@ test.each(['pinball', 'turtle'] as const)(
 
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
-test.each(ALL)('the %s reads numbers that are texts, and shows a try that is counted late', async game => {
-  const { player, onBackend } = await atGame(game, { tries: 0 });
-  reword(player, STATES[game], reply =>
-    Object.fromEntries(Object.entries(reply).map(([name, value]) => [name, asText(value)])),
-  );
-  countLate(player, 'vrkendVideo2.action');
-  await player.tap(MORE[game]);
-  await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
-  await player.tap(`${player.windows[0]}.btn_sure`, 10_000);
-  expect(player.text(TRIES[game])).toBe('1次');
-  await BEGIN[game](player);
-  await player.advance(A_GAME_MS);
-  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
-});
+test.each(CASH_GAMES)(
+  'the %s reads numbers that are texts, and shows a try that is counted late',
+  async game => {
+    const { player, onBackend } = await atGame(game, { tries: 0 });
+    reword(player, STATES[game], reply =>
+      Object.fromEntries(Object.entries(reply).map(([name, value]) => [name, asText(value)])),
+    );
+    countLate(player, 'vrkendVideo2.action');
+    await player.tap(MORE[game]);
+    await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
+    await player.tap(`${player.windows[0]}.btn_sure`, 10_000);
+    expect(player.text(TRIES[game])).toBe('1次');
+    await BEGIN[game](player);
+    await player.advance(GAME_LASTS_MS);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
+  },
+);
 
-test.each(HOSTS)('the %s on %s plays the try of a video that no count shows yet', async (game, host) => {
-  const { player, onBackend } = await atGame(game, { tries: 0 }, { host });
-  let isLate = true;
-  reword(player, STATES[game], reply => (isLate ? { ...reply, leftCount: 0, topVideoCount: 0 } : reply));
-  await player.tap(MORE[game]);
-  await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
-  await player.tap(`${player.windows[0]}.btn_sure`, 100);
-  await BEGIN[game](player);
-  isLate = false;
-  await player.advance(A_GAME_MS);
-  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
-});
+test.each(GAMES_ON_HOSTS)(
+  'the %s on %s plays the try of a video that no count shows yet',
+  async (game, host) => {
+    const { player, onBackend } = await atGame(game, { tries: 0 }, { host });
+    let isLate = true;
+    reword(player, STATES[game], reply => (isLate ? { ...reply, leftCount: 0, topVideoCount: 0 } : reply));
+    await player.tap(MORE[game]);
+    await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS);
+    await player.tap(`${player.windows[0]}.btn_sure`, 100);
+    await BEGIN[game](player);
+    isLate = false;
+    await player.advance(GAME_LASTS_MS);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 0]);
+  },
+);
 
 test.each(['pinball', 'turtle'] as const)(
   'a try of the %s that was taken is played, though the answer names no error',
@@ -164,7 +169,7 @@ test.each(['pinball', 'turtle'] as const)(
     const { player, onBackend } = await atGame(game, { tries: 2 });
     reword(player, STATES[game], (reply, query) => (query.get('type') === '1' ? {} : reply));
     await BEGIN[game](player);
-    await player.advance(A_GAME_MS);
+    await player.advance(GAME_LASTS_MS);
     expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
   },
 );
@@ -188,7 +193,7 @@ test('a try that was never sold costs nothing, though the count of sales still s
 test('a shot whose answer was lost, and that has won nothing, ends in no cash slot', async () => {
   const { player } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);
-  player.services.answer(STATES.pinball, { reply: { ...STATE, error: 0, index: 0, value: 0 } });
+  player.services.answer(STATES.pinball, { reply: { ...USUAL_REPLY, error: 0, index: 0, value: 0 } });
   await BEGIN.pinball(player);
   await player.waitFor(() => IS_PLAYED.pinball(player));
   await player.advance(1000);
