@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
-// Table rows and request records get their values from a base constructor: `useDefineForClassFields` must stay off.
-test('a field without a value keeps what the base constructor gave it', () => {
+// Table rows and request records get their values from a base constructor. Keep `useDefineForClassFields` off. Otherwise their
+// field declarations would erase these values.
+test('a class field without an initial value keeps the value that the base constructor gave it', () => {
   class Filled {
     constructor(values: object) {
       Object.assign(this, values);

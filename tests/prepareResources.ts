@@ -8,13 +8,15 @@ declare module 'vitest' {
   }
 }
 
-/** Headless tests read all data, but of pictures and sounds only that they exist and how large they are. */
+/**
+ * Builds the resources for headless tests. The tests read all data files, but of pictures and sounds only the size or length.
+ */
 export default async function prepareResources(project: TestProject): Promise<void> {
   const workshop = await Workshop.open();
   const mistakes = await makeAll(workshop, []).catch((error: Error) => error.message);
   workshop.close();
   if (mistakes) {
-    // Thrown, they would stand far below "No test files found".
+    // Print the mistakes here. As a thrown error, they would stand far below the message "No test files found".
     console.error(`Mistakes in the resources, so no test runs:\n${mistakes}`);
     process.exit(1);
   }

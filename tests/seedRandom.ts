@@ -1,6 +1,7 @@
 import { beforeEach } from 'vitest';
 
-// The game draws lots everywhere. With the same lots in every run, a test that fails does so again.
+// Replaces the random numbers of each test by a fixed sequence, so that a failing test fails again in the next run. SEED
+// selects another sequence.
 beforeEach(() => {
   let state = Number(process.env.SEED ?? 1);
   Math.random = () => {

@@ -1,4 +1,4 @@
-// What a game has earned is the player's, whatever is lost between the backend and him.
+// Whatever the player has earned in a cash game must be paid, even if requests or replies get lost.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
@@ -29,26 +29,29 @@ async function restartInGame(player: HeadlessPlayer, game: keyof typeof SCENES, 
 const REPLY_LOSSES: [string, Order, boolean][] = [
   ['answered late', { delay: 3000 }, false],
   ['never answered', 'lost', false],
-  ['cut off by the end of the app', { delay: 3000 }, true],
+  ['interrupted because the app closes', { delay: 3000 }, true],
 ];
 const CASES = (['pinball', 'turtle'] as const).flatMap(game =>
   REPLY_LOSSES.map(loss => [game, ...loss] as const),
 );
 
-test.each(CASES)('a try of the %s that is %s is played, and costs one', async (game, _, order, ends) => {
-  const { player, onBackend } = await atGame(game, { tries: 2 });
-  player.services.answer(STATES[game], order, 1);
-  await BEGIN[game](player);
-  if (ends) {
-    await restartInGame(player, game);
+test.each(CASES)(
+  'in the %s game, a try whose start is %s can be played and costs exactly one try',
+  async (game, _, order, ends) => {
+    const { player, onBackend } = await atGame(game, { tries: 2 });
+    player.services.answer(STATES[game], order, 1);
     await BEGIN[game](player);
-  }
-  await player.advance(GAME_LASTS_MS);
-  expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
-});
+    if (ends) {
+      await restartInGame(player, game);
+      await BEGIN[game](player);
+    }
+    await player.advance(GAME_LASTS_MS);
+    expect([IS_PLAYED[game](player), onBackend().tries]).toEqual([true, 1]);
+  },
+);
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that the backend never heard of is taken by the next tap',
+  'in the %s game, if the request to start never reached the backend, the next tap starts the game',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'nothing', 2);
@@ -61,7 +64,7 @@ test.each(['pinball', 'turtle'] as const)(
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that was cut off is played beside the one that a video brings',
+  'in the %s game, a try interrupted by a restart of the app is played first, and a try earned by a video stays',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 1 });
     player.services.answer(STATES[game], 'lost', 1);
@@ -76,7 +79,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('a try that is bought before the backend could tell of the last one does not hide it', async () => {
+test('if the reply to the start of a turtle game is lost and the player buys a try, the next start costs no second try', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 2 }, { save: { currency: { RedBag: 2 } } });
   player.services.answer(STATES.turtle, 'lost');
   await player.tap(START, 4500);
@@ -89,25 +92,28 @@ test('a try that is bought before the backend could tell of the last one does no
 });
 
 test.each<[string, string[]]>([
-  ['is taken before the backend could tell of that video', ['video', 'try']],
-  ['was taken before it, and not heard of', ['try', 'video']],
-])('a try beside that of a video is played when it %s', async (_, deeds) => {
-  const { player, onBackend } = await atGame('turtle', { tries: 2 });
-  player.services.answer(STATES.turtle, 'lost');
-  for (const deed of deeds) {
-    if (deed === 'try') await player.tap(START, 4500);
-    else {
-      await player.tap(MORE.turtle);
-      await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
-      await player.tap(`${player.windows[0]}.btn_sure`);
+  ['video first', ['video', 'try']],
+  ['game first', ['try', 'video']],
+])(
+  'if the replies to a video and to the start of a turtle game are lost, the next start costs no second try (%s)',
+  async (_, deeds) => {
+    const { player, onBackend } = await atGame('turtle', { tries: 2 });
+    player.services.answer(STATES.turtle, 'lost');
+    for (const deed of deeds) {
+      if (deed === 'try') await player.tap(START, 4500);
+      else {
+        await player.tap(MORE.turtle);
+        await player.tap(`${player.windows[0]}.btn_VideoGet`, VIDEO_OVER_MS + 2000);
+        await player.tap(`${player.windows[0]}.btn_sure`);
+      }
     }
-  }
-  player.services.lift();
-  await player.tap(START, 1000);
-  expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
-});
+    player.services.lift();
+    await player.tap(START, 1000);
+    expect([player.sees('TurtleScene.t_countdown'), onBackend().tries]).toEqual([true, 2]);
+  },
+);
 
-test('a hidden try is begun once, however often he asks while it is looked for', async () => {
+test('pulling the pinball spring twice while the game asks the backend for tries shoots only one ball', async () => {
   const { player, onBackend } = await atGame('pinball', { tries: 0 });
   player.services.setPlayer(player.openid, { arcade: { pinball: { tries: 2 } } });
   player.services.answer(STATES.pinball, { delay: 1500 }, 2);
@@ -116,7 +122,7 @@ test('a hidden try is begun once, however often he asks while it is looked for',
   expect([launches(player), IS_PLAYED.pinball(player), onBackend().tries]).toEqual([1, true, 1]);
 });
 
-test('a throw that the end of the app cuts off is paid at the next entry, once', async () => {
+test('if the app closes during a lasso throw, the next visit to the cattle game pays the reward, and only once', async () => {
   const { player } = await atGame('cattle');
   const assets = () => player.stored.currency.Coin + player.stored.currency.RedBag;
   await player.tap(FIELD, 1000);
@@ -131,48 +137,51 @@ test('a throw that the end of the app cuts off is paid at the next entry, once',
   expect([player.windows, assets()]).toEqual([[], after]);
 });
 
-/** In each, a reply is lost on the way to the cash of an ox, and he who looks in again finds it. */
+/** Each of these interrupts the payment for a caught ox. When the player comes back, the cash must be paid. */
 test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
-  ['the app ends', async () => {}],
+  ['the app closes', async () => {}],
   [
-    'the draw is lost',
+    'the payment request is lost',
     async player => {
       player.services.answer('cattleDraw.action', 'nothing', 1);
       await player.tap('winGetExtraRedBag', OPENED_MS);
     },
   ],
   [
-    'the reply to the draw is lost',
+    'the reply to the payment request is lost',
     async player => {
       player.services.answer('cattleDraw.action', 'lost', 1);
       await player.tap('winGetExtraRedBag', OPENED_MS);
     },
   ],
-])('the yuan of a cash ox is paid once when %s, though its catch was not heard of', async (_, lose) => {
-  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
-  await player.tap(FIELD, 1000);
-  player.services.answer('cattle.action', 'nothing', 1);
-  await player.tap(FIELD);
-  await player.waitFor('winGetExtraRedBag');
-  await player.advance(300);
-  await lose(player);
-  await restartInGame(player, 'cattle');
-  await player.tap('winGetExtraRedBag', OPENED_MS);
-  await closeWindows(player);
-  await restartInGame(player, 'cattle');
-  expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
-});
+])(
+  'the cash for a caught ox is paid exactly once, even if the report of the catch is lost and %s',
+  async (_, lose) => {
+    const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+    await player.tap(FIELD, 1000);
+    player.services.answer('cattle.action', 'nothing', 1);
+    await player.tap(FIELD);
+    await player.waitFor('winGetExtraRedBag');
+    await player.advance(300);
+    await lose(player);
+    await restartInGame(player, 'cattle');
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    await closeWindows(player);
+    await restartInGame(player, 'cattle');
+    expect([wallet(player), player.stored.cattleCashList.length, player.windows]).toEqual([[1], 1, []]);
+  },
+);
 
 test.each([
-  ['the throw is never heard of', 'nothing', 1],
-  ['the answer to its throw is lost', 'lost', 1],
-  ['the answers to throw and catch are lost', 'lost', 2],
-  ['the throw is answered, but was not taken', 'empty', 1],
-] as const)('a cash ox pays, and costs one try, when %s', async (_, order, times) => {
+  ['the backend never receives the throw', 'nothing', 1],
+  ['the reply to the throw is lost', 'lost', 1],
+  ['the replies to the throw and the catch are lost', 'lost', 2],
+  ['the reply to the throw is empty, and the throw was not counted', 'empty', 1],
+] as const)('a caught cash ox pays its yuan and costs one try, even if %s', async (_, order, times) => {
   const { player, onBackend } = await atGame('cattle', {
     cashCattle: 9,
     outcome: 1,
-    // The outcome of a throw at another ox is not told.
+    // The backend also has an earlier try, whose outcome was never reported.
     isUnderWay: true,
   });
   player.services.answer('cattle.action', order, times);
@@ -184,7 +193,7 @@ test.each([
   expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
 });
 
-test('a cash ox that was just caught when the app ends pays its yuan alone', async () => {
+test('if the app closes right after a cash ox is caught, the next visit offers its cash and no other reward', async () => {
   const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await player.tap(FIELD, 1000);
   await player.tap(FIELD, 3000);
@@ -193,7 +202,7 @@ test('a cash ox that was just caught when the app ends pays its yuan alone', asy
   expect(player.windows).toEqual(['winGetExtraRedBag']);
 });
 
-test('the yuan of an ox whose catch was heard unanswered costs no try of the next day', async () => {
+test("if the reply to a catch was lost, the ox's cash is paid the next day without costing one of that day's tries", async () => {
   const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await player.tap(FIELD, 1000);
   player.services.answer('cattle.action', 'lost');
@@ -207,24 +216,27 @@ test('the yuan of an ox whose catch was heard unanswered costs no try of the nex
 
 test.each([
   ['once', 1, [1]],
-  ['until it gives up', 9, []],
-])('a cash ox whose catch the backend refuses %s is listed only if it is paid', async (_, times, paid) => {
-  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1, hasDrawnPrize: true });
-  await player.tap(FIELD, 1000);
-  player.services.answer('cattle.action', { error: 1 }, times);
-  await player.tap(FIELD);
-  await player.waitFor('winGetExtraRedBag');
-  await player.advance(300);
-  player.services.answer('cattleDraw.action', 'lost', 1);
-  for (let visit = 0; visit < 2; visit++) {
-    await player.tap('winGetExtraRedBag', OPENED_MS);
-    player.services.lift();
-    await restartInGame(player, 'cattle');
-  }
-  expect([wallet(player), player.stored.cattleCashList.map(({ money }) => money)]).toEqual([paid, paid]);
-});
+  ['until the game gives up', 9, []],
+])(
+  "if the backend refuses a cash ox's catch %s, the payout list shows its cash only if it was really paid",
+  async (_, times, paid) => {
+    const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1, hasDrawnPrize: true });
+    await player.tap(FIELD, 1000);
+    player.services.answer('cattle.action', { error: 1 }, times);
+    await player.tap(FIELD);
+    await player.waitFor('winGetExtraRedBag');
+    await player.advance(300);
+    player.services.answer('cattleDraw.action', 'lost', 1);
+    for (let visit = 0; visit < 2; visit++) {
+      await player.tap('winGetExtraRedBag', OPENED_MS);
+      player.services.lift();
+      await restartInGame(player, 'cattle');
+    }
+    expect([wallet(player), player.stored.cattleCashList.map(({ money }) => money)]).toEqual([paid, paid]);
+  },
+);
 
-test('a catch that an older record holds as untold is told at the start', async () => {
+test('a caught ox that an older save record marks as unreported is reported to the backend when the game starts', async () => {
   const untold = { kind: ExtraRedType.Cattle, yuan: 1, pull: 1 };
   const player = await play({ save: { level: 12, cashPrizes: [untold] } });
   await player.advance(1000);
@@ -235,24 +247,27 @@ test('a catch that an older record holds as untold is told at the start', async 
 const ANOTHER_HERD = { isHerdOld: false, cashCattle: 0, outcome: 0 };
 
 test.each([
-  ['was heard unanswered', 'lost', ANOTHER_HERD, 5],
-  ['was not heard of', 'nothing', {}, 4],
-] as const)('the yuan of an ox whose throw %s is paid on the next day', async (_, order, herd, triesLeft) => {
-  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1, isUnderWay: true });
-  player.services.answer('cattle.action', order, 1);
-  await player.tap(FIELD, 1000);
-  player.services.answer('cattle.action', 'nothing');
-  await player.tap(FIELD);
-  await player.waitFor('winGetExtraRedBag');
-  player.services.lift();
-  player.services.setPlayer(player.openid, { arcade: { cattle: herd } });
-  await restartInGame(player, 'cattle', DAY);
-  await player.tap('winGetExtraRedBag', OPENED_MS);
-  expect([wallet(player), onBackend().tries]).toEqual([[1], triesLeft]);
-});
+  ['the reply to the throw was lost', 'lost', ANOTHER_HERD, 5],
+  ['the throw never reached the backend', 'nothing', {}, 4],
+] as const)(
+  'the cash of a caught ox is paid on the next day, even if %s',
+  async (_, order, herd, triesLeft) => {
+    const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1, isUnderWay: true });
+    player.services.answer('cattle.action', order, 1);
+    await player.tap(FIELD, 1000);
+    player.services.answer('cattle.action', 'nothing');
+    await player.tap(FIELD);
+    await player.waitFor('winGetExtraRedBag');
+    player.services.lift();
+    player.services.setPlayer(player.openid, { arcade: { cattle: herd } });
+    await restartInGame(player, 'cattle', DAY);
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    expect([wallet(player), onBackend().tries]).toEqual([[1], triesLeft]);
+  },
+);
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that was taken unheard is played on the next day, though purchases count anew',
+  'in the %s game, a try whose reply was lost can be played the next day, though bought tries are counted from zero',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);
@@ -264,7 +279,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('the cash of a shot that was taken unheard is won on the next day', async () => {
+test('if the reply to a pinball shot was lost, the cash that it won is offered on the next day', async () => {
   const { player, onBackend } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);
   await BEGIN.pinball(player);
@@ -277,7 +292,7 @@ test('the cash of a shot that was taken unheard is won on the next day', async (
 });
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that is taken unheard right after midnight is played',
+  'in the %s game, a try that is started right after midnight is played, even if the reply is lost',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'nothing');
@@ -293,35 +308,38 @@ test.each(['pinball', 'turtle'] as const)(
 );
 
 test.each([
-  ['he throws again', false],
-  ['the scene was left while he pulled, and the throw was not heard of either', true],
-])('the catch of a cash ox that was not heard of is told before %s', async (_, leaves) => {
-  const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
-  if (leaves) player.services.answer('cattle.action', 'nothing', 1);
-  await player.tap(FIELD, 1000);
-  player.services.answer('cattle.action', 'nothing', 1);
-  await player.tap(FIELD);
-  if (leaves) await player.open('LobbyScene');
-  await player.waitFor('winGetExtraRedBag');
-  if (!leaves) {
-    player.closeWindows();
-    await player.advance(3000);
-    player.services.answer('cattle.action', { delay: 1000 }, 2);
-    for (let tap = 0; tap < 2; tap++) await player.tap(FIELD, 500);
-    await player.advance(GAME_LASTS_MS);
-    player.closeWindows();
-    expect(onBackend().tries).toBe(3);
-  }
-  await restartInGame(player, 'cattle');
-  await player.tap('winGetExtraRedBag', OPENED_MS);
-  expect(wallet(player)).toEqual([1]);
-});
+  ['the player stays and throws again', false],
+  ['the player left the scene, and the throw was lost too', true],
+])(
+  'if the report of a caught cash ox is lost, it is sent again and the cash is paid (%s)',
+  async (_, leaves) => {
+    const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+    if (leaves) player.services.answer('cattle.action', 'nothing', 1);
+    await player.tap(FIELD, 1000);
+    player.services.answer('cattle.action', 'nothing', 1);
+    await player.tap(FIELD);
+    if (leaves) await player.open('LobbyScene');
+    await player.waitFor('winGetExtraRedBag');
+    if (!leaves) {
+      player.closeWindows();
+      await player.advance(3000);
+      player.services.answer('cattle.action', { delay: 1000 }, 2);
+      for (let tap = 0; tap < 2; tap++) await player.tap(FIELD, 500);
+      await player.advance(GAME_LASTS_MS);
+      player.closeWindows();
+      expect(onBackend().tries).toBe(3);
+    }
+    await restartInGame(player, 'cattle');
+    await player.tap('winGetExtraRedBag', OPENED_MS);
+    expect(wallet(player)).toEqual([1]);
+  },
+);
 
 test.each([
-  ['cash', 50, ['winGetRedBagCashByTurtle']],
-  ['none', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
+  ['cash won', 50, ['winGetRedBagCashByTurtle']],
+  ['no cash won', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
 ])(
-  'six floors whose report was cut off by the end of the app are paid at the next entry, with %s',
+  'if the app closes while the sixth floor of the turtle tower is reported, the next visit gives the reward (%s)',
   async (_, sixFloorsCents, windows) => {
     const { player } = await atGame('turtle', { hasWonToday: true });
     await player.tap(START);
@@ -344,7 +362,7 @@ test.each<[string, Order]>([
   ['late', { delay: 1900 }],
   ['never', 'lost'],
 ])(
-  'nobody can begin or leave while six floors are reported, and what is answered %s is paid',
+  'cash for the sixth floor of the turtle tower is paid even if the reply to its report comes %s',
   async (_, order) => {
     const { player, onBackend } = await atGame('turtle', { tries: 5 });
     await player.tap(START);
@@ -364,7 +382,7 @@ test.each<[string, Order]>([
   },
 );
 
-test('the cash of six floors that could not be reported is found by the next tap', async () => {
+test("cash for the sixth floor of the turtle tower that couldn't be reported is offered at the next tap on start", async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
@@ -379,7 +397,7 @@ test('the cash of six floors that could not be reported is found by the next tap
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByTurtle'], 4]);
 });
 
-test('six floors that are being reported as the scene is left are paid once, and end no later game', async () => {
+test('if the player leaves while the sixth floor of the turtle tower is reported, its cash comes once and the next game runs on', async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });

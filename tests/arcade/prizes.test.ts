@@ -1,4 +1,4 @@
-// A draw of cash names no prize. So each has to be told to the backend, kept, offered and booked on its own.
+// A request to pay out cash doesn't name the prize. So each prize must be reported, stored, offered and listed separately.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
@@ -49,7 +49,7 @@ const GAMES = {
   },
 } as const;
 
-/** The cash packet of an ox lets him go when he has been asked to bind. */
+/** Postpones the payout. An ox's red packet allows that only after it has asked the player to bind a messenger account. */
 async function postponePayout(player: HeadlessPlayer, dialog: string): Promise<void> {
   await player.waitFor(dialog);
   await player.advance(400);
@@ -82,7 +82,7 @@ async function reenterGame(player: HeadlessPlayer, game: Game): Promise<void> {
 }
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'a visitor who puts off the cash of the %s on two days finds both, each with its own amount',
+  'if a visitor postpones cash from the %s game on two days, both sums are paid after the visitor binds an account',
   async game => {
     const { dialog, list, yuan, luck, play } = GAMES[game];
     const { player } = await atGame(game, {}, { visitor: true });
@@ -107,38 +107,41 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 
 test.each<[string, number[], (Order | undefined)[], number[]]>([
   [
-    'until all of it was paid',
+    'both of two prizes are paid in the end',
     [30, 50],
     [{ error: 999 }, { error: 1 }, 'lost', undefined, undefined],
     [0.3, 0.5],
   ],
-  ['and one unheard draw has paid but one', [30], ['lost', undefined, undefined], [0.3]],
-])('cash whose draw is refused or not answered is offered again, %s', async (_, prizes, orders, paid) => {
-  const [kind, dialog] = [ExtraRedType.Tanqiu, GAMES.pinball.dialog];
-  const cashPrizes = [0.3, 0.5].map(yuan => ({ kind, yuan }));
-  const { player } = await atGame('pinball', { prizes }, { save: { cashPrizes } });
-  for (const order of orders) {
-    if (order) player.services.answer('pelletDraw.action', order, 1);
-    await player.waitFor(dialog);
-    await player.advance(400);
-    await player.tap(`${dialog}.btn_GetCash`);
-    await pickPacket(player);
-    await player.tap('winCashLottery.btn_cash', 2500);
-    await reenterGame(player, 'pinball');
-  }
-  const booked = player.stored.hoodleCashList.map(({ money }) => money);
-  expect([wallet(player), booked, player.sees(dialog)]).toEqual([
-    paid,
-    paid,
-    paid.length < cashPrizes.length,
-  ]);
-});
+  ['the backend owes only one of two prizes', [30], ['lost', undefined, undefined], [0.3]],
+])(
+  "cash is offered again if the backend refuses to pay it or doesn't reply (%s)",
+  async (_, prizes, orders, paid) => {
+    const [kind, dialog] = [ExtraRedType.Tanqiu, GAMES.pinball.dialog];
+    const cashPrizes = [0.3, 0.5].map(yuan => ({ kind, yuan }));
+    const { player } = await atGame('pinball', { prizes }, { save: { cashPrizes } });
+    for (const order of orders) {
+      if (order) player.services.answer('pelletDraw.action', order, 1);
+      await player.waitFor(dialog);
+      await player.advance(400);
+      await player.tap(`${dialog}.btn_GetCash`);
+      await pickPacket(player);
+      await player.tap('winCashLottery.btn_cash', 2500);
+      await reenterGame(player, 'pinball');
+    }
+    const booked = player.stored.hoodleCashList.map(({ money }) => money);
+    expect([wallet(player), booked, player.sees(dialog)]).toEqual([
+      paid,
+      paid,
+      paid.length < cashPrizes.length,
+    ]);
+  },
+);
 
 test.each([
-  ['paid before, though it never was', 44],
-  ['not to be paid', 1],
+  ['was already paid', 44],
+  ["can't be paid", 1],
 ])(
-  'cash that the backend calls %s is not celebrated, can be put off, and stays away after some days',
+  'if the backend keeps saying that cash %s, the game shows no success, and stops offering the cash after five days',
   async (_, error) => {
     const ox = GAMES.cattle.dialog;
     const cashPrizes = [{ kind: ExtraRedType.Cattle, yuan: 1 }];
@@ -147,7 +150,7 @@ test.each([
     const days = [];
     for (let day = 0; day < 7; day++) {
       days.push(player.sees(ox) && player.canTap(`${ox}.btn_later`) ? 'again' : player.windows.length);
-      // His second tap of a day changes nothing.
+      // A second visit on the same day must change nothing.
       for (let visit = 0; visit < 2; visit++) {
         if (player.sees(ox)) await player.tap(ox, OPENED_MS);
         expect([player.windows, player.stored.cattleCashList]).toEqual([[], []]);
@@ -177,7 +180,7 @@ test.each([
   ),
   ['turtle', 'nothing', DAY] as const,
 ])(
-  'the milestone of the %s is paid and booked once though the app ends with its draw "%s" for %d ms',
+  'the %s game\'s prize for many videos is paid and listed once, even if the app closes during the payout ("%s", away for %d ms)',
   async (game, order, awayMs) => {
     const { player } = await atGame(game, { videos: 66 });
     player.services.answer(PAYMENT_REQUESTS[game], order, 1);
@@ -195,7 +198,7 @@ test.each([
 );
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'a milestone of the %s that was paid unheard is listed though he comes back to the game only on the next day',
+  "the %s game's prize for many videos is listed as paid, even if the reply was lost and the player returns only the next day",
   async game => {
     const { player } = await atGame(game, { videos: 66 });
     player.services.answer(PAYMENT_REQUESTS[game], 'lost', 1);
@@ -212,7 +215,7 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 );
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'the milestone of the %s is not on offer again while no count shows that it was paid',
+  "the %s game doesn't offer its prize for many videos twice, even if the backend's count doesn't show the payout yet",
   async game => {
     const { player } = await atGame(game, { videos: 66 });
     reword(player, STATES[game], reply => ({ ...reply, topCashTag: 0 }));
@@ -230,20 +233,23 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 );
 
 test.each<[string, Order]>([
-  ['answered late', { delay: 1900 }],
-  ['lost, and looked for', 'lost'],
-])('a milestone whose draw is %s is not on offer meanwhile', async (_, order) => {
-  const { player } = await atGame('turtle', { videos: 66 });
-  player.services.answer(PAYMENT_REQUESTS.turtle, order, 1);
-  player.services.answer(STATES.turtle, { delay: 1900 });
-  await player.tap(PACKETS.turtle);
-  await pickPacket(player);
-  await player.tap('winCashLottery.btn_cash', 100);
-  for (let taps = 0; taps < 20 && !player.windows.length; taps++) await player.tap(PACKETS.turtle, 200);
-  expect([player.windows, wallet(player).length]).toEqual([['winGetCashSuccess'], 1]);
-});
+  ['reply comes late', { delay: 1900 }],
+  ['reply is lost', 'lost'],
+])(
+  "the turtle game's prize for many videos can't be requested twice while its payout is under way (%s)",
+  async (_, order) => {
+    const { player } = await atGame('turtle', { videos: 66 });
+    player.services.answer(PAYMENT_REQUESTS.turtle, order, 1);
+    player.services.answer(STATES.turtle, { delay: 1900 });
+    await player.tap(PACKETS.turtle);
+    await pickPacket(player);
+    await player.tap('winCashLottery.btn_cash', 100);
+    for (let taps = 0; taps < 20 && !player.windows.length; taps++) await player.tap(PACKETS.turtle, 200);
+    expect([player.windows, wallet(player).length]).toEqual([['winGetCashSuccess'], 1]);
+  },
+);
 
-test('a milestone that nobody has paid is not listed, though an answer comes without its fields', async () => {
+test("a prize that was never paid isn't listed as paid, even if the backend's next reply lacks all fields", async () => {
   const { player } = await atGame('turtle', { videos: 66 });
   player.services.answer(PAYMENT_REQUESTS.turtle, 'nothing', 1);
   await player.tap(PACKETS.turtle);

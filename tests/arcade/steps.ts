@@ -3,38 +3,43 @@ import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { START } from '../turtle/steps.ts';
 
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
+/** The backend's request for each game: it returns the tries left, and starts a try or reports its end. */
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };
-/** The tries that the player sees. */
+/** Where each game shows the tries left. */
 export const TRIES = {
   cattle: 'CattleGame.cattle_top.t_remainCount',
   pinball: 'hoodleScene.t_remainCount',
   turtle: 'TurtleScene.topCamp.t_remainCount',
 };
 
-/** What opens the offer of more, and the packet of the video milestone. */
+/** Each game's button for more tries. */
 export const MORE = {
   cattle: 'CattleGame.cattle_top.btn_addGameCount',
   pinball: 'hoodleScene.btn_addGameCount',
   turtle: 'TurtleScene.topCamp.btn_addGameCount',
 };
+/** Each game's button for the milestone, the cash prize after a number of videos. */
 export const PACKETS = {
   cattle: 'CattleGame.cattle_top.btn_redbagTouch',
   pinball: 'hoodleScene.btn_redbagTouch',
   turtle: 'TurtleScene.topCamp.btn_redbagTouch',
 };
 
-/** Takes a try, where there is one. */
+/** Starts a game as the player does. That uses up a try, if there is one. */
 export const BEGIN = {
   cattle: (player: HeadlessPlayer) => player.tap('CattleGame.clickMask'),
   pinball: (player: HeadlessPlayer) => player.drag('hoodleScene.hoodleView.progForce', { y: 100 }),
   turtle: (player: HeadlessPlayer) => player.tap(START),
 };
 
-/** How often the pinball's spring has sent a ball up. */
+/** How many balls the pinball's spring has shot. */
 export const launches = (player: HeadlessPlayer): number =>
   player.run.host.audio.played.filter(({ url }) => url.includes('springloaded')).length;
 
-/** In the scene of a cash game, of which the backend has this record. No blessing interrupts. */
+/**
+ * Opens the scene of a cash game, with this record of the game at the backend. Blessings are off, so that their window can't
+ * interrupt.
+ */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {
   const lobby = await atLobby({
     switches: { active: '0' },

@@ -22,14 +22,14 @@ describe.each([
     start: 'TurtleScene.btn_start',
   },
 ] as const)('the $game game', ({ game, bar, offer, button, start }) => {
-  /** Without a try, but with money for two. */
+  /** Opens the offer of more tries. The player has no try left, but enough money for two. */
   async function atOffer() {
     const visit = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
     await visit.player.tap(`${bar}.btn_addGameCount`);
     return visit;
   }
 
-  test('is entered from the hub, and leads back to it', async () => {
+  test('the player enters the game from the game city, and closing the game leads back there', async () => {
     const player = await play({ save: { level: 30 } });
     await player.tap('lobbyscene.btn_gameCity');
     await player.tap(`winGameCity.${button}`, 1000);
@@ -38,7 +38,7 @@ describe.each([
     expect([player.windows, player.sees('lobbyscene')]).toEqual([['winGameCity'], true]);
   });
 
-  test('grants the try of a video when the backend hears of it at last, and keeps nobody waiting for that', async () => {
+  test("if the backend can't be reached after a video, the player can close the offer, and gets the extra try later", async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
     player.services.answer('game', 'nothing');
@@ -52,7 +52,7 @@ describe.each([
   });
 
   test.each(['lost', 'nothing'] as const)(
-    'grants the try of a video whose end is answered with "%s"',
+    'the player gets the extra try for a video, even if the first report of the video fails ("%s")',
     async order => {
       const { player } = await atGame(game, { tries: 0 });
       await player.tap(`${bar}.btn_addGameCount`);
@@ -62,7 +62,7 @@ describe.each([
     },
   );
 
-  test('sells a try once that was bought unheard, and none for the answer to a failure', async () => {
+  test('an extra try costs money only if the backend really sold it, even if replies are lost', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
     const buy = () => player.tap(`${offer}.btn_dealCount`, 1900);
     await player.tap(`${bar}.btn_addGameCount`);
@@ -78,7 +78,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('takes no yuan for a try that was never bought, though an answer lacks all its fields', async () => {
+  test('an extra try that was never sold costs nothing, even if a later reply lacks all fields', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`, 100);
@@ -91,7 +91,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries, player.stored.openDraws]).toEqual([2.5, 0, []]);
   });
 
-  test('takes no yuan for a try that was never bought, though nothing was heard since the last one', async () => {
+  test('a second extra try that was never sold costs nothing, even if the backend was silent after the first purchase', async () => {
     const { player, onBackend } = await atOffer();
     player.services.clearRequests();
     await player.tap(`${offer}.btn_dealCount`, 0);
@@ -106,7 +106,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('confirms a try before the next game can begin, and counts it though the first answer is lost', async () => {
+  test("a video's extra try is confirmed before the offer closes, even if the first reply is lost, and can be played at once", async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
     player.services.answer(STATES[game], 'lost', 1);
@@ -121,7 +121,7 @@ describe.each([
     expect([player.windows, onBackend().tries]).toEqual([[], 0]);
   });
 
-  test('sells one try for one yuan, however often the buttons are tapped until it is confirmed', async () => {
+  test('tapping "buy" and "close" again and again during a purchase sells one try for one yuan', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], { delay: 1000 }, 2);
     for (const button of ['btn_dealCount', 'btn_close', 'btn_dealCount', 'btn_close'])
@@ -131,7 +131,7 @@ describe.each([
     expect([player.windows.length, player.stored.currency.RedBag, onBackend().tries]).toEqual([1, 1.5, 1]);
   });
 
-  test('takes the yuan of a try that is bought unheard on the day after the last one', async () => {
+  test('a bought try is paid for, even if the reply is lost and the previous purchase was on the day before', async () => {
     const { player, onBackend } = await atOffer();
     player.services.setPlayer(player.openid, { arcade: { [game]: { exchanges: 1 } } });
     await player.tap(`${offer}.btn_dealCount`, 10_000);
@@ -144,7 +144,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([0.5, 6]);
   });
 
-  test('finds a try that was bought unheard before it sells another', async () => {
+  test('if the reply to a purchase is lost, tapping "buy" again finds the bought try instead of selling another', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 2);
     await player.tap(`${offer}.btn_dealCount`);
@@ -153,7 +153,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('sells a try to who taps again, though the backend has never heard of his first tap', async () => {
+  test('if the request to buy a try was lost, tapping "buy" again sells exactly one try', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`);
@@ -163,7 +163,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('sells no second try while another answer than that of the look shows the first', async () => {
+  test('tapping "buy" again sells no second try, even if the first purchase becomes known only later', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 1);
     player.services.answer(STATES[game], 'nothing', 2);
@@ -179,7 +179,7 @@ describe.each([
     ['lost', 1.5, 1],
     ['nothing', 2.5, 0],
   ] as const)(
-    'takes the yuan of a bought try when the app ends before the answer ("%s")',
+    'if the app closes during a purchase, the player pays only for a try that was really sold ("%s")',
     async (order, left, tries) => {
       const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
       await player.tap(`${bar}.btn_addGameCount`);
@@ -192,7 +192,7 @@ describe.each([
     },
   );
 
-  test('pays its milestone once, and the extra packet that a video fills', async () => {
+  test('the game pays its prize for many videos once, and its extra red packet as soon as a video fills it', async () => {
     const { player } = await atGame(game, { videos: 66, packetCents: 28 });
     await player.tap(`${bar}.btn_redbagTouch`);
     await pickPacket(player);
@@ -210,7 +210,7 @@ describe.each([
 });
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'the %s shows its true tries though the first answers are lost, and those of a new day',
+  'the %s game shows the right number of tries after lost replies, and the new number on the next day',
   async game => {
     const { player } = await atGame(game, { tries: 0 });
     await player.open('LobbyScene');
@@ -226,44 +226,47 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 
 const TRIES_UNKNOWN_CASES: [string, Order, boolean][] = [
   ['is silent', 'nothing', false],
-  ['refuses to', { error: 1 }, false],
-  ['has told of yesterday', 'nothing', true],
+  ['refuses', { error: 1 }, false],
+  ['last replied yesterday', 'nothing', true],
 ];
 
 test.each(
   (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
     TRIES_UNKNOWN_CASES.map(silence => [game, ...silence] as const),
   ),
-)('the %s names no tries and sells none while the backend %s', async (game, _, order, isNextDay) => {
-  const { player } = isNextDay
-    ? await atGame(game, { tries: 0 })
-    : await atLobby({ switches: { active: '0' }, save: { level: 12 } });
-  await player.open('LobbyScene');
-  if (isNextDay) await sleepOverNight(player);
-  player.services.answer(STATES[game], order);
-  await player.open(SCENES[game]);
-  await player.advance(3000);
-  const tellsNothing = () => [
-    player.text(TRIES[game]),
-    player.windows,
-    player.words.includes('网络异常，请重试'),
-  ];
-  await BEGIN[game](player);
-  await player.advance(2000);
-  expect(tellsNothing()).toEqual(['…', [], true]);
-  await player.advance(5000);
-  for (const button of [MORE[game], PACKETS[game]]) {
-    await player.tap(button, 2100);
+)(
+  'the %s game shows "…" instead of a number of tries, and offers none, while it can\'t know them (backend %s)',
+  async (game, _, order, isNextDay) => {
+    const { player } = isNextDay
+      ? await atGame(game, { tries: 0 })
+      : await atLobby({ switches: { active: '0' }, save: { level: 12 } });
+    await player.open('LobbyScene');
+    if (isNextDay) await sleepOverNight(player);
+    player.services.answer(STATES[game], order);
+    await player.open(SCENES[game]);
+    await player.advance(3000);
+    const tellsNothing = () => [
+      player.text(TRIES[game]),
+      player.windows,
+      player.words.includes('网络异常，请重试'),
+    ];
+    await BEGIN[game](player);
+    await player.advance(2000);
     expect(tellsNothing()).toEqual(['…', [], true]);
     await player.advance(5000);
-  }
-  player.services.lift();
-  await player.advance(60_000);
-  expect(player.text(TRIES[game])).toBe('5次');
-});
+    for (const button of [MORE[game], PACKETS[game]]) {
+      await player.tap(button, 2100);
+      expect(tellsNothing()).toEqual(['…', [], true]);
+      await player.advance(5000);
+    }
+    player.services.lift();
+    await player.advance(60_000);
+    expect(player.text(TRIES[game])).toBe('5次');
+  },
+);
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'who leaves the %s while a hidden try is looked for is followed by none of its windows',
+  'if the player leaves the %s game while it still asks the backend for tries, no window of the game opens in the lobby',
   async game => {
     const { player } = await atGame(game, { tries: 0 });
     for (const isThere of [false, true]) {
@@ -284,7 +287,7 @@ test.each([
   ['more tries', MORE.pinball],
   ['the milestone', PACKETS.pinball],
 ])(
-  'who asks for %s and leaves before the backend has told of his game meets no window of it',
+  'if the player taps for %s and leaves the pinball game before the backend replies, no window opens in the lobby',
   async (_, button) => {
     const { player } = await atLobby({ switches: { active: '0' }, save: { level: 12 } });
     player.services.setPlayer(player.openid, { arcade: { pinball: { videos: 66 } } });
@@ -298,7 +301,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'the tries of the %s are true again after one was taken unheard, or refused',
+  'the %s game shows the true number of tries after a lost reply, and after a refused try',
   async game => {
     const { player } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'lost', 2);
@@ -316,7 +319,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('a slow answer from before a shot does not bring its try back', async () => {
+test("a slow reply from before a pinball shot doesn't bring the used try back on the screen", async () => {
   const { player } = await atGame('pinball', { tries: 1 });
   await player.open('LobbyScene');
   player.services.answer(STATES.pinball, { delay: 1900 }, 1);
@@ -326,7 +329,7 @@ test('a slow answer from before a shot does not bring its try back', async () =>
   expect(player.text(TRIES.pinball)).toBe('0次');
 });
 
-test('the window that the lasso shares with the pinball lists the payouts of the game that opened it', async () => {
+test('the payout list that the cattle and pinball games share shows only the payouts of the game that opened it', async () => {
   const player = await play();
   const { ExtraRedType } = await import('../../src/game/def/ExtraRedType.ts');
   const payouts = [

@@ -1,4 +1,4 @@
-// The real backend keeps every promise, and words and times its answers as it likes.
+// The cash games must work with every correct backend, even if it formats its replies differently or sends them late.
 import { expect, test } from 'vitest';
 import { holdUp, OPENED_MS, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -25,9 +25,8 @@ const IS_PLAYED = {
   turtle: (player: HeadlessPlayer) => player.reports(5808).length > 0,
 };
 
-/** The answer to what has won cash, and then the next game. */
 test.each((['cattle', 'turtle'] as const).flatMap(game => [200, 500].map(status => [game, status] as const)))(
-  'the cash of the %s is paid, and the next game begins, though its report is answered with a bare %i',
+  'in the %s game, the player gets the cash and can play on, even if the backend replies with an empty HTTP %i',
   async (game, status) => {
     const { player, onBackend } = await atGame(game, { cashCattle: 9, outcome: 1 });
     const isReport = (query: URLSearchParams) => query.get('type') === '2' || query.get('isSix') === '1';
@@ -53,7 +52,7 @@ test.each((['cattle', 'turtle'] as const).flatMap(game => [200, 500].map(status 
   },
 );
 
-test('another ox can be caught though no report of a cash ox is ever answered', async () => {
+test('in the cattle game, the player can throw again even if the backend never confirms that a cash ox was caught', async () => {
   const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await BEGIN.cattle(player);
   await player.advance(1000);
@@ -71,7 +70,7 @@ test('another ox can be caught though no report of a cash ox is ever answered', 
 const USUAL_REPLY = { leftCount: 3, topVideoCountLimit: 66, topCashTag: 0, topValue: 50, ExchangeTimes: 3 };
 
 test.each(CASH_GAMES)(
-  'the %s shows the tries that a refusal names, offers more, and is played after it',
+  'the %s game shows the tries left from a reply with an error code, and can be played after the errors stop',
   async game => {
     const { player } = await atLobby({ ...WITHOUT_BLESSINGS, save: { level: 12 } });
     player.services.answer(STATES[game], { reply: { ...USUAL_REPLY, error: 9 } });
@@ -89,18 +88,21 @@ test.each(CASH_GAMES)(
   },
 );
 
-test.each(CASH_GAMES)('the tries of the %s stay though an answer leaves all fields out', async game => {
-  const { player } = await atGame(game, { tries: 3, videos: 66 });
-  await player.open('LobbyScene');
-  player.services.answer(STATES[game], { reply: { error: 0 } });
-  await player.open(SCENES[game]);
-  await player.advance(MINUTE);
-  expect([player.text(TRIES[game]), player.words.includes('66/66')]).toEqual(['3次', true]);
-});
+test.each(CASH_GAMES)(
+  'the %s game keeps showing the tries left and the videos watched if a later reply lacks these fields',
+  async game => {
+    const { player } = await atGame(game, { tries: 3, videos: 66 });
+    await player.open('LobbyScene');
+    player.services.answer(STATES[game], { reply: { error: 0 } });
+    await player.open(SCENES[game]);
+    await player.advance(MINUTE);
+    expect([player.text(TRIES[game]), player.words.includes('66/66')]).toEqual(['3次', true]);
+  },
+);
 
 test.each(
   GAMES_ON_HOSTS.flatMap(([game, host]) => [[game, host, 3000, 2] as const, [game, host, 6000, 3] as const]),
-)('the %s can be played on %s though every answer takes %i ms', async (game, host, delay, mostTaps) => {
+)('the %s game on %s can be played even if every reply takes %i ms', async (game, host, delay, mostTaps) => {
   const { player } = await atLobby({ ...WITHOUT_BLESSINGS, host, save: { level: 12 } });
   player.services.answer(STATES[game], { delay });
   await player.open(SCENES[game]);
@@ -115,7 +117,7 @@ test.each(
 });
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that the backend takes after he was told of a failure is played by the next tap',
+  'in the %s game, if the backend accepts a try only after the player saw an error, the next tap plays that try',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     holdUp(player, STATES[game], 3000);
@@ -130,7 +132,7 @@ test.each(['pinball', 'turtle'] as const)(
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 test.each(CASH_GAMES)(
-  'the %s reads numbers that are texts, and shows a try that is counted late',
+  'the %s game accepts numbers sent as text, and shows a try that the backend counts late',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     reword(player, STATES[game], reply =>
@@ -148,7 +150,7 @@ test.each(CASH_GAMES)(
 );
 
 test.each(GAMES_ON_HOSTS)(
-  'the %s on %s plays the try of a video that no count shows yet',
+  'in the %s game on %s, a try earned by a video can be played before the backend counts it',
   async (game, host) => {
     const { player, onBackend } = await atGame(game, { tries: 0 }, { host });
     let isLate = true;
@@ -164,7 +166,7 @@ test.each(GAMES_ON_HOSTS)(
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'a try of the %s that was taken is played, though the answer names no error',
+  'the %s game starts even if the reply that accepts the try has no error field',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     reword(player, STATES[game], (reply, query) => (query.get('type') === '1' ? {} : reply));
@@ -174,7 +176,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('a try that was never sold costs nothing, though the count of sales still shows the last one late', async () => {
+test('a turtle game try that was never sold costs nothing, even if the purchase before it is counted late', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 0 }, { save: { currency: { RedBag: 5 } } });
   const buy = (thenMs: number) => player.tap('winTurtleToGetCount.btn_dealCount', thenMs);
   let isLate = true;
@@ -190,7 +192,7 @@ test('a try that was never sold costs nothing, though the count of sales still s
   expect([onBackend().tries, player.stored.currency.RedBag]).toEqual([1, 4]);
 });
 
-test('a shot whose answer was lost, and that has won nothing, ends in no cash slot', async () => {
+test("a pinball shot that won nothing doesn't land in a cash slot, even if the reply to the shot was lost", async () => {
   const { player } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);
   player.services.answer(STATES.pinball, { reply: { ...USUAL_REPLY, error: 0, index: 0, value: 0 } });

@@ -1,4 +1,5 @@
-// The cash of a ranking is offered until it is taken, whenever the backend tells of it, and never again.
+// The cash prize of a blessings ranking is offered until the player takes it, however the backend reports it. Afterwards it is
+// never offered again.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { june } from '../../services/game/testBackend.ts';
@@ -30,7 +31,7 @@ const periodReply = (
   lastActiveReward,
 });
 
-/** When the first period is over. Until there are others, the backend gives this answer. */
+/** Starts the game after the first period has ended. The backend gives this reply until the test sets another one. */
 const startAfterFirstPeriod = (reply: object, save: SaveFields = {}) =>
   play({
     save: { level: 8, ...save },
@@ -38,7 +39,7 @@ const startAfterFirstPeriod = (reply: object, save: SaveFields = {}) =>
     before: ({ services }) => services.answer(PERIOD_REQUEST, { reply }),
   });
 
-/** Whether he is offered a prize after this answer, which he takes then. */
+/** Sets the backend's reply, and takes the prize if the game offers one. Returns whether it did. */
 async function takesPrize(player: HeadlessPlayer, reply: object): Promise<boolean> {
   const { services, game } = player;
   services.lift();
@@ -54,14 +55,11 @@ async function takesPrize(player: HeadlessPlayer, reply: object): Promise<boolea
 }
 
 test.each([
-  ['with the next period', periodReply(SECOND_PERIOD, 'first', 88)],
-  ['after an answer that names no last ranking', periodReply(SECOND_PERIOD)],
-  [
-    'after one that still names the ranking before, whose prize he has had',
-    periodReply(SECOND_PERIOD, 'older', 5),
-  ],
-  ['while the ended period stays named', periodReply(FIRST_PERIOD, 'first', 88)],
-])('a prize that is told %s is offered once', async (_, settling) => {
+  ['the backend names it together with the next period', periodReply(SECOND_PERIOD, 'first', 88)],
+  ['the reply before it named no last ranking', periodReply(SECOND_PERIOD)],
+  ['the reply before it still named the previous ranking', periodReply(SECOND_PERIOD, 'older', 5)],
+  ['the backend still calls the ended period the current one', periodReply(FIRST_PERIOD, 'first', 88)],
+])('the cash prize of a blessings ranking is offered exactly once (%s)', async (_, settling) => {
   const player = await startAfterFirstPeriod(periodReply(FIRST_PERIOD));
   expect(await takesPrize(player, periodReply(FIRST_PERIOD, 'older', 5))).toBe(true);
   const offers = [await takesPrize(player, settling)];
@@ -78,15 +76,15 @@ test.each([
 });
 
 test.each([
-  ['was taken before the next period began', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
   [
-    'was named before the next period began, and never offered',
-    'first',
-    periodReply(FIRST_PERIOD, 'first', 5),
-    true,
+    'is not offered again if the player took it before the next period',
+    'older',
+    periodReply(SECOND_PERIOD, 'older', 5),
+    false,
   ],
+  ['is offered if the backend had named it too early', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  "the prize that the last version's record calls taken: it %s",
+  'a ranking prize that an older save record marks as taken %s',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });
@@ -94,7 +92,7 @@ test.each([
   },
 );
 
-test('the coins of a ranking that won no cash come, though the one before it was named too long', async () => {
+test('a blessings ranking without a cash prize pays coins, even if the backend named the ranking before it for too long', async () => {
   const player = await startAfterFirstPeriod(periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(SECOND_PERIOD, 'older', 5));

@@ -21,7 +21,7 @@ function countOwnedParts({ game }: HeadlessPlayer) {
   return { high: body, low: chassis + engine + gear + tyre };
 }
 
-/** Counts videos as the gateway does, and tells which of them brought a part. */
+/** Counts this many videos, as the game does after each one. Returns which of them brought a part. */
 function countVideos(player: HeadlessPlayer, count: number) {
   const { GameDataMgr, ActiveMgr } = player.game;
   const paid = { high: [] as number[], low: [] as number[] };
@@ -36,7 +36,7 @@ function countVideos(player: HeadlessPlayer, count: number) {
   return paid;
 }
 
-test("a period's first video brings a part, which is stored, reported and waits to be announced", async () => {
+test('the first video of a blessings period brings a part, which is saved, reported and ready to be announced', async () => {
   const player = await collector();
   const reports = overhearReports(player, 3402);
   await watchVideo(player);
@@ -47,14 +47,14 @@ test("a period's first video brings a part, which is stored, reported and waits 
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(5);
 });
 
-test('videos pay each low threshold once, and the four kinds evenly', async () => {
+test('ordinary blessing parts come at fixed numbers of videos, spread evenly over the four kinds', async () => {
   const player = await collector(NO_HIGH_PART);
   expect(countVideos(player, 200).low).toEqual([1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160]);
   expect(Object.values(player.stored.fiveBlessCarPart).sort()).toEqual([0, 2, 3, 3, 3]);
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
 });
 
-test('thresholds that videos reach while nobody tells of the period are paid once it is known', async () => {
+test('blessing parts that videos earned while the period was unknown come with the next videos after it is known', async () => {
   const player = await collector(NO_HIGH_PART);
   const { data } = player.game.GameMgr.Inst;
   data.activeStatus = false;
@@ -63,7 +63,7 @@ test('thresholds that videos reach while nobody tells of the period are paid onc
   expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
 });
 
-test('resting on the last threshold turns no tap into a sure part', async () => {
+test('a tap on free coins brings a blessing part only by chance, even after the last video that was sure to bring one', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -71,7 +71,7 @@ test('resting on the last threshold turns no tap into a sure part', async () => 
   expect(countOwnedParts(player).low).toBe(11);
 });
 
-test('the high thresholds count from part to part, swallow a low one, and are drawn anew after the third', async () => {
+test('a rare blessing part needs a number of videos since the last one, and replaces an ordinary part that is due', async () => {
   const player = await collector({
     highFiveBlessCarPartVideo1: 20,
     highFiveBlessCarPartVideo2: 25,
@@ -87,17 +87,20 @@ test.each([
   { gate: 'the level is below 8', fields: { level: 7 } },
   { gate: 'the period is unknown', fields: { activeStatus: false } },
   { gate: 'the period is being settled', fields: { canGetFIveCar: false } },
-  { gate: 'operations has switched it off', switches: { active: '0' } },
+  { gate: 'blessings are switched off', switches: { active: '0' } },
   { gate: 'the build is under review', noMoney: true },
-])('only tasks bring parts while $gate', async ({ fields, switches, noMoney = false }) => {
-  const player = await collector(fields, { switches });
-  player.game.platform.noMoney = noMoney;
-  expect(countVideos(player, 30)).toEqual({ high: [], low: [] });
-  player.game.ActiveMgr.Inst.getPartByTask(ActiveFrom.TaskInvited);
-  expect(countOwnedParts(player).low).toBe(1);
-});
+])(
+  'while $gate, videos bring no blessing parts, but tasks do',
+  async ({ fields, switches, noMoney = false }) => {
+    const player = await collector(fields, { switches });
+    player.game.platform.noMoney = noMoney;
+    expect(countVideos(player, 30)).toEqual({ high: [], low: [] });
+    player.game.ActiveMgr.Inst.getPartByTask(ActiveFrom.TaskInvited);
+    expect(countOwnedParts(player).low).toBe(1);
+  },
+);
 
-test('a high threshold passed behind a closed gate is paid by the next source', async () => {
+test('a rare blessing part that was due while the period was being settled comes with the next chance for a part', async () => {
   const player = await collector({ canGetFIveCar: false });
   countVideos(player, 30);
   player.game.GameMgr.Inst.data.canGetFIveCar = true;
@@ -105,7 +108,7 @@ test('a high threshold passed behind a closed gate is paid by the next source', 
   expect(countOwnedParts(player)).toEqual({ high: 1, low: 0 });
 });
 
-test('with the worst luck every eighth level bought brings a part, and a miss drops the announcement', async () => {
+test('even with the worst luck, every eighth level bought brings a blessing part, and nothing is announced without one', async () => {
   const player = await collector();
   const { ActiveMgr } = player.game;
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -115,7 +118,7 @@ test('with the worst luck every eighth level bought brings a part, and a miss dr
   expect(player.stored.lowProbability).toBeCloseTo(0.4);
 });
 
-test('with the best luck the top level brings four high-grade parts in a period', async () => {
+test('even with the best luck, buying the top level brings at most four rare blessing parts in a period', async () => {
   const player = await collector();
   vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST_RANDOM);
   for (let tries = 0; tries < 10; tries++)
@@ -123,7 +126,7 @@ test('with the best luck the top level brings four high-grade parts in a period'
   expect(countOwnedParts(player)).toEqual({ high: 4, low: 6 });
 });
 
-test('another source draws by its own row of the table', async () => {
+test('the chance that signing in brings a blessing part is read from its own row of the table', async () => {
   const { game } = await collector();
   const { low } = game.ConfigMgr.Inst.GetConfigByName('ActiveRate_ActiveRate.json')![3];
   const signWithLuck = (luck: number) => {
@@ -135,7 +138,7 @@ test('another source draws by its own row of the table', async () => {
   expect(signWithLuck(low + 0.001)).toBeUndefined();
 });
 
-test('the rarest kinds share the chance', async () => {
+test('an ordinary blessing part is always one of the kinds that the player has fewest of, with equal chances', async () => {
   const { game } = await collector({
     fiveBlessCarPart: { body: 0, chassis: 2, engine: 0, gear: 0, tyre: 1 },
   });
@@ -144,7 +147,7 @@ test('the rarest kinds share the chance', async () => {
   expect(Math.abs(drawn.filter(part => part === 'gear').length - 200)).toBeLessThan(50);
 });
 
-test("a task's parts come one at a time, each with its announcement, and outlive the app", async () => {
+test('several blessing parts from one task are shown one after the other, and the rest still come after a restart', async () => {
   const player = await collector();
   player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
   player.game.ActiveMgr.Inst.getPartByTaskByNum(2, ActiveFrom.TaskInvited);
@@ -163,14 +166,17 @@ test.each([
   { ...REFUSAL, order: { reply: { error: 7, CarNum: 0 } }, gods: 2 },
   { ...NONSENSE, gods: 2 },
   { ...SILENCE, gods: 2 },
-])('a second god is composed and the backend $backend: $gods remain', async ({ order, gods }) => {
-  const player = await collector({ fiveBlessCar: 1 });
-  if (order) player.services.answer('vrkSynthesis.action', order);
-  player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
-  expect(player.game.ActiveMgr.getfivecar).toEqual({ type: 0 });
-  await player.advance(order === SILENCE.order ? TIMEOUT_MS : REPLY_MS);
-  expect(player.stored.fiveBlessCar).toBe(gods);
-});
+])(
+  'after the player has made a second blessings god and the backend $backend, the number of gods is $gods',
+  async ({ order, gods }) => {
+    const player = await collector({ fiveBlessCar: 1 });
+    if (order) player.services.answer('vrkSynthesis.action', order);
+    player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
+    expect(player.game.ActiveMgr.getfivecar).toEqual({ type: 0 });
+    await player.advance(order === SILENCE.order ? TIMEOUT_MS : REPLY_MS);
+    expect(player.stored.fiveBlessCar).toBe(gods);
+  },
+);
 
 test.each([
   { earlier: 0, order: 'nothing', next: 'opens their window' },
@@ -180,7 +186,7 @@ test.each([
   { earlier: 1, order: 'nothing', next: 'makes another' },
   { earlier: 1, order: 'lost', next: 'makes another' },
 ] as const)(
-  'a god after $earlier whose report is answered with $order counts once, when the player $next',
+  'a blessings god whose report gets $order is counted once when the player restarts and $next ($earlier gods before)',
   async ({ earlier, order, next }) => {
     const player = await collector();
     const make = async (waitMs = REPLY_MS) => {
@@ -200,7 +206,7 @@ test.each([
   },
 );
 
-test('a god whose reports are always answered late is reported twice at most, though he brings no place in the ranking', async () => {
+test('if replies always come late, a new blessings god is reported to the backend at most twice, even if it brings no rank', async () => {
   const player = await collector();
   const list = JSON.stringify([{ openId: 'rival', show: '白鹤', dataValue: 99 }]);
   player.services.answer('vrkGetActiveRank.action', { reply: { error: 0, list } });
@@ -225,7 +231,7 @@ test.each([
   { day: 'other games played', fields: { dailyFBDownloadPlayOtherGame: 3 }, isLit: false },
   { day: 'three tasks claimed', fields: claims(invite, playOtherGame, video), isLit: true },
   { day: 'all four claimed', fields: claims(all, invite, playOtherGame, video), friends: 1, isLit: false },
-])('the red point of the tasks after $day: $isLit', async ({ fields, friends = 0, isLit }) => {
+])('the red dot on the blessings tasks is on after $day: $isLit', async ({ fields, friends = 0, isLit }) => {
   const { game } = await collector(fields);
   game.GameMgr.Inst.dailyInviteNewCount = friends;
   expect(game.ActiveMgr.Inst.hasFBTaskCanGet()).toBe(isLit);

@@ -1,4 +1,4 @@
-// What the backend tells of a period, and when.
+// The backend decides when a blessings period starts and ends. The game must follow, whenever the news arrives.
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { closeWindows } from '../lobby/steps.ts';
@@ -10,7 +10,7 @@ import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
 const PERIOD_REQUEST = 'vrkGetActiveData.action';
 
-/** The backend goes on naming this period. */
+/** A reply that names this period as the current one. */
 const periodReply = (startDataTime: number) => ({
   reply: {
     error: 0,
@@ -29,7 +29,7 @@ async function makeGod(player: HeadlessPlayer): Promise<void> {
   await player.tap(`${MAIN}.synthesis`);
 }
 
-test('a period that was announced before its start opens when its time comes, also before the eyes of the player', async () => {
+test('a blessings period that was announced early opens on time, even while the player has its window open', async () => {
   const start = june(11, 10);
   const player = await play({
     save: { level: 8 },
@@ -50,24 +50,27 @@ test('a period that was announced before its start opens when its time comes, al
 });
 
 test.each([
-  ['is refused at first', { error: 1 }, 2],
-  ['already tells of the next one', periodReply(june(16)), 1],
-])('a start that %s leaves the running period and its parts as they were', async (_, order, asked) => {
-  const player = await collector({ fiveBlessCarPart: eachPart(1) });
-  player.game.GameMgr.Inst.SaveData();
-  await player.advance(0);
-  player.services.clearRequests();
-  await player.restart({ before: ({ services }) => services.answer(PERIOD_REQUEST, order, 1) });
-  await enter(player);
-  expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时/);
-  await player.advance(5000);
-  expect([player.services.requests(PERIOD_REQUEST).length, player.stored.fiveBlessCarPart]).toEqual([
-    asked,
-    eachPart(1),
-  ]);
-});
+  ['refuses to name it at first', { error: 1 }, 2],
+  ['already names the next period', periodReply(june(16)), 1],
+])(
+  'after a restart, the running blessings period and its parts are kept, even if the backend %s',
+  async (_, order, asked) => {
+    const player = await collector({ fiveBlessCarPart: eachPart(1) });
+    player.game.GameMgr.Inst.SaveData();
+    await player.advance(0);
+    player.services.clearRequests();
+    await player.restart({ before: ({ services }) => services.answer(PERIOD_REQUEST, order, 1) });
+    await enter(player);
+    expect(player.text(`${MAIN}.active_time`)).toMatch(/^活动结束倒计时/);
+    await player.advance(5000);
+    expect([player.services.requests(PERIOD_REQUEST).length, player.stored.fiveBlessCarPart]).toEqual([
+      asked,
+      eachPart(1),
+    ]);
+  },
+);
 
-test('the cash of the last period is offered once, though it was settled late', async () => {
+test('the cash prize of the last blessings period is offered once, even if the backend settled it late', async () => {
   const player = await collector({ lastActiveGet: false }, { world: new World(june(16, 0, 1)) });
   await enter(player);
   await closeWindows(player);

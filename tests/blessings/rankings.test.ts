@@ -33,7 +33,7 @@ const pageAndButtons = (player: HeadlessPlayer, pane: string) =>
     player.find(`${pane}.btn_right`).grayed,
   ].join(' ');
 
-test('a ranking is paged, each tab keeps its page, and a shorter reply brings the page down', async () => {
+test('a ranking has pages, each tab remembers its page, and a shorter list moves the player to its last page', async () => {
   const player = await collector({ fiveBlessCar: 7 });
   setRankingOf(player, 25);
   await enter(player);
@@ -62,7 +62,7 @@ test('a ranking is paged, each tab keeps its page, and a shorter reply brings th
 });
 
 test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error: 7 }, 'nonsense' as const])(
-  'the answer %j leaves an empty ranking empty, and a full one full',
+  'after the reply %j, an empty ranking stays empty and a full one stays full',
   async order => {
     const player = await collector();
     const reopen = async () => {
@@ -84,7 +84,7 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
 );
 
 test.each(['nothing', 'nonsense'] as const)(
-  'rankings whose first answers were %j show while they are open',
+  'if the first reply is %j, an open ranking is filled in later, when the backend replies properly',
   async order => {
     const player = await collector();
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
@@ -104,7 +104,7 @@ test.each(['nothing', 'nonsense'] as const)(
   },
 );
 
-test('a visitor finds himself when he binds his account, and at the next start', async () => {
+test('a visitor appears in the blessings ranking right after binding an account, and after a restart too', async () => {
   const player = await collector({}, { visitor: true });
   player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
   await enter(player);
@@ -115,7 +115,7 @@ test('a visitor finds himself when he binds his account, and at the next start',
   expect([...places, player.text(`${MAIN}.my_rank`)]).toEqual(['实时排名:1', '实时排名:1']);
 });
 
-test('a ranking that is open when the week ends turns to the new one', async () => {
+test("a ranking that is open when the week ends changes to the new week, and the old one moves to last week's tab", async () => {
   const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
   await player.open('WinFiveBlessCarNewRank');
   await player.advance(300);
@@ -127,7 +127,7 @@ test('a ranking that is open when the week ends turns to the new one', async () 
   expect(player.text(`${RANKING_WINDOW}.last_list`)).toBe(week);
 });
 
-test('the table of prizes promises the coins that are paid', async () => {
+test('the table of blessings prizes shows cash for the top places and coins for the lower ones', async () => {
   const player = await collector();
   await enter(player);
   await player.tap(`${MAIN}.btn_detail`);
@@ -135,7 +135,7 @@ test('the table of prizes promises the coins that are paid', async () => {
   expect(rows).toEqual(['88元', '4-10 5元', '51-100 20000']);
 });
 
-test('the dividends show their figures, follow a new report, and explain themselves', async () => {
+test("the dividends window shows the player's figures, updates them with a new report, and opens an explanation", async () => {
   const pane = 'winShareBonusDetails';
   const player = await play({
     save: { level: 8, redCarPb: 12.4999 },
@@ -158,7 +158,7 @@ test('the dividends show their figures, follow a new report, and explain themsel
   expect([player.windows, player.reports(1401).length]).toEqual([[pane], 1]);
 });
 
-test('the first fifty owners fill eight pages, and the window reopens on the page that was left', async () => {
+test('the list of dividends shows fifty players on eight pages, and reopens on the page where the player left it', async () => {
   const rankList = Array.from({ length: 60 }, () => ({
     name: '一二三四五六七八九',
     level: 50,
@@ -183,7 +183,7 @@ test('the first fifty owners fill eight pages, and the window reopens on the pag
 });
 
 test.each([{ error: 1 }, { reply: {} }])(
-  'the last dividends stay when the backend answers with %j, until there are new ones',
+  'if the backend replies with %j, the last known dividends stay on the screen until new ones arrive',
   async order => {
     const player = await play({ save: { level: 20 } });
     const figures = async () => {
@@ -201,7 +201,7 @@ test.each([{ error: 1 }, { reply: {} }])(
   },
 );
 
-test('a report of the dividends that was lost comes later, also to windows opened without it', async () => {
+test('if the first report of dividends is lost, it is loaded again and also fills windows that were already open', async () => {
   const player = await play({ before: run => run.services.answer('redTowerRank.action', 'nothing', 1) });
   const owners = () => ['winrank.list.0', 'winShareBonusDetails.list_player.0'].map(row => player.sees(row));
   const open = async () => {

@@ -12,7 +12,10 @@ export const eachPart = (count: number) => ({
   gear: count,
 });
 
-/** In the lobby, with nothing left of the last period. The fields are set after the start, which begins a period. */
+/**
+ * Starts the game during a blessings period, with no prize left from the last one. The fields are set after the start, because
+ * the start of a period resets them.
+ */
 export async function collector(fields: SaveFields = {}, options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const player = await play({ save: { level: 8 }, ...options });
   const { GameMgr } = player.game;

@@ -17,7 +17,7 @@ async function makeGod(player: HeadlessPlayer): Promise<void> {
   await player.advance(300);
 }
 
-test('one of each part becomes one god, who is presented, ranked and announced once an hour', async () => {
+test('one of each blessing part makes a god, which is shown, ranked, and announced to all players at most once an hour', async () => {
   const player = await collector({ fiveBlessCarPart: eachPart(2) });
   player.game.qj_common.platform.userInfo!.nickName = '[color=#f00]<b>&openId=1';
   await enter(player);
@@ -43,7 +43,7 @@ test('one of each part becomes one god, who is presented, ranked and announced o
   expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 2]);
 });
 
-test('the god of a player without a name is announced as that of a visitor', async () => {
+test('if the player has no name, the announcement of their new blessings god calls them a visitor', async () => {
   const player = await collector();
   player.game.qj_common.platform.userInfo!.nickName = undefined;
   await player.open('WinGetFiveBlessCar', { type: 0 });
@@ -55,33 +55,39 @@ test('the god of a player without a name is announced as that of a visitor', asy
 test.each([
   { why: 'a part is missing', gear: 0, told: '集五神之后才能合成哦~' },
   { why: 'the period is being settled', start: june(15, 23, 30), told: '结算期不能再合成' },
-  { why: 'its animation is still on the way', lateMs: 5000, told: '请稍候' },
-])('nothing is composed while $why', async ({ gear = 1, start, lateMs = 0, told }) => {
-  const parts = { ...eachPart(1), gear };
-  const player = await collector({ fiveBlessCarPart: { ...parts } }, { world: new World(start) });
-  player.run.files.late.set(SYNTHESIS_FILE, lateMs);
-  await enter(player);
-  await player.tap(`${MAIN}.synthesis`);
-  expect([...player.words, ...player.screen.toasts]).toContain(told);
-  expect(player.game.GameMgr.Inst.data.fiveBlessCarPart).toEqual(parts);
-});
+  { why: 'the animation is still loading', lateMs: 5000, told: '请稍候' },
+])(
+  "the player can't combine blessing parts into a god while $why",
+  async ({ gear = 1, start, lateMs = 0, told }) => {
+    const parts = { ...eachPart(1), gear };
+    const player = await collector({ fiveBlessCarPart: { ...parts } }, { world: new World(start) });
+    player.run.files.late.set(SYNTHESIS_FILE, lateMs);
+    await enter(player);
+    await player.tap(`${MAIN}.synthesis`);
+    expect([...player.words, ...player.screen.toasts]).toContain(told);
+    expect(player.game.GameMgr.Inst.data.fiveBlessCarPart).toEqual(parts);
+  },
+);
 
 test.each([
-  { file: 'cannot be had', hangs: false },
-  { file: 'fails, and then never comes', hangs: true },
-])('the god comes and the window is free again when the animation $file', async ({ hangs }) => {
-  const player = await collector({ fiveBlessCarPart: eachPart(1) });
-  player.run.files.broken.add(SYNTHESIS_FILE);
-  await enter(player);
-  await player.advance(5000);
-  if (hangs) player.run.files.late.set(SYNTHESIS_FILE, 600_000);
-  await makeGod(player);
-  await player.tap(`${GRANT}.btn_get`, 6000);
-  await player.tap(`${MAIN}.btn_five_close`);
-  expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 1]);
-});
+  { file: 'cannot be loaded', hangs: false },
+  { file: 'fails once and then never arrives', hangs: true },
+])(
+  'blessing parts can be combined into a god, and the window works afterwards, even if the animation file $file',
+  async ({ hangs }) => {
+    const player = await collector({ fiveBlessCarPart: eachPart(1) });
+    player.run.files.broken.add(SYNTHESIS_FILE);
+    await enter(player);
+    await player.advance(5000);
+    if (hangs) player.run.files.late.set(SYNTHESIS_FILE, 600_000);
+    await makeGod(player);
+    await player.tap(`${GRANT}.btn_get`, 6000);
+    await player.tap(`${MAIN}.btn_five_close`);
+    expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 1]);
+  },
+);
 
-test('the first video brings a part at once, and the bar counts toward the next', async () => {
+test('the first video in the blessings window brings a part at once, and the bar then counts toward the next part', async () => {
   const player = await collector();
   await enter(player);
   await player.doubleTap(`${MAIN}.btn_get_part`, VIDEO_OVER_MS);
@@ -93,7 +99,7 @@ test('the first video brings a part at once, and the bar counts toward the next'
   expect(player.reports(3401)).toEqual(['0', '1', '0', '1']);
 });
 
-test('the three parts of a reward come one after another, however hastily they are closed', async () => {
+test('three blessing parts from one reward are shown one after the other, even if the player closes them in a hurry', async () => {
   const player = await collector();
   player.game.ActiveMgr.Inst.getPartByTaskByNum(3, ActiveFrom.TaskInvited);
   const owned = () => Object.values(player.stored.fiveBlessCarPart).reduce((sum, count) => sum + count);
@@ -106,7 +112,7 @@ test('the three parts of a reward come one after another, however hastily they a
   expect([player.windows, owned()]).toEqual([[], 3]);
 });
 
-test('a grant that comes while the last one fades is shown whole, and leads to the circle', async () => {
+test('a blessing part that arrives while the window of the last one fades out is fully visible', async () => {
   const player = await collector();
   await player.open('WinGetFiveBlessCar', { type: 1, id: 'gear' });
   await player.tap(`${GRANT}.btn_get`, 300);
@@ -118,7 +124,7 @@ test('a grant that comes while the last one fades is shown whole, and leads to t
 });
 
 test.each(['android', 'messenger'] as const)(
-  'on %s a period is played to its end: settlement, a new collection, and the cash for the rank',
+  "on %s, a blessings period runs to its end: settlement, a new period, and the cash prize for the player's rank",
   async host => {
     const player = await collector(
       { fiveBlessCarPart: eachPart(1) },
@@ -154,7 +160,7 @@ test.each(['android', 'messenger'] as const)(
   },
 );
 
-test('a player without a cash prize gets his coins once', async () => {
+test('a player without a cash prize in the blessings ranking gets coins instead, and only once', async () => {
   const player = await collector({ lastActiveGet: false });
   const before = player.game.GameMgr.Inst.data.currency.Coin;
   await enter(player);
@@ -164,7 +170,7 @@ test('a player without a cash prize gets his coins once', async () => {
   expect([player.windows, player.stored.currency.Coin - before]).toEqual([[MAIN], 20_000]);
 });
 
-test('a god is ranked though a page answers its report for half a minute', async () => {
+test("a new blessings god is counted in the ranking, even if the backend's replies are unreadable for half a minute", async () => {
   const player = await collector({ fiveBlessCar: 0 });
   const compose = () => player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
   compose();
@@ -185,7 +191,7 @@ test.each([
   { order: 'nothing' as const, told: /^未收到提现结果/ },
   { order: { delay: 8000 }, told: /^未收到提现结果/ },
 ])(
-  'after a draw that is answered with $order the packet comes back, unless it was paid',
+  'if the payment of a ranking prize is answered with $order, the prize is offered again unless it was already paid',
   async ({ order, told, isOver }) => {
     const player = await collector({ lastActiveGet: false, lastActiveReward: 5 });
     player.services.answer('vrkActiveRankDraw.action', order);
@@ -198,7 +204,7 @@ test.each([
   },
 );
 
-test('the reward of a period that ends during a game waits for the next opening', async () => {
+test('if a blessings period ends during another game, its prize is shown only when the player opens blessings again', async () => {
   const player = await collector({}, { world: new World(june(15, 22, 50)) });
   await enter(player);
   await player.tap(`${MAIN}.btn_five_close`);
@@ -207,7 +213,7 @@ test('the reward of a period that ends during a game waits for the next opening'
   await player.tap('redBagRainSecen.readyComp');
   player.game.GameMgr.Inst.data.lastActiveGet = false;
   player.game.EventMgr.Inst.SendEvent('GAME_OVER_INIT_ACTIVE');
-  // Nor does the end of the collection bring it up.
+  // The end of the collecting phase must not show the prize either.
   player.run.host.jumpWallTime(HOUR / 4);
   await player.advance(1500);
   expect(player.windows).toEqual([]);

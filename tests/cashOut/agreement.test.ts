@@ -8,7 +8,7 @@ const ROUNDS = 60;
 const pick = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)];
 const randomCounts = (...values: number[]) => Object.fromEntries(TIER_KEYS.map(key => [key, pick(values)]));
 
-/** A player with any counters that he can have. */
+/** Returns a player with random counters, each within the range that a real player can have. */
 function randomPlayer() {
   const loginDays = pick([1, 2, 5, 7, 10, 15, 19, 20, 25]);
   const drawn = [1, 2, 3, 8].slice(0, pick([0, 1, 2, 3, 4]));
@@ -32,7 +32,7 @@ function randomPlayer() {
   };
 }
 
-test('what the center and the ladder call ready is what the backend pays, and nothing else', async () => {
+test('the backend pays exactly those withdrawals that the cash-out center shows as ready, and refuses all others', async () => {
   const player = await play({ save: { level: 40, currency: { RedBag: 100 } } });
   const { centerTiers } = await import('../../src/game/control/game/cashOut/cashTiers.ts');
   const { standingIn, standingOfStep } = await import('../../src/game/control/game/cashOut/standing.ts');

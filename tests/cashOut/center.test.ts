@@ -24,26 +24,29 @@ async function withdraw(player: HeadlessPlayer, thenMs = 300): Promise<void> {
 test.each([
   ['single', READY_FOR_FIRST_TIER, 0.3, 3300],
   ['doubled', doubled(5, 10), 0.6, 3306],
-])('a %s tier shows the same amount from its card to the records', async (_, fields, yuan, report) => {
-  const player = await atCenter(fields);
-  expect(amounts(player)).toEqual([`${yuan}元`, '???元', '???元', '???元', '???元']);
-  await player.tap(CASH);
-  await pickPacket(player);
-  expect(player.text('winCashLottery.red1.t_money')).toBe(`${yuan}元`);
-  await player.doubleTap('winCashLottery.btn_cash');
-  await player.waitFor('winGetCashSuccess');
-  expect(player.words).toContain(`提现成功+${yuan}元`);
-  expect(player.stored).toMatchObject({ cashlist: [1], currency: { RedBag: 5 - yuan, RedBaged: yuan } });
-  await player.tap('winGetCashSuccess.btn_sure');
-  expect([wallet(player), player.reports(report)]).toEqual([[yuan], [expect.stringContaining(`${yuan} `)]]);
-  expect(amounts(player)).toEqual(['0.5元', '???元', '???元', '???元']);
-  await player.tap(CASH);
-  expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
-  await player.tap('wincash.btn_redbagDetails');
-  expect(player.text('winRedBagDetails.list.0.txt_money')).toBe(`-${yuan}元`);
-});
+])(
+  'a %s withdrawal shows the same sum from its card in the cash-out center to the payment records',
+  async (_, fields, yuan, report) => {
+    const player = await atCenter(fields);
+    expect(amounts(player)).toEqual([`${yuan}元`, '???元', '???元', '???元', '???元']);
+    await player.tap(CASH);
+    await pickPacket(player);
+    expect(player.text('winCashLottery.red1.t_money')).toBe(`${yuan}元`);
+    await player.doubleTap('winCashLottery.btn_cash');
+    await player.waitFor('winGetCashSuccess');
+    expect(player.words).toContain(`提现成功+${yuan}元`);
+    expect(player.stored).toMatchObject({ cashlist: [1], currency: { RedBag: 5 - yuan, RedBaged: yuan } });
+    await player.tap('winGetCashSuccess.btn_sure');
+    expect([wallet(player), player.reports(report)]).toEqual([[yuan], [expect.stringContaining(`${yuan} `)]]);
+    expect(amounts(player)).toEqual(['0.5元', '???元', '???元', '???元']);
+    await player.tap(CASH);
+    expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
+    await player.tap('wincash.btn_redbagDetails');
+    expect(player.text('winRedBagDetails.list.0.txt_money')).toBe(`-${yuan}元`);
+  },
+);
 
-test('a tier that is earned doubled is paid so, though the one before it is still open', async () => {
+test('a withdrawal that the player has earned doubled is paid doubled, even if the one before it is still open', async () => {
   const double = { doubled: { 3: 1 }, doubleDays: { 3: 5 }, doubleVideos: { 3: 50 } };
   const known = { profile: { loginDays: 20, level: 49 }, cashOut: double };
   const player = await atCenter(known, { save: { level: 49, cashlist: [1] } });
@@ -59,13 +62,16 @@ test.each<[Patch<PlayerRecord>, number, number, string]>([
   [doubled(5, 4), 3, 0, '额外观看10次视频，即可双倍提现 （已额外观看视频:4次）'],
   [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '需要等级达到40级 （当前等级：39级）'],
   [{ profile: { loginDays: 10 } }, 3, 3, '提现上一档位后，可提现'],
-])('with %j at level %i, card %i says "%s"', async (fields, level, card, words) => {
-  const player = await atCenter(fields, { save: { level } });
-  await player.tap(`wincash.list.${card}`, 3000);
-  expect(player.sees('wincash.cashTip') && player.text('wincash.cashTip')).toBe(words);
-});
+])(
+  'the cash-out center says what is missing: with %j at level %i, card %i says "%s"',
+  async (fields, level, card, words) => {
+    const player = await atCenter(fields, { save: { level } });
+    await player.tap(`wincash.list.${card}`, 3000);
+    expect(player.sees('wincash.cashTip') && player.text('wincash.cashTip')).toBe(words);
+  },
+);
 
-test('the tip of the first card comes and goes by itself, and leaves what is missing', async () => {
+test('the tip on the first card in the cash-out center disappears by itself, but the list of missing conditions stays', async () => {
   const player = await atCenter({});
   expect(player.sees('wincash.cashTip')).toBe(true);
   await player.advance(2000);
@@ -76,21 +82,24 @@ test('the tip of the first card comes and goes by itself, and leaves what is mis
 });
 
 test.each<[string, Patch<PlayerRecord>, number, string, number]>([
-  ['the backend names the missing day', {}, 5, '次日登录，可立即提现到微信', 1],
+  ['a day of login is missing', {}, 5, '次日登录，可立即提现到微信', 1],
   [
-    'the backend names the missing video',
+    'a video is missing',
     { profile: READY_FOR_FIRST_TIER.profile },
     5,
     '累计观看1次视频，可立即提现到微信',
     1,
   ],
-  ['a double needs twice the balance', doubled(5, 10), 0.5, '红包余额不足,无法提现', 0],
-])('no reveal: %s', async (_, fields, RedBag, toast, requests) => {
-  const player = await atCenter(fields, { save: { currency: { RedBag } } });
-  await player.tap(CASH);
-  expect(player.words).toContain(toast);
-  expect([player.windows, player.services.requests(DRAW).length]).toEqual([['wincash'], requests]);
-});
+  ['the balance is too low for the doubled sum', doubled(5, 10), 0.5, '红包余额不足,无法提现', 0],
+])(
+  "a withdrawal that isn't possible yet pays nothing, and a message says why: %s",
+  async (_, fields, RedBag, toast, requests) => {
+    const player = await atCenter(fields, { save: { currency: { RedBag } } });
+    await player.tap(CASH);
+    expect(player.words).toContain(toast);
+    expect([player.windows, player.services.requests(DRAW).length]).toEqual([['wincash'], requests]);
+  },
+);
 
 test.each<[Order, number, string]>([
   [{ error: 2004 }, 300, '今日全服提现金额已达上限，请于明日尽早提现'],
@@ -98,50 +107,59 @@ test.each<[Order, number, string]>([
   ['nonsense', 300, 'Json解析出错'],
   [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],
   ['nothing', 2300, '未收到提现结果，请留意微信零钱'],
-])('the answer %j leaves the balance as it was', async (order, ms, toast) => {
-  const player = await atCenter(READY_FOR_FIRST_TIER);
-  player.services.answer(DRAW, order);
-  await withdraw(player, ms);
-  expect(player.words).toContain(toast);
-  expect([player.windows, player.stored.currency.RedBag, amounts(player)?.[0]]).toEqual([
-    ['wincash'],
-    5,
-    '0.3元',
-  ]);
-});
+])(
+  'if a withdrawal is answered with %j, the balance stays the same and the player sees a message',
+  async (order, ms, toast) => {
+    const player = await atCenter(READY_FOR_FIRST_TIER);
+    player.services.answer(DRAW, order);
+    await withdraw(player, ms);
+    expect(player.words).toContain(toast);
+    expect([player.windows, player.stored.currency.RedBag, amounts(player)?.[0]]).toEqual([
+      ['wincash'],
+      5,
+      '0.3元',
+    ]);
+  },
+);
 
 test.each([
-  { counters: 'come', toast: '提现成功+0.3元', tries: 1 },
+  { counters: 'arrive', toast: '提现成功+0.3元', tries: 1 },
   { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
-])('a tier whose reply was lost is booked once, when the counters $counters', async ({ toast, tries }) => {
-  const player = await atCenter(READY_FOR_FIRST_TIER);
-  player.services.answer(DRAW, 'lost', 1);
-  if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing');
-  await withdraw(player, 0);
-  await player.waitFor(() => player.words.includes(toast), 5000);
-  if (tries > 1) {
-    await player.advance(30_000);
-    await withdraw(player);
-    expect(player.words).toContain('你已提现过此档位，无法重复提现');
-  }
-  expect([wallet(player), player.stored.cashlist, amounts(player)?.[0]]).toEqual([[0.3], [1], '0.5元']);
-  expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
-});
+])(
+  'a withdrawal whose reply was lost is booked exactly once, whether the counters after it arrive or not ($counters)',
+  async ({ toast, tries }) => {
+    const player = await atCenter(READY_FOR_FIRST_TIER);
+    player.services.answer(DRAW, 'lost', 1);
+    if (tries > 1) player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+    await withdraw(player, 0);
+    await player.waitFor(() => player.words.includes(toast), 5000);
+    if (tries > 1) {
+      await player.advance(30_000);
+      await withdraw(player);
+      expect(player.words).toContain('你已提现过此档位，无法重复提现');
+    }
+    expect([wallet(player), player.stored.cashlist, amounts(player)?.[0]]).toEqual([[0.3], [1], '0.5元']);
+    expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
+  },
+);
 
 test.each([
   ['WinCash', 'wincash', 1, '提现还需：再登录1天'],
   ['WinGuideToCash', 'winGuideToCash', 1, '明日登录'],
   ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)'],
-])('%s, left open over midnight, has counted the new day', async (window, panel, loginDays, day) => {
-  const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
-  const player = await oldPlayer({ profile: { loginDays }, cashOut });
-  await player.open(window);
-  expect(player.text(panel)).toContain(day);
-  await sleepOverNight(player);
-  expect(player.text(panel)).not.toContain(day);
-});
+])(
+  '%s, if it is open at midnight, counts the new day toward the next withdrawal',
+  async (window, panel, loginDays, day) => {
+    const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
+    const player = await oldPlayer({ profile: { loginDays }, cashOut });
+    await player.open(window);
+    expect(player.text(panel)).toContain(day);
+    await sleepOverNight(player);
+    expect(player.text(panel)).not.toContain(day);
+  },
+);
 
-test('a late reply with counters leaves the player his choice', async () => {
+test("a late reply doesn't change the card that the player has chosen in the cash-out center", async () => {
   const player = await oldPlayer({
     profile: { loginDays: 25, level: 40 },
     cashOut: { videos: { 1: 1, 2: 10 } },
@@ -157,12 +175,12 @@ test('a late reply with counters leaves the player his choice', async () => {
 test.each([
   ['可提现余额', [1, 2, 3, 30, 31]],
   ['红包余额', [1, 2, 3, 30, 31, 29]],
-])('the balance is called %s when the tiers %j are drawn', async (words, cashlist) => {
+])('the balance is called %s after the withdrawals %j', async (words, cashlist) => {
   const player = await atCenter({}, { save: { cashlist } });
   expect(player.text('wincash.ticket')).toBe(words);
 });
 
-test('what a sign-in has earned is withdrawn before the first tier', async () => {
+test('the cash earned by signing in can be withdrawn before the first regular sum', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
   const cards = () => player.text('wincash.list').split(' ').slice(0, 4);
   expect(cards()).toEqual(['0.3元', '可提现', '0.3元', '登录2天']);
@@ -171,7 +189,7 @@ test('what a sign-in has earned is withdrawn before the first tier', async () =>
   expect([wallet(player), cards()]).toEqual([[0.3], ['0.3元', '登录2天', '???元', '登录5天']]);
 });
 
-test('a list that was scrolled shows its chosen card at the next opening', async () => {
+test('after the list of withdrawals was scrolled, its chosen card is visible when the cash-out center opens again', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
   await player.drag('wincash.list', { x: -200 });
   expect(player.canTap('wincash.list.0')).toBe(false);
@@ -180,7 +198,7 @@ test('a list that was scrolled shows its chosen card at the next opening', async
   expect(player.canTap('wincash.list.0')).toBe(true);
 });
 
-test('whoever is refused the tier of the sign-in is paid the first one at the next try', async () => {
+test('if the backend refuses the withdrawal for signing in, the next attempt pays the first regular sum', async () => {
   const player = await atCenter({
     ...READY_FOR_FIRST_TIER,
     cashOut: { ...READY_FOR_FIRST_TIER.cashOut, signIns: 1 },
@@ -193,7 +211,7 @@ test('whoever is refused the tier of the sign-in is paid the first one at the ne
   expect(player.text('winGuideToCash.t_desc')).toContain('视频打卡1次');
 });
 
-test('a late answer is booked although the center has closed', async () => {
+test('a withdrawal that is confirmed late is booked even if the cash-out center was closed in the meantime', async () => {
   const player = await atCenter(READY_FOR_FIRST_TIER);
   player.services.answer(DRAW, { delay: 1500 });
   await withdraw(player);
@@ -204,14 +222,14 @@ test('a late answer is booked although the center has closed', async () => {
 test.each([
   [CASH, ['wincash', 'winCashLottery']],
   ['wincash.txt_bindWx', ['wincash']],
-])('a visitor binds his account from %s', async (button, windows) => {
+])('a visitor can bind a messenger account by tapping %s', async (button, windows) => {
   const player = await atCenter(READY_FOR_FIRST_TIER, { visitor: true });
   await player.tap(button);
   await player.tap('winBindWx.btn_go', 1500);
   expect([player.windows, player.text('wincash.txt_bindWx')]).toEqual([windows, '已绑定微信']);
 });
 
-test("a newcomer's first tier leads to the offers of his first day", async () => {
+test("a new player's first card in the cash-out center leads to the offers of the first day", async () => {
   const { player } = await atLobby();
   await player.open('WinCash');
   await player.tap('wincash.list.0');

@@ -14,7 +14,7 @@ const LOBBY_BUTTON = 'lobbyscene.btn_timeLimitGetCash';
 const FIRST_OFFER = 'newCashMainOne.first_list.0.btn_cashout';
 const advice = (player: HeadlessPlayer) => player.text('winGuideToCash.t_desc').replace(/\s/g, '');
 
-/** A new player who can withdraw his first 0.3 yuan. */
+/** Starts the game for a new player who can withdraw their first 0.3 yuan. */
 async function newcomer(known: Patch<PlayerRecord> = {}): Promise<HeadlessPlayer> {
   const player = await play({
     save: { level: 5, currency: { RedBag: 0.7 } },
@@ -35,17 +35,20 @@ async function withdrawFirst(player: HeadlessPlayer): Promise<void> {
 test.each<[Patch<PlayerRecord>, string]>([
   [{}, '视频打卡1次'],
   [{ profile: { loginDays: 2 }, cashOut: { draws } }, '观看视频1次'],
-])('with %j the guide asks for "%s", and after it leads to the center', async (fields, task) => {
-  const player = await oldPlayer(fields);
-  await player.open('WinGuideToCash');
-  expect(advice(player)).toBe(`${task}可立即提现0.3元`);
-  await player.tap(GUIDE_BUTTON, VIDEO_OVER_MS + 500);
-  expect([advice(player), player.reports(6002)]).toEqual(['可立即提现0.3元', ['1']]);
-  await player.tap(GUIDE_BUTTON);
-  expect(player.windows).toEqual(['wincash']);
-});
+])(
+  'with %j, the cash-out guide asks for "%s", and then leads to the cash-out center',
+  async (fields, task) => {
+    const player = await oldPlayer(fields);
+    await player.open('WinGuideToCash');
+    expect(advice(player)).toBe(`${task}可立即提现0.3元`);
+    await player.tap(GUIDE_BUTTON, VIDEO_OVER_MS + 500);
+    expect([advice(player), player.reports(6002)]).toEqual(['可立即提现0.3元', ['1']]);
+    await player.tap(GUIDE_BUTTON);
+    expect(player.windows).toEqual(['wincash']);
+  },
+);
 
-test('a video in the guide counts within ten seconds, though the backend counts slowly', async () => {
+test('a video in the cash-out guide is counted within ten seconds, even if the backend counts slowly', async () => {
   const player = await oldPlayer({});
   player.services.setManner({ countsLateMs: 3000 });
   await player.open('WinGuideToCash');
@@ -72,14 +75,17 @@ test.each<[Patch<PlayerRecord>, number[], string]>([
     [],
     '提现上一次档位后，可提现',
   ],
-])('with %j after the tiers %j its button toasts "%s"', async (fields, cashlist, toast) => {
-  const player = await oldPlayer(fields, { save: { cashlist } });
-  await player.open('WinGuideToCash');
-  await player.tap(GUIDE_BUTTON);
-  expect(player.words.at(-1)).toBe(toast);
-});
+])(
+  'with %j and the withdrawals %j made, the button of the cash-out guide says "%s"',
+  async (fields, cashlist, toast) => {
+    const player = await oldPlayer(fields, { save: { cashlist } });
+    await player.open('WinGuideToCash');
+    await player.tap(GUIDE_BUTTON);
+    expect(player.words.at(-1)).toBe(toast);
+  },
+);
 
-test('after the first payout the guide names all that the next takes, and its entrance the same sum', async () => {
+test('after the first payout, the cash-out guide names all that the next one needs, and the lobby button the same sum', async () => {
   const player = await newcomer({ cashOut: { draws } });
   await withdrawFirst(player);
   expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
@@ -87,7 +93,7 @@ test('after the first payout the guide names all that the next takes, and its en
   expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
 });
 
-test('a payout that comes only after a restart changes the entrance too', async () => {
+test("a payout that is confirmed only after a restart also changes the sum on the lobby's cash-out button", async () => {
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('newPlayerDrawNew.action', 'nothing', 1);
   await player.open('WinNewCashOutFirstDay');
@@ -99,7 +105,7 @@ test('a payout that comes only after a restart changes the entrance too', async 
   expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
 });
 
-test('what a video in the guide has earned is still paid after another payout', async () => {
+test('cash earned by a video in the cash-out guide can still be withdrawn after another payout', async () => {
   const player = await newcomer();
   await player.tap(LOBBY_BUTTON);
   expect(advice(player)).toBe('视频打卡1次可立即提现0.3元');
@@ -115,7 +121,7 @@ test('what a video in the guide has earned is still paid after another payout', 
   expect(wallet(player)).toEqual([0.3, 0.3]);
 });
 
-test('the guide promises nothing before it has heard what the last payout has changed', async () => {
+test('the cash-out guide promises no money until it knows what the last payout has changed', async () => {
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdrawFirst(player);
@@ -126,7 +132,7 @@ test('the guide promises nothing before it has heard what the last payout has ch
   await player.waitFor(() => advice(player).endsWith('可立即提现0.5元'));
 });
 
-test('the guide asks for no second video while it has not heard what the first has changed', async () => {
+test("the cash-out guide doesn't ask for a second video while it waits until the first one is counted", async () => {
   const player = await oldPlayer({});
   await player.open('WinGuideToCash');
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
@@ -138,13 +144,13 @@ test('the guide asks for no second video while it has not heard what the first h
   await player.waitFor(() => advice(player) === '可立即提现0.3元');
 });
 
-test('with nothing left to guide toward it closes', async () => {
+test('the cash-out guide closes if there is nothing left to withdraw', async () => {
   const player = await oldPlayer({ cashOut: { draws } }, { save: { cashlist: [1, 2, 3, 30, 31] } });
   await player.open('WinGuideToCash');
   expect(player.windows).toEqual([]);
 });
 
-test('a reservation of the first day is due on the second, and gone on the third', async () => {
+test('a withdrawal reserved on the first day can be made on the second, and the reservation is gone on the third', async () => {
   const { player } = await atLobby();
   const button = 'winCashReserve.btn_cashReserve';
   const seen: unknown[] = [];

@@ -6,7 +6,7 @@ const row = (index: number) => `winNewPlayerCashOut.itemList.${index}`;
 const profile = { loginDays: 20 };
 const save = { currency: { RedBag: 50 } };
 
-test('the ladder is closed before the twentieth day', async () => {
+test("the ladder of small withdrawals is closed before the player's twentieth day", async () => {
   const player = await atCenter({ profile: { loginDays: 19 } });
   await player.tap('wincash.btn_newPlayer');
   expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
@@ -16,7 +16,7 @@ test.each([
   { videos: 30, banner: '1元 可立即提现', ready: 1 },
   { videos: 12, banner: '1元 再看18次视频可立即提现', ready: 0 },
 ])(
-  'when all tiers are drawn, the cash button leads to the step of which the lobby says $banner',
+  'after all regular withdrawals, the cash-out button leads to the ladder, whose next step the lobby shows as $banner',
   async ({ videos, banner, ready }) => {
     const player = await oldPlayer(
       { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: videos } } },
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('a day before the ladder opens, the cash button stands for it as the lobby does', async () => {
+test('one day before the ladder opens, the lobby and the cash-out center already show its first step, but refuse to pay', async () => {
   const player = await oldPlayer(
     { profile: { loginDays: 19 }, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
     { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
@@ -68,7 +68,7 @@ test('a day before the ladder opens, the cash button stands for it as the lobby 
   expect([player.page(CASH, 'ready'), player.words.at(-1)]).toEqual([0, '条件不足，无法提现']);
 });
 
-test('steps are taken in order, and a double tap withdraws one', async () => {
+test("the ladder's withdrawals must be made in order, and a double tap makes only one", async () => {
   const player = await atCenter(
     { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
     { save },
@@ -92,7 +92,7 @@ test('steps are taken in order, and a double tap withdraws one', async () => {
   expect(player.words).toContain('登陆天数不足，无法提现');
 });
 
-test('the last step, doubled, closes the tier, whose card then asks for friends', async () => {
+test('the last step of the ladder can be paid doubled, and its card then asks the player to invite friends', async () => {
   const draws = { 11: 1, 12: 1, 13: 1, 14: 1, 15: 1, 16: 1 };
   const [days, videos] = [{ 17: 5 }, { 17: 320 }];
   const cashOut = {
@@ -117,7 +117,7 @@ test('the last step, doubled, closes the tier, whose card then asks for friends'
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
 });
 
-test('a step whose double is on offer says what it pays now', async () => {
+test('a ladder step that can be doubled says what it pays now and what the doubled sum needs', async () => {
   const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 }, doubled: { 11: 1 }, doubleDays: { 11: 1 } };
   const player = await atCenter({ profile, cashOut }, { save });
   await player.tap('wincash.btn_newPlayer');
@@ -131,7 +131,7 @@ test('a step whose double is on offer says what it pays now', async () => {
   expect(wallet(player)).toEqual([2]);
 });
 
-test('a success that names no balance is reported without one', async () => {
+test('a withdrawal whose reply names no balance is reported to the statistics without one', async () => {
   const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
   const player = await atCenter({ profile, cashOut }, { save });
   await player.tap('wincash.btn_newPlayer');

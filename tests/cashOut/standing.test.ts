@@ -51,7 +51,7 @@ const CASES: Case[] = [
   ],
 ];
 
-test('the next withdrawal names what it still needs', async () => {
+test('the next withdrawal shows its sum and what the player still needs for it', async () => {
   const { game } = await play();
   const { cashServerMessage, serverdata, data } = game.GameMgr.Inst;
   const usual = structuredClone({ ...cashServerMessage, RegisterType: 0 });
@@ -77,7 +77,7 @@ const TOP_LEVEL_PLAYER = {
 
 test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
   [
-    'a tier without videos for a new user',
+    'a sum that new users get without videos',
     TOP_LEVEL_PLAYER,
     { cashlist: [1, 2] },
     '可立即提现',
@@ -92,25 +92,34 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
     '提现还需：再攒0.9元',
     0,
   ],
-])('lobby, guide, center and backend agree on %s', async (_, fields, save, lobby, center, payouts) => {
-  const player = await atCenter(fields, { save: { level: 49, ...save } });
-  expect(player.text('wincash.standing')).toBe(center);
-  expect(player.text('lobbyscene.btn_newCashEnter')).toBe(`1元 ${lobby}`);
-  await player.open('WinGuideToCash');
-  expect(player.text('winGuideToCash.t_desc').replace(/\s/g, '')).toContain(lobby);
-  await player.tap('winGuideToCash.btn_close');
-  await player.tap(CASH);
-  expect([player.windows.includes('winCashLottery'), player.services.requests(DRAW).length]).toEqual([
-    Boolean(payouts),
-    0,
-  ]);
-});
+])(
+  'the lobby, the guide and the cash-out center show the same conditions for %s',
+  async (_, fields, save, lobby, center, payouts) => {
+    const player = await atCenter(fields, { save: { level: 49, ...save } });
+    expect(player.text('wincash.standing')).toBe(center);
+    expect(player.text('lobbyscene.btn_newCashEnter')).toBe(`1元 ${lobby}`);
+    await player.open('WinGuideToCash');
+    expect(player.text('winGuideToCash.t_desc').replace(/\s/g, '')).toContain(lobby);
+    await player.tap('winGuideToCash.btn_close');
+    await player.tap(CASH);
+    expect([player.windows.includes('winCashLottery'), player.services.requests(DRAW).length]).toEqual([
+      Boolean(payouts),
+      0,
+    ]);
+  },
+);
 
 test.each<[string, (player: HeadlessPlayer) => void]>([
-  ['the report of it is lost', ({ services }) => services.answer('zubSyncData.action', 'nothing', 1)],
-  ['its report is answered with nothing', player => reword(player, 'zubSyncData.action', () => '')],
-  ['the first answer to it is lost', ({ services }) => services.answer(COUNTERS_REQUEST, 'nothing', 1)],
-])('the level that a withdrawal needs counts though %s', async (_, spoil) => {
+  [
+    'the report of the new level is lost',
+    ({ services }) => services.answer('zubSyncData.action', 'nothing', 1),
+  ],
+  ['the reply to the report is empty', player => reword(player, 'zubSyncData.action', () => '')],
+  [
+    'the first reply with the new conditions is lost',
+    ({ services }) => services.answer(COUNTERS_REQUEST, 'nothing', 1),
+  ],
+])('a new level counts toward a withdrawal that needs it, even if %s', async (_, spoil) => {
   const player = await oldPlayer(
     {
       ...TOP_LEVEL_PLAYER,

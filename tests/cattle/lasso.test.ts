@@ -17,7 +17,7 @@ async function throwAndWait(player: HeadlessPlayer, pulls: boolean): Promise<voi
 test.each([
   ['caught', 0],
   ['escaped', 0.95],
-])('a throw costs one try and pays something, also when the ox has %s', async (_, lot) => {
+])('a lasso throw costs one try and pays a reward (the ox has %s)', async (_, lot) => {
   const { player, onBackend, coinsGained } = await atGame('cattle');
   const chance = vi.spyOn(Math, 'random').mockReturnValue(lot);
   await player.doubleTap(FIELD, 600);
@@ -30,33 +30,33 @@ test.each([
   expect(coinsGained() + player.stored.currency.RedBag).toBeGreaterThan(0);
 });
 
-test('a double tap on the dialog of a reward throws no lasso', async () => {
+test("a double tap on the button of a reward window doesn't also throw the lasso behind it", async () => {
   const { player, onBackend } = await atGame('cattle');
   await player.open('WinGetCoin', { value: 1 });
   await player.doubleTap('winGetCoin.btn_sure', 1000);
   expect([player.windows, onBackend().tries]).toEqual([[], 5]);
 });
 
-test('a cash ox that is pulled in pays its yuan to the wallet', async () => {
+test('an ox with cash that the player pulls in pays its yuan to the wallet', async () => {
   const { player } = await atGame('cattle', EVERY_OX_HAS_CASH);
   await throwAndWait(player, true);
   await player.tap('winGetExtraRedBag', OPENED_MS);
   expect(wallet(player)).toEqual([1]);
 });
 
-test('a cash ox that is not pulled gets away', async () => {
+test("an ox with cash gets away if the player doesn't pull the lasso", async () => {
   const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   await throwAndWait(player, false);
   expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizes]).toEqual([false, []]);
 });
 
-test('who taps on after his last catch is offered no other throw before its prize', async () => {
+test('if the player keeps tapping after the last catch, no offer of more tries covers the prize', async () => {
   const { player } = await atGame('cattle', { ...EVERY_OX_HAS_CASH, tries: 1 });
   for (const thenMs of [600, 3000, 1000]) await player.tap(FIELD, thenMs);
   expect([player.text('CattleGame.cattle_top.t_remainCount'), player.windows]).toEqual(['0次', []]);
 });
 
-test('no other ox comes while one is on the rope, though the answer for the new herd was late', async () => {
+test('no second ox comes while one is on the lasso, even if the reply about the next oxen was late', async () => {
   const { player } = await atGame('cattle');
   await player.tap(FIELD, 4000);
   player.services.answer('cattle.action', { delay: 1900 }, 1);
@@ -67,7 +67,7 @@ test('no other ox comes while one is on the rope, though the answer for the new 
   expect(player.find<Component>('CattleGame.comCattle').numChildren).toBeLessThanOrEqual(1);
 });
 
-test('a new herd comes though the first request for it is lost', async () => {
+test('the next oxen come even if the first requests for them are lost', async () => {
   const { player, onBackend } = await atGame('cattle');
   await player.open('LobbyScene');
   player.services.answer('cattle.action', 'nothing', 2);
@@ -77,7 +77,7 @@ test('a new herd comes though the first request for it is lost', async () => {
   expect(onBackend().tries).toBe(4);
 });
 
-test('who cannot hear of the next herd throws at none, and is promised no cash that the last one has used up', async () => {
+test("if the backend doesn't reply, the player can't throw at the next oxen, and is never promised cash that is used up", async () => {
   const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, false);
@@ -89,7 +89,7 @@ test('who cannot hear of the next herd throws at none, and is promised no cash t
   expect([player.stored.cashPrizes.length, onBackend().tries]).toEqual([onBackend().prizes.length, 3]);
 });
 
-test('who has spent his last try unheard is offered another, and throws at no further ox', async () => {
+test('if the reply to the last throw is lost, the next tap offers a video for another try instead of throwing', async () => {
   const { player } = await atGame('cattle', { tries: 1 });
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, true);
@@ -99,7 +99,7 @@ test('who has spent his last try unheard is offered another, and throws at no fu
   expect([player.windows, player.stored.CattleAllCount]).toEqual([['winToVideoPlayCattle'], 1]);
 });
 
-test('without the file of the lasso a throw still ends', async () => {
+test("a lasso throw ends normally even if the lasso's animation file is missing", async () => {
   const { player } = await atGame(
     'cattle',
     {},
@@ -112,7 +112,7 @@ test('without the file of the lasso a throw still ends', async () => {
   expect(player.run.files.asked).toContain('res/animation/Lasso.sk');
 });
 
-test('a throw that is cut off pays at once and no more, and nothing of it goes on in the lobby', async () => {
+test('if the player leaves during a lasso throw, the reward comes at once, and nothing more happens in the lobby', async () => {
   const { player } = await atGame('cattle');
   player.services.answer('cattle.action', { delay: 1500 }, 1);
   await player.tap(FIELD, 1000);
@@ -128,10 +128,10 @@ test('a throw that is cut off pays at once and no more, and nothing of it goes o
   expect(player.stored.CattleAllCount).toBe(2);
 });
 
-test('the third turn has an ox that multiplies its coins, and the fourth has none', async () => {
+test('the third lasso throw has an ox that doubles its coins, and the fourth has none', async () => {
   const { player, coinsGained } = await atGame('cattle', { hasWonToday: true });
   const gold = player.game.LevelMgr.Inst.config.gold_click;
-  // The lowest lot: coin oxen only, all caught, the first of the turn doubled.
+  // If every random number is 0, all oxen have coins and are caught. The first of them gets the multiplier, if there is one.
   const chance = vi.spyOn(Math, 'random').mockReturnValue(0);
   const turns = [];
   for (let turn = 0; turn < 4; turn++) {
@@ -149,7 +149,7 @@ test('the third turn has an ox that multiplies its coins, and the fourth has non
   ]);
 });
 
-test('onlookers who have left don’t follow their place any more', async () => {
+test('spectators who have left the cattle game no longer follow changes of its layout', async () => {
   const { player } = await atGame('cattle');
   const place = player.find('CattleGame.loadNpc').displayObject;
   expect(place.hasListener('layout')).toBe(true);

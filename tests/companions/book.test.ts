@@ -15,7 +15,7 @@ test.each([
   { button: 'btn_normalGet', coins: VIDEO_COINS / 10 },
   { button: 'btn_tenGet', coins: VIDEO_COINS },
 ])(
-  "a companion's box pays $coins by $button, once, and puts out its red points",
+  "a companion's gift box pays $coins coins by $button, only once, and then its red dots disappear",
   async ({ button, coins }) => {
     const player = await start({ save: owning('yutu') });
     const redPoints = () => [
@@ -33,7 +33,7 @@ test.each([
   },
 );
 
-test("a slow video pays for its own companion's box, and leaves the one that is open by then", async () => {
+test('a slow video pays for the gift box that it was watched for, not for the one that is open when it ends', async () => {
   const player = await start({ save: owning('yutu', 'tang') });
   const [yutu, tang] = ids('yutu', 'tang');
   player.screen.adOutcomes.rewarded = 'slow';
@@ -47,7 +47,7 @@ test("a slow video pays for its own companion's box, and leaves the one that is 
   expect([await takeCoins(player), player.windows]).toEqual([VIDEO_COINS / 10, []]);
 });
 
-test('a box that was taken plainly while its ad did not come is paid once', async () => {
+test("a gift box that was taken without a video isn't paid again when a delayed video ends", async () => {
   const player = await start({ save: owning('yutu') });
   const [id] = ids('yutu');
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -68,7 +68,7 @@ test('a box that was taken plainly while its ad did not come is paid once', asyn
   ]);
 });
 
-test('only one who is owned and not there yet is invited, and only into a slot, which may be slot 0', async () => {
+test("only a companion whom the player owns and who isn't in the lobby yet can be invited there", async () => {
   const player = await start({ save: owning('pusa', 'tang', 'bajie', 'wujing') });
   for (const [index, position] of [
     [undefined, 3],
@@ -88,7 +88,7 @@ test('only one who is owned and not there yet is invited, and only into a slot, 
   ]);
 });
 
-test('a complete set stands first, pays once and sinks to the end of the shared list', async () => {
+test('a complete set of companions comes first in the list, pays once, and then moves to the end', async () => {
   const player = await start({ save: owning('xiannv', 'yutu') });
   const { award } = WifeMatch.rows.find(({ name }) => name === '瑶池玩伴')!;
   await player.open('WinWife', { from: 1 });
@@ -107,7 +107,7 @@ test('a complete set stands first, pays once and sinks to the end of the shared 
   expect([player.words.at(-1), player.text(`${FIRST_SET}.list.0`)]).toEqual(['未集齐仙友', '???']);
 });
 
-test('the album brings the newest companion into view once, and pays only when it is full', async () => {
+test("the companions' album scrolls to the newest companion only once, and pays only when it is full", async () => {
   const player = await start({ save: { ...owning('xiannv'), latestWifeID: ids('xiannv')[0] } });
   await player.open('WinWife');
   for (const isNew of [true, false]) {
@@ -121,7 +121,7 @@ test('the album brings the newest companion into view once, and pays only when i
   }
 });
 
-test('a full album scrolls, and pays its red packet once', async () => {
+test('a full album of companions can be scrolled, and pays its red packet once', async () => {
   const player = await start({ save: owning(...(Object.keys(COMPANIONS) as Skin[])) });
   await player.open('WinWifeDraw', 0);
   const top = () => player.find('WinWifeDraw.list.pusa').stageCenter().y;

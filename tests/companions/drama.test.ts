@@ -10,7 +10,7 @@ const CHAT = 'WinWifeDrama.btn_mask';
 const [LUCK_FOR_COINS, LUCK_FOR_PACKET] = [0.69, 0.71];
 const linesOf = (player: HeadlessPlayer) => player.find<List>('WinWifeDrama.list').numItems;
 const begin = (player: HeadlessPlayer) => player.open('WinWifeDrama', ids('yutu')[0]);
-/** Drama 2 has five lines. */
+/** Starts the game with a companion's drama waiting: a short chat that ends with a reward. Drama 2 has five lines. */
 const withDrama = (wifeDramaID = 2) => start({ save: { ...owning('yutu'), wifeDramaID } });
 
 async function reply(player: HeadlessPlayer, button: string, luck: number): Promise<void> {
@@ -21,7 +21,7 @@ async function reply(player: HeadlessPlayer, button: string, luck: number): Prom
   random.mockRestore();
 }
 
-/** The ad for the packet of a first showing is on its way, and a second one gives coins. */
+/** Plays a drama twice. The first time brings a red packet, whose ad hasn't started yet. The second time brings coins. */
 async function withLateAd(): Promise<HeadlessPlayer> {
   const player = await withDrama();
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -39,7 +39,7 @@ async function endAd(player: HeadlessPlayer): Promise<void> {
   await player.advance(1000);
 }
 
-test('lines come by taps, and by themselves from 5 s after the last one', async () => {
+test("the lines of a companion's chat appear by taps, or by themselves if the player waits for five seconds", async () => {
   const player = await withDrama();
   await begin(player);
   await player.advance(4000);
@@ -52,7 +52,7 @@ test('lines come by taps, and by themselves from 5 s after the last one', async 
   expect([lines, player.sees('WinWifeDrama.btnGold')]).toEqual([[2, 3, 4, 5], true]);
 });
 
-test('chance decides whichever reply is tapped, and the coins end the drama', async () => {
+test("chance decides the reward of a companion's chat, whichever reply is tapped, and taking coins ends the chat", async () => {
   const player = await withDrama();
   await reply(player, 'btnRed', LUCK_FOR_COINS);
   expect(player.text('WinWifeDrama.list.5')).toBe('开那个玉匣子');
@@ -61,7 +61,7 @@ test('chance decides whichever reply is tapped, and the coins end the drama', as
   expect([player.windows, player.stored.wifeDramaID]).toEqual([[], 0]);
 });
 
-test('a drama stays pending when it is closed early or its video is skipped, until its packet is opened', async () => {
+test("a companion's chat can be repeated after it was closed early or its video was skipped, until its red packet is opened", async () => {
   const player = await withDrama();
   await reply(player, 'btnGold', LUCK_FOR_COINS);
   await player.tap('WinWifeDrama.btn_close', 2000);
@@ -84,13 +84,13 @@ test('a drama stays pending when it is closed early or its video is skipped, unt
   ]);
 });
 
-test('a drama pays once, though the video of its first showing ends just before the coins of its second', async () => {
+test("a companion's chat pays only once, even if a late video ends just before the coins of a second try are shown", async () => {
   const player = await withLateAd();
   await endAd(player);
   expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);
 });
 
-test('a drama that has paid coins pays no packet for the late ad of its first showing', async () => {
+test("a companion's chat that has paid coins doesn't also pay a red packet when a late ad ends", async () => {
   const player = await withLateAd();
   await player.advance(1200);
   await takeCoins(player);
@@ -98,7 +98,7 @@ test('a drama that has paid coins pays no packet for the late ad of its first sh
   expect([player.windows, player.stored.owed]).toEqual([[], []]);
 });
 
-test('a drama that the table lacks ends at once', async () => {
+test("a companion's chat that is missing in the table ends at once", async () => {
   const player = await withDrama(999);
   await begin(player);
   expect([player.windows, player.stored.wifeDramaID]).toEqual([[], 0]);

@@ -22,7 +22,7 @@ async function tapCompanion(player: HeadlessPlayer, slot: number): Promise<void>
 }
 
 test.each(BUILDS)(
-  'in $build the lobby leads to a pick, its book, and an hour later its drama',
+  "in $build, the lobby leads to the choice of a companion, then to the companions' book, and an hour later to a chat",
   async ({ noMoney }) => {
     const player = await startIn(noMoney, { level: 7 });
     while (player.page(PICK, 'state') === 0) {
@@ -62,7 +62,7 @@ test.each(BUILDS)(
 );
 
 test.each(BUILDS)(
-  'in $build the lobby leads to the hall, a visit and the work, and takes the player back',
+  "in $build, the lobby leads to the sect, to a visit and to the companions' work, and the player gets back",
   async ({ noMoney }) => {
     const player = await startIn(noMoney, { ...owning('yutu'), sect_belong: 1 });
     await player.tap('lobbyscene.btn_sect');

@@ -16,7 +16,7 @@ async function companionsInLobby(player: HeadlessPlayer): Promise<number> {
   return row.children.filter(figure => figure.shown && figure.y === row.height).length;
 }
 
-test('two picks give the two companions of the level, who come down in the lobby; the third is only shown', async () => {
+test("two picks give the level's two companions, who then appear in the lobby, and the third card is only turned over", async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.doubleTap(card(2));
@@ -34,7 +34,7 @@ test('two picks give the two companions of the level, who come down in the lobby
   expect(await companionsInLobby(player)).toBe(2);
 });
 
-test('without an ad and without the burst the player keeps the first, gives up, and finds the next pick fresh', async () => {
+test('if no ad and no animation can be loaded, the player keeps the first companion and can pick again at the next level', async () => {
   const player = await start({ save: { level: 11 }, before: run => run.files.broken.add('res/ani/hulu.sk') });
   player.screen.adOutcomes.rewarded = 'none';
   await player.open('GetWifeScene');
@@ -53,7 +53,7 @@ test('without an ad and without the burst the player keeps the first, gives up, 
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11]);
 });
 
-test('a video that ends in a later visit neither buys nor spoils its second pick', async () => {
+test("a video that ends during a later choice of companions doesn't pay for a second pick there, and doesn't block it", async () => {
   const player = await start({ save: { level: 11 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
@@ -68,7 +68,7 @@ test('a video that ends in a later visit neither buys nor spoils its second pick
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11, 11]);
 });
 
-test('a companion stands in the lobby, though the player has left her garden for another scene', async () => {
+test('a newly picked companion appears in the lobby even if the player left the scene at once', async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 0);
@@ -77,7 +77,7 @@ test('a companion stands in the lobby, though the player has left her garden for
   expect(await companionsInLobby(player)).toBe(1);
 });
 
-test("a second pick that was paid for outlives the app, and gives the level's other companion", async () => {
+test("a second pick that a video has paid for is still there after a restart, and gives the level's other companion", async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
@@ -91,7 +91,7 @@ test("a second pick that was paid for outlives the app, and gives the level's ot
 });
 
 test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
-  { endsAt: 'before it shows', pass: async () => {} },
+  { endsAt: 'before it is shown', pass: async () => {} },
   {
     endsAt: 'during its video',
     async pass(player) {
@@ -100,7 +100,7 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
     },
   },
 ])(
-  'the offer of a second companion outlives an app that ends $endsAt, until it is left',
+  'the offer of a second companion is still there if the app ends $endsAt, until the player declines it',
   async ({ pass }) => {
     const player = await start({ save: { level: 7 } });
     await player.open('GetWifeScene');
@@ -120,7 +120,7 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
   },
 );
 
-test('a second pick that is made after others were won by videos leaves the rest to be won', async () => {
+test('after a late second pick, the remaining companions can still be won by videos', async () => {
   const wifes = FREE_LEVELS.map((getLevel, index) => ({ getLevel, id: index + 1 }));
   const won = { getLevel: LAST_PICK, id: 9 };
   const player = await start({
@@ -139,7 +139,7 @@ test('a second pick that is made after others were won by videos leaves the rest
   expect([rules.checkCanGetWifeByVideo(), rules.getGetWifeNeedVideoCount() > 0]).toEqual([true, true]);
 });
 
-test('after the last pick companions cost videos, which count for whoever is chosen in the end', async () => {
+test('after the last free pick, companions cost videos, which count for whichever companion the player chooses in the end', async () => {
   const earlier = FREE_LEVELS.slice(0, -1).map((getLevel, index) => ({ getLevel, id: index + 2 }));
   const player = await start({ save: { level: LAST_PICK, wifes: earlier } });
   await player.open('GetWifeScene');
@@ -162,7 +162,7 @@ test('after the last pick companions cost videos, which count for whoever is cho
   expect(player.stored).toMatchObject({ getWifeVideoCount: 0, getWifeCountAfterFreeByVideo: 1 });
 });
 
-test('who is won by a late video comes down to the lobby, though the book has closed', async () => {
+test("a companion won by a late video comes to the lobby even if the companions' book has been closed", async () => {
   const player = await start({ save: { level: LAST_PICK, wifeCountAfterFree: 8, getWifeVideoCount: 1 } });
   player.screen.adOutcomes.rewarded = 'waiting';
   await player.open('WinGetWifeByVideo', { id: 2, count: 2 });

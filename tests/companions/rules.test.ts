@@ -13,7 +13,7 @@ async function letMinutesPass(player: HeadlessPlayer, minutes: number): Promise<
   await player.advance(1100);
 }
 
-test('a fourth companion in the lobby pushes out the first', async () => {
+test('a fourth companion in the lobby replaces the first one', async () => {
   const player = await play();
   for (const id of [5, 6, 7, 8]) player.game.GameDataMgr.Inst.addWife(id, 7);
   const companions = player.game.WifeMgr.Inst;
@@ -24,7 +24,7 @@ test('a fourth companion in the lobby pushes out the first', async () => {
   ]);
 });
 
-test('a drama comes an hour after the first companion, and no other while it waits', async () => {
+test("a companion's chat comes an hour after the first companion was won, and no second one comes while it waits", async () => {
   const player = await play();
   const dramas = overhearEvents(player, 'Game_WifeDramaShow');
   await letMinutesPass(player, 90);
@@ -41,13 +41,13 @@ test('a drama comes an hour after the first companion, and no other while it wai
   expect(player.stored.wifeDramaID).toBe(wifeDramaID);
 });
 
-test('a record with companions from before the dramas starts their clock', async () => {
+test('an older save record that has companions but no chats yet gets its first chat after an hour', async () => {
   const player = await play({ save: { level: 11, wifes: picked([7, 11]) } });
   await letMinutesPass(player, 60);
   expect(player.stored.wifeDramaID).toBeGreaterThan(0);
 });
 
-test('work asks for the player while it is idle and after two hours', async () => {
+test("the companions' work asks for the player's attention while nobody works, and again after two hours of work", async () => {
   const player = await play();
   const companions = player.game.WifeMgr.Inst;
   const tips = () => [PATROL, FELLING, FISHING].map(kind => companions.checkWorkShowTips(kind));
@@ -62,7 +62,7 @@ test('work asks for the player while it is idle and after two hours', async () =
   expect(tips()).toEqual([true, true, true]);
 });
 
-test('a companion, or a whole set, earns its bonus only at its own work', async () => {
+test('a companion, or a complete set of them, earns a bonus only at the work that suits them', async () => {
   const { game } = await play();
   const companions = game.WifeMgr.Inst;
   const [wife] = game.ConfigMgr.Inst.GetWifeConfigList();
@@ -80,7 +80,7 @@ test.each([
   { levels: FREE_LEVELS, count: 8, byVideo: true },
   { levels: [...FREE_LEVELS, ...Array(9).fill(34)], won: 9, noted: 17, count: 8, byVideo: true },
 ])(
-  'an old record with picks at $levels can win more by video: $byVideo',
+  'an older save record with companions picked at levels $levels can win more of them by video: $byVideo',
   async ({ levels, won = 0, noted, count, byVideo }) => {
     const wifes = { wifes: picked(levels), wifeCountAfterFree: noted, getWifeCountAfterFreeByVideo: won };
     const player = await play({ save: { level: 34, ...wifes } });
@@ -89,7 +89,7 @@ test.each([
   },
 );
 
-test("each further companion costs the next number of the table's videos, until none is left", async () => {
+test('each further companion costs the next number of videos in the table, until none is left to win', async () => {
   const { game } = await play({ save: { level: 34, wifes: picked(FREE_LEVELS), wifeCountAfterFree: 8 } });
   const { video } = game.ConfigMgr.Inst.GetWifeOBConfigByWifeCount(8)!;
   const prices = [...video, 0].map((_, won) => {

@@ -15,7 +15,7 @@ async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<v
   for (const position of positions) await player.tap(`WinWork.list.${position}.btn_work`);
 }
 
-/** Three sit at their fishing, and the ad for the fourth place is on its way. */
+/** Three companions are ready to fish, and a slow video for the fourth place is playing. */
 async function fishingWithSlowAd(): Promise<HeadlessPlayer> {
   const player = await start({ save: owning(...PILGRIMS) });
   await player.open('WinWork', WorkType.fishing);
@@ -26,7 +26,7 @@ async function fishingWithSlowAd(): Promise<HeadlessPlayer> {
   return player;
 }
 
-test('a crew of four works while the game is closed, and is paid with its talents and its set', async () => {
+test('four companions work while the game is closed, and are paid with their own bonuses and that of their set', async () => {
   const player = await inHall({ save: { ...owning(...PILGRIMS, 'yutu'), patrolingExtraChanceFlag: true } });
   const call = () => player.text('SectScene.btn_patroling.call');
   expect(call()).toBe('有活儿');
@@ -53,7 +53,7 @@ test('a crew of four works while the game is closed, and is paid with its talent
 
   await player.tap(CLOCK);
   await player.tap('winGetCoinDoubleCommon.btn_get');
-  // The monk patrols with 15 %, the monkey with 35 %, and the four together with 60 %.
+  // Bonuses for patrolling: 15 % for the monk, 35 % for the monkey, and 60 % for the complete set of four.
   expect(await takeCoins(player)).toBe(Math.floor((VIDEO_COINS * 0.3 * 2.1) / 2));
   expect([player.stored.patrolingData, player.sees('WinWork.btnWork')]).toEqual([
     { arr: [], startTime: 0 },
@@ -61,7 +61,7 @@ test('a crew of four works while the game is closed, and is paid with its talent
   ]);
 });
 
-test('the fourth place opens for a watched video, for good and for one kind of work', async () => {
+test('a watched video opens the fourth place for a companion, permanently but only for one kind of work', async () => {
   const player = await start({ save: owning(...PILGRIMS) });
   await player.open('WinWork', WorkType.fishing);
   await choose(player, 0, 1, 2, 3);
@@ -81,8 +81,8 @@ test('the fourth place opens for a watched video, for good and for one kind of w
 
 test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seated?: boolean }>([
   { meanwhile: 'the three others wait', act: async () => {}, seated: true },
-  { meanwhile: 'they have set out', act: player => player.tap('WinWork.btnWork') },
-  { meanwhile: 'the work was closed', act: player => player.tap('WinWork.btn_close') },
+  { meanwhile: 'the others have started', act: player => player.tap('WinWork.btnWork') },
+  { meanwhile: 'the window was closed', act: player => player.tap('WinWork.btn_close') },
   {
     meanwhile: "another work's place is offered",
     async act(player) {
@@ -90,19 +90,22 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
       await choose(player, 0, 1, 2, 3);
     },
   },
-])('a slow video opens the fourth place of its own work: $meanwhile', async ({ act, seated = false }) => {
-  const player = await fishingWithSlowAd();
-  await act(player);
-  const before = player.windows;
-  await player.advance(10_000);
-  expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: false });
-  expect([player.windows, player.sees('WinWork.workList.3.role')]).toEqual([
-    [...before, 'winAddExtraRedProgCommon'],
-    seated,
-  ]);
-});
+])(
+  'a slow video opens the fourth place of the work that it was watched for (meanwhile, $meanwhile)',
+  async ({ act, seated = false }) => {
+    const player = await fishingWithSlowAd();
+    await act(player);
+    const before = player.windows;
+    await player.advance(10_000);
+    expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: false });
+    expect([player.windows, player.sees('WinWork.workList.3.role')]).toEqual([
+      [...before, 'winAddExtraRedProgCommon'],
+      seated,
+    ]);
+  },
+);
 
-test('who is seated while the ad for the fourth place is on its way keeps her place', async () => {
+test('a companion who got a free place while the video for the fourth place was playing keeps that place', async () => {
   const player = await fishingWithSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
@@ -111,9 +114,9 @@ test('who is seated while the ad for the fourth place is on its way keeps her pl
 });
 
 test.each([
-  ['in another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
-  ['in one that has set out', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
-])('a late ad for the fourth place seats nobody %s', async (_, act) => {
+  ['another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
+  ['a crew that has already started', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
+])('a late video for the fourth place adds nobody to %s', async (_, act) => {
   const player = await fishingWithSlowAd();
   await act(player);
   const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
@@ -123,7 +126,7 @@ test.each([
   expect([seen(), player.words.filter(words => words === '工作中').length]).toEqual([before, toast]);
 });
 
-test("the ad for one work's fourth place leaves that of another to be had", async () => {
+test("after a video for one work's fourth place, the fourth place of another work can still be opened", async () => {
   const player = await start({ save: owning(...PILGRIMS) });
   player.screen.adOutcomes.rewarded = 'slow';
   for (const workType of [WorkType.fishing, WorkType.felling]) {
@@ -137,7 +140,7 @@ test("the ad for one work's fourth place leaves that of another to be had", asyn
   expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: true });
 });
 
-test('who is in a crew that waits for its pay joins no other; the others come and go', async () => {
+test("a companion whose work isn't paid yet can't join another crew, while the others can join and leave it", async () => {
   const player = await start({
     save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang'), startTime: 1 } },
   });

@@ -1,4 +1,5 @@
-// Those who make the services and the shells have only the guide. Here it is held against what the game asks of them.
+// People who build the services and the shells have only this guide. So these tests compare the guide with what the game really
+// needs.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -12,7 +13,7 @@ import { play } from '../player/play.ts';
 const guide = readFileSync('docs/services.md', 'utf8');
 const codeIn = (text = '') => [...text.matchAll(/`([^`\n]+)`/g)].map(([, code]) => code);
 
-test('every request of the game has a row with its parameters', async () => {
+test('the services guide lists every request of the game with all its parameters', async () => {
   await freshEngine();
   const modules = import.meta.glob<object>('../../src/game/model/netvo/*.ts');
   const exported = (await Promise.all(Object.values(modules).map(load => load()))).flatMap(Object.values);
@@ -26,7 +27,7 @@ test('every request of the game has a row with its parameters', async () => {
   expect(told).toEqual(asked);
 });
 
-test('every address and every call between game and shell is told, and none that the game does not know', () => {
+test("the services guide names every address and every call between game and shell, and none that the game doesn't know", () => {
   const source = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(file => /(?<!\.test)\.ts$/.test(file))
     .map(file => readFileSync(join('src', file), 'utf8'))
@@ -49,7 +50,7 @@ test('every address and every call between game and shell is told, and none that
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
 });
 
-test("the lobby opens in the guide's shell with the guide's three answers", async () => {
+test('the lobby opens with only the example shell and the three example replies from the services guide', async () => {
   const [answers, shell] = [...guide.matchAll(/```\w+\n(.*?)```/gs)].map(([, code]) => code);
   const replies = new Map(Object.entries(JSON.parse(answers)));
   const page: { nativeRuntime?: NativeRuntime; script?: NativeScript } = {};

@@ -14,7 +14,7 @@ type Answers = Record<string, string | Error>;
 
 export const advance = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-/** What the three doubles share: plain timers that the test moves, the services, and files by address. */
+/** Parts that the three simulated engines share: timers that the test moves, the services, and files by address. */
 function createSharedParts(os: string) {
   vi.useFakeTimers();
   vi.spyOn(console, 'info').mockImplementation(() => {});
@@ -30,7 +30,7 @@ function createSharedParts(os: string) {
     services,
     stored,
     files,
-    /** Every call to the shell, as its parts joined by spaces. */
+    /** Every call to the shell: its name and parameters, joined by spaces. */
     calls: [] as string[],
     async load<Content>(url: string): Promise<Content> {
       if (!files.has(url)) throw new Error(`no file at ${url}`);
@@ -46,7 +46,7 @@ function createSharedParts(os: string) {
   };
 }
 
-/** A fresh load of the whole SDK beside one global object, without our engine. */
+/** Loads the whole SDK anew, with this global object in place of our own engine. */
 async function loadSdkWithGlobal(name: string, object: object) {
   vi.stubGlobal(name, object);
   vi.resetModules();
@@ -66,6 +66,7 @@ class Listeners {
   }
 }
 
+/** Loads the SDK in the simulated Bricks host. */
 export async function onBricks() {
   const { services, stored } = createSharedParts('');
   const state = {
@@ -90,7 +91,7 @@ export async function onBricks() {
     },
     request({ url, postData: body }, done) {
       const answer = services.handle({ method: body === undefined ? 'GET' : 'POST', url, body })!;
-      // As on the real host: empty at first, then with rubbish behind the text.
+      // Like the real host: the first read returns nothing, and the second has junk after the text.
       const reads = ['', `${answer.body}\0}`];
       done({ length: answer.body.length + 1, readAsString: () => reads.shift() ?? '' }, answer.status);
     },
@@ -125,7 +126,10 @@ export class FakeObject extends Listeners implements SecondObject {
   setChildIndex(): void {}
 }
 
-/** The shell answers from a table by the call's name. It stays silent to other calls, and throws a listed error. */
+/**
+ * Loads the SDK in the simulated second engine. The shell's replies are listed in `answers` by the call's name. Calls that
+ * aren't listed get no reply, and a listed `Error` is thrown.
+ */
 export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
   const handlers = new Map<string, (reply: string) => void>();
@@ -197,7 +201,7 @@ export class FakeNode extends Listeners implements ThirdNode {
   pulses = 0;
   parent?: FakeNode;
   readonly children: FakeNode[] = [];
-  /** Each with what it was given and what it was told. */
+  /** All components by kind, each with its settings and the values that its methods have set. */
   readonly components: Record<string, Record<string, unknown>> = {};
 
   constructor(readonly name = '') {
@@ -212,7 +216,7 @@ export class FakeNode extends Listeners implements ThirdNode {
     return this.children.find(child => child.name === name);
   }
 
-  /** All below it with that name. */
+  /** All descendants with this name. */
   all(name: string): FakeNode[] {
     return this.children.flatMap(child => [...(child.name === name ? [child] : []), ...child.all(name)]);
   }
@@ -256,7 +260,7 @@ export class FakeNode extends Listeners implements ThirdNode {
   }
 }
 
-/** The shell answers from a table by the method's name. */
+/** Loads the SDK in the simulated third engine. The shell's replies are listed in `answers` by the method's name. */
 export async function onThirdEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
   const engine: ThirdEngine = {

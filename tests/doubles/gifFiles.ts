@@ -2,7 +2,7 @@ import sharp from 'sharp';
 
 export const GIF_SIZE = { width: 96, height: 80 };
 
-/** Noise of so many greys, with one frame for each delay. Every frame has all the greys, each in other places. */
+/** Creates a GIF of random noise with one frame for each delay. Each frame uses this number of greys. */
 export async function noiseGif(colours: number, delay: number[], options: { progressive?: boolean } = {}) {
   const { width, height } = GIF_SIZE;
   const pixels = Buffer.alloc(width * height * delay.length * 3);

@@ -5,15 +5,15 @@ import type { Services } from '../../services/index.ts';
 import type { HeadlessPlatform } from '../../src/engine/platform/headless/HeadlessPlatform.ts';
 import { pack } from '../../tools/messenger/packing.ts';
 
-/** Each folder is one package here. */
+/** The messenger loads the game in packages. In tests, each folder is one package. */
 export const packingList = pack(
   inject('resources').map(({ path }) => ({ url: path, content: Buffer.alloc(0) })),
 );
 const subpackages = [...new Set(Object.values(packingList).flatMap(({ subpackage }) => subpackage ?? []))];
 
 /**
- * Puts a headless run into the simulated messenger until the test ends. The two share storage and foreground. A call
- * that the host refuses for what it asks fails the test.
+ * Runs the game in the simulated messenger until the test ends. Both share the storage and the foreground state. Fails the test
+ * if the game has made an invalid call to the messenger.
  */
 export function installMessenger(
   host: HeadlessPlatform,

@@ -11,7 +11,7 @@ export const OPENID = 'oPlayer0123456789abcdefgWXYZ';
 export const GAME_ID = 77;
 export const GAME_PATH = 'xiuxian';
 
-/** A shell whose SDK class answers from a table by "name" or "name text"; an error in the table is thrown. */
+/** A shell whose replies are listed in `answers`, by the call's name or by "name text". A listed `Error` is thrown. */
 export function tableShell(system: NativeSystem, answers: Record<string, string | Error> = {}) {
   const calls: string[] = [];
   const call = (name: string, text?: string) => {
@@ -42,7 +42,7 @@ async function start(options: RunOptions = {}) {
   const { tovik } = await import('../../src/libs/other/tovik/index.ts');
   const { control } = services;
 
-  /** Lets the time pass that the work needs, and ends as it does. */
+  /** Lets time pass, then returns the result of `work`, or throws its error. Also throws if `work` isn't finished by then. */
   async function finish<T>(work: Promise<T>, ms = 500): Promise<T> {
     work.catch(() => {});
     await host.advance(ms);
@@ -56,7 +56,7 @@ async function start(options: RunOptions = {}) {
     control,
     tovik,
     finish,
-    /** The queries of an action's requests, as they were sent. */
+    /** The query strings of all requests for this action, as they were sent. */
     sent: (action: string) => control.requests(action).map(({ url }) => url.split('?')[1]),
     params: (action: string) => control.requests(action).map(({ params }) => params),
     logged: () => host.logs.map(line => line.text).join('\n'),
@@ -64,14 +64,14 @@ async function start(options: RunOptions = {}) {
   };
 }
 
-/** A fresh load of the SDK on the headless engine, against fresh services. */
+/** Loads the SDK anew on the headless engine, with new services. */
 export async function runSdk(options?: RunOptions) {
   const run = await start(options);
   run.tovik.load();
   return run;
 }
 
-/** The same inside the simulated messenger. */
+/** Like `runSdk`, but in the simulated messenger. */
 export async function runSdkInMessenger(prepare?: (wx: Messenger) => void) {
   const run = await start();
   const later: Later = (ms, step) => run.engine.clock.setTimeout(step, ms);

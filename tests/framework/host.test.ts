@@ -13,13 +13,13 @@ test.each([
   ['android', { isAndroid: true, isIOS: false, isweb: false }],
   ['ios', { isAndroid: false, isIOS: true, isweb: false }],
   ['browser', { isAndroid: false, isIOS: false, isweb: true }],
-] as const)('%s is recognised before the framework starts', async (host, answers) => {
+] as const)('the framework recognises the host %s before it starts', async (host, answers) => {
   const { isAndroid, isIOS, isweb, iswxgame } = (await launch({ host })).qj_common.platform;
   expect({ isAndroid, isIOS, isweb, iswxgame }).toEqual({ ...answers, iswxgame: false });
 });
 
 describe.each(['android', 'ios'] as const)('in the %s shell', host => {
-  test('bridge commands are numbered from 0 and each gets its own answer', async () => {
+  test('commands to the shell are numbered from 0, and each one gets its own reply', async () => {
     const run = await loggedIn({ host });
     const commands = [{ cmd: 'first' }, { cmd: 'second' }];
     run.shell?.answer('qj_jsbridge_callbridgeback_1', 'for the second');
@@ -33,7 +33,7 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
     expect(run.messages('qj_jsbridge_callbridge')).toEqual(commands);
   });
 
-  test('background and foreground become events', async () => {
+  test('the framework raises an event when the app goes to the background, and one when it comes back', async () => {
     const run = await loggedIn({ host });
     run.shell?.toBackground();
     run.shell?.toForeground();
@@ -44,7 +44,7 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
     ]);
   });
 
-  test('copying is confirmed by a toast', async () => {
+  test('copying a text to the clipboard is confirmed by a toast', async () => {
     const run = await loggedIn({ host });
     const [success, fail, complete] = [vi.fn(), vi.fn(), vi.fn()];
     run.qj_common.platform.setClipboardData('AB12CD34', success, fail, complete);
@@ -57,24 +57,29 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
     ['complete', '分享成功', 'success'],
     ['error', '分享失败', 'fail'],
     ['cancel', '分享取消', 'fail'],
-  ] as const)('a share that ends in %s toasts %s and calls %s', async (ending, toast, callback) => {
-    const run = await loggedIn({ host });
-    const heard: string[] = [];
-    run.screen.shareEnding = ending;
-    const callbacks = { success: () => heard.push('success'), fail: () => heard.push('fail') };
-    run.qj_common.platform.shareAppMessage({
-      serial: 3,
-      platform: 'pyq',
-      params: { haggle: 9 },
-      ...callbacks,
-    });
-    await run.advance(1000);
-    expect(run.screen.shares).toMatchObject([{ platform: 'pyq', url: expect.stringContaining('haggle=9') }]);
-    expect(run.toasts()).toEqual([toast]);
-    expect(heard).toEqual([callback]);
-  });
+  ] as const)(
+    'a share that ends in %s shows the toast %s and calls the %s callback',
+    async (ending, toast, callback) => {
+      const run = await loggedIn({ host });
+      const heard: string[] = [];
+      run.screen.shareEnding = ending;
+      const callbacks = { success: () => heard.push('success'), fail: () => heard.push('fail') };
+      run.qj_common.platform.shareAppMessage({
+        serial: 3,
+        platform: 'pyq',
+        params: { haggle: 9 },
+        ...callbacks,
+      });
+      await run.advance(1000);
+      expect(run.screen.shares).toMatchObject([
+        { platform: 'pyq', url: expect.stringContaining('haggle=9') },
+      ]);
+      expect(run.toasts()).toEqual([toast]);
+      expect(heard).toEqual([callback]);
+    },
+  );
 
-  test('downloads tell their progress, and each is reported under its own serial', async () => {
+  test('a download raises events with its progress, and its start and end are reported under its own number', async () => {
     const run = await loggedIn({ host });
     const { platform } = run.qj_common;
     run.screen.brokenDownloads = [PANDA.appid];
@@ -95,7 +100,7 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
   });
 });
 
-test('an iOS dialog runs the callback of the button that was pressed, if there is one', async () => {
+test('an iOS dialog calls the callback of the button that was pressed, if there is one', async () => {
   const run = await loggedIn({ host: 'ios' });
   const confirmCallback = vi.fn();
   for (const [index, confirmed] of [false, true].entries()) {
@@ -110,12 +115,12 @@ test('an iOS dialog runs the callback of the button that was pressed, if there i
 test.each([
   [1280, 0],
   [1368, 60],
-])('a stage %i high keeps %i clear at the top', async (stageHeight, margin) => {
+])('on a stage %i px high, the top %i px stay free', async (stageHeight, margin) => {
   const run = await loggedIn({ stageHeight });
   expect(run.qj_common.platform.phoneMarginTop()).toBe(margin);
 });
 
-test('a shell without a bridge class gets no calls, and nothing breaks', async () => {
+test('if the shell has no bridge class, the framework sends it no calls and keeps working', async () => {
   const run = await launch();
   run.shell!.createBridge = () => undefined;
   await run.start('tovik');
@@ -130,7 +135,7 @@ test('a shell without a bridge class gets no calls, and nothing breaks', async (
   expect(run.reports()).toEqual([]);
 });
 
-test('the browser host confirms dialogs and shares inside the call, and has nothing installed', async () => {
+test('in a plain browser, dialogs and shares are confirmed at once, and no other app counts as installed', async () => {
   const { platform } = (await loggedIn({ host: 'browser' })).qj_common;
   const [yes, no] = [vi.fn(), vi.fn()];
   platform.showModal({ content: '继续吗', showCancel: true, confirmCallback: yes, cancelCallback: no });

@@ -1,18 +1,18 @@
 import { type BootOptions, boot } from '../player/boot.ts';
 
 export interface LaunchOptions extends BootOptions {
-  /** Keys of the operations configuration; lists become their JSON text. */
+  /** Values of the switchboard, the service that turns features on and off. Lists are sent as JSON text. */
   switches?: Record<string, string | object>;
 }
 
 export type Launch = Awaited<ReturnType<typeof launch>>;
 
-/** An id list from "code@channel" words. */
+/** Builds a list of ad ids from texts like "code@channel". */
 export function ids(...entries: string[]) {
   return entries.map(entry => entry.split('@')).map(([code, channel = 'csj']) => ({ code, channel }));
 }
 
-/** The SDK and the framework on a fresh engine, without the game. Nothing is started before `start`. */
+/** Loads the SDK and the framework on a new engine, without the game. Nothing runs until `start` is called. */
 export async function launch({ switches = {}, ...options }: LaunchOptions = {}) {
   const run = await boot(options);
   const { tovik } = await import('../../src/libs/other/tovik/index.ts');
@@ -35,7 +35,7 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
     events,
     advance: (ms: number) => run.host.advance(ms),
 
-    /** Starts and logs in as the game does, and lets a second pass. */
+    /** Starts the framework, logs in as the game does, and lets a second pass. */
     async start(loginType = 'wx') {
       qj_common.init(1001, 'idle');
       const login = qj_common.platform.login(loginType).then(
@@ -46,20 +46,20 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
       return { login };
     },
 
-    /** The data of each time that the event was raised. */
+    /** The data of all events with this name so far. */
     heard: (name: string) => events.filter(event => event.name === name).map(event => event.data),
 
-    /** What the player was told in toasts; the browser host has only its log for them. */
+    /** All toasts that the player has seen. The browser host only writes them to its log. */
     toasts(): string[] {
       if (run.shell) return run.screen.toasts;
       return run.host.logs.flatMap(({ text }) => text.match(/^qj_platform_web::showToast(.*)/)?.[1] ?? []);
     },
 
-    /** The JSON messages that the shell has received under the call's name, with or without iOS's colon. */
+    /** The JSON messages that the shell has received in calls of this name. The colon that iOS adds to the name is ignored. */
     messages: (name: string) =>
       run.calls.filter(call => call.name.replace(':', '') === name).map(call => JSON.parse(call.text)),
 
-    /** The analytics events that have reached the log service, as "id param1 param2". */
+    /** The analytics events that have reached the log service, each as "id param1 param2". */
     reports: () =>
       run.services
         .requests('log')
@@ -68,7 +68,7 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
   };
 }
 
-/** Launched and logged in, with the start's requests forgotten. */
+/** Starts the framework, logs in, and clears the list of requests made until then. */
 export async function loggedIn(options?: LaunchOptions): Promise<Launch> {
   const run = await launch(options);
   await run.start();
@@ -76,7 +76,7 @@ export async function loggedIn(options?: LaunchOptions): Promise<Launch> {
   return run;
 }
 
-/** Callbacks of an ad request that note their names as they are called. */
+/** Callbacks for an ad request. Each adds its own name to the list when it is called. */
 export function recordCallbacks(heard: string[]) {
   const names = ['start', 'end', 'close', 'click', 'success', 'skip', 'error'];
   return Object.fromEntries(names.map(name => [name, () => heard.push(name)]));

@@ -7,28 +7,31 @@ const HOSTS = ['android', 'ios', 'browser'] as const;
 const RETRY_TOAST = '登陆失败，5秒后尝试重新进入游戏';
 const LOGIN_REQUEST = 'setAccountLogin.action';
 
-test.each(HOSTS)('on %s a login brings user, account, server time and save question in order', async host => {
-  const run = await launch({ host });
-  run.services.setClock(run.host.wallTime() + 3 * DAY);
-  await run.start();
+test.each(HOSTS)(
+  "on %s, a login delivers the user, the account, the server's time and the save record, in this order",
+  async host => {
+    const run = await launch({ host });
+    run.services.setClock(run.host.wallTime() + 3 * DAY);
+    await run.start();
 
-  const chain = ['EVT_USERINFO', 'EVT_TOVIK_ACCOUNT_OK', 'EVT_SD_VERSION_OK', 'EVT_SD_SERVERDATA_OK'];
-  expect(run.events.map(event => event.name).filter(name => chain.includes(name))).toEqual(chain);
-  expect(run.heard('EVT_TOVIK_OPXCONFIG_OK')).toMatchObject([{ level: '2', active: '1' }]);
-  const { platform, tovik, servertime, rule_shareorvideo } = run.qj_common;
-  expect(tovik.openid).toBe(platform.userInfo?.openid);
-  expect(run.services.players()).toEqual([tovik.openid]);
-  expect(tovik.newPlayer).toBe(true);
-  expect(Math.abs(servertime.now - run.services.now())).toBeLessThan(100);
-  expect(run.heard('EVT_TOVIK_LASTTRUESHARETM_OK')).toHaveLength(1);
-  expect(rule_shareorvideo.lastTrueShareTime).toBe(0);
-  expect(run.reports().filter(line => /^-[1-4] 1 \d+$/.test(line))).toHaveLength(3);
-  expect(run.reports()).toContainEqual(expect.stringMatching(/^-4 0 \d+$/));
-  expect(run.toasts()).toEqual([]);
-});
+    const chain = ['EVT_USERINFO', 'EVT_TOVIK_ACCOUNT_OK', 'EVT_SD_VERSION_OK', 'EVT_SD_SERVERDATA_OK'];
+    expect(run.events.map(event => event.name).filter(name => chain.includes(name))).toEqual(chain);
+    expect(run.heard('EVT_TOVIK_OPXCONFIG_OK')).toMatchObject([{ level: '2', active: '1' }]);
+    const { platform, tovik, servertime, rule_shareorvideo } = run.qj_common;
+    expect(tovik.openid).toBe(platform.userInfo?.openid);
+    expect(run.services.players()).toEqual([tovik.openid]);
+    expect(tovik.newPlayer).toBe(true);
+    expect(Math.abs(servertime.now - run.services.now())).toBeLessThan(100);
+    expect(run.heard('EVT_TOVIK_LASTTRUESHARETM_OK')).toHaveLength(1);
+    expect(rule_shareorvideo.lastTrueShareTime).toBe(0);
+    expect(run.reports().filter(line => /^-[1-4] 1 \d+$/.test(line))).toHaveLength(3);
+    expect(run.reports()).toContainEqual(expect.stringMatching(/^-4 0 \d+$/));
+    expect(run.toasts()).toEqual([]);
+  },
+);
 
 test.each(['android', 'ios'] as const)(
-  "the %s shell's user gets our field names, and the shell his account",
+  "on %s, the shell's user is stored under the game's own field names, and the shell receives the player's account",
   async host => {
     const run = await launch({ host });
     const { login } = await run.start();
@@ -50,7 +53,7 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
-test('a player who has logged in since his first time is not new', async () => {
+test("a player who has logged in before isn't treated as a new player", async () => {
   const [world, device] = [new World(), newDevice()];
   await loggedIn({ world, device });
   world.services.control.setPlayer(device.phone.user.openid, {
@@ -60,7 +63,7 @@ test('a player who has logged in since his first time is not new', async () => {
   expect(run.qj_common.tovik.newPlayer).toBe(false);
 });
 
-test.each(HOSTS)('a visitor on %s logs in through the SDK alone', async host => {
+test.each(HOSTS)('on %s, a visitor can log in without the login of the shell', async host => {
   const run = await launch({ host });
   const { login } = await run.start('tovik');
   expect(await login).toEqual({ resolved: undefined });
@@ -73,7 +76,7 @@ test.each([
   ['error', '授权失败'],
   ['cancel', '用户取消'],
 ] as const)(
-  "a shell login that ends in %s rejects with the shell's text and starts nothing",
+  "if the shell's login ends in %s, the game's login fails with the shell's message, and nothing is started",
   async (ending, text) => {
     const run = await launch();
     run.screen.loginEnding = ending;
@@ -85,7 +88,7 @@ test.each([
 );
 
 test.each(['android', 'ios'] as const)(
-  'the log hears once of each step of the start’s logins, as soon as the player on %s is known',
+  'on %s, each step of the login is reported once, and only after the player is known',
   async host => {
     const run = await launch({ host });
     run.screen.loginEnding = 'cancel';
@@ -100,7 +103,7 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
-test('an unreadable user record rejects the login and keeps the user', async () => {
+test('an unreadable user record makes the login fail, and the previous user stays', async () => {
   const run = await loggedIn();
   const { platform } = run.qj_common;
   const user = platform.userInfo;
@@ -112,7 +115,7 @@ test('an unreadable user record rejects the login and keeps the user', async () 
   expect(platform.userInfo).toBe(user);
 });
 
-test("binding another account changes the host's user but not the player", async () => {
+test("binding another account changes the user of the shell, but not the player's own account", async () => {
   const run = await loggedIn();
   const { openid } = run.qj_common.tovik;
   run.device.phone.user = newDevice().phone.user;
@@ -131,7 +134,7 @@ const OUTAGES = [
 ] as const;
 
 test.each(HOSTS.flatMap(host => OUTAGES.map(([how, order]) => ({ host, how, order }))))(
-  'on $host, with the account service $how, the player is told and the start goes on when it is back',
+  'on $host, if the account service is $how, the player sees a message, and the start continues when it works again',
   async ({ host, order }) => {
     const run = await launch({ host });
     run.services.answer(LOGIN_REQUEST, order);
@@ -150,7 +153,7 @@ test.each(HOSTS.flatMap(host => OUTAGES.map(([how, order]) => ({ host, how, orde
   },
 );
 
-test("nonsense from the account service holds nothing up, since the shell's openid is enough", async () => {
+test("an unreadable reply from the account service doesn't stop the start, because the shell already knows the player", async () => {
   const run = await launch();
   run.services.answer(LOGIN_REQUEST, 'nonsense');
   await run.start();
@@ -158,7 +161,7 @@ test("nonsense from the account service holds nothing up, since the shell's open
   expect(run.heard('EVT_SD_SERVERDATA_OK')).toHaveLength(1);
 });
 
-test('a start without any network completes by itself once there is one', async () => {
+test('a start without any network continues by itself when the network is back', async () => {
   const run = await launch();
   run.services.answer('*', { status: 502 });
   await run.start();
@@ -174,7 +177,7 @@ test.each([
   ['complete', 1],
   ['cancel', 0],
 ] as const)(
-  'a new login that ends with "%s" ends the repetition of the one before',
+  'a new login that ends with "%s" stops the retries of the login before it',
   async (ending, accounts) => {
     const run = await launch();
     run.services.answer(LOGIN_REQUEST, { status: 500 });
@@ -194,15 +197,18 @@ test.each([
   [{ errMsg: 'request:fail' }, 'request:fail'],
   [{ code: 3 }, ''],
   [undefined, ''],
-])('a visitor login that fails with %o shows "%s" between the brackets', async (reason, words) => {
-  const run = await launch({ host: 'ios' });
-  run.tovik.init = () => Promise.reject(reason);
-  const { login } = await run.start('tovik');
-  expect(await login).toHaveProperty('rejected');
-  expect(run.screen.modals).toMatchObject([{ title: '提示', content: `登陆失败，请重试(${words})` }]);
-});
+])(
+  'a visitor\'s login that fails with %o shows an error message with "%s" in brackets',
+  async (reason, words) => {
+    const run = await launch({ host: 'ios' });
+    run.tovik.init = () => Promise.reject(reason);
+    const { login } = await run.start('tovik');
+    expect(await login).toHaveProperty('rejected');
+    expect(run.screen.modals).toMatchObject([{ title: '提示', content: `登陆失败，请重试(${words})` }]);
+  },
+);
 
-test('an account that never gets ready offers to end the game', async () => {
+test('if the account never becomes ready, a dialog offers to close the game', async () => {
   const run = await launch({ host: 'ios' });
   run.tovik.Account.getAccountSafe = () => Promise.reject();
   run.tovik.initWithAccount = async () => {};
@@ -214,7 +220,7 @@ test('an account that never gets ready offers to end the game', async () => {
 });
 
 test.each([...OUTAGES, ['talking nonsense', 'nonsense']] as const)(
-  'with the switchboard %s the start goes on under the defaults',
+  'if the service that switches features on and off is %s, the game starts with the default settings',
   async (_how, order) => {
     const run = await launch();
     run.services.answer('getIp.action', order);
@@ -227,7 +233,7 @@ test.each([...OUTAGES, ['talking nonsense', 'nonsense']] as const)(
   },
 );
 
-test('logs, lists and the ad tag fail without a word and hold nothing up', async () => {
+test('if the log, the app lists and the ad tag fail, the start continues and the player sees no message', async () => {
   const run = await launch();
   for (const service of ['log', 'cdn', 'ad-tag', 'earliest-sighting'])
     run.services.answer(service, 'nothing');
@@ -237,7 +243,7 @@ test('logs, lists and the ad tag fail without a word and hold nothing up', async
   expect(run.toasts()).toEqual([]);
 });
 
-test('an invitation is accepted with the inviter escaped, unless it is missing or the own', async () => {
+test('an invitation is accepted only if it comes from another player', async () => {
   const device = newDevice();
   const accept = async (launchQuery: string) => {
     const run = await loggedIn({ device, launchQuery });
@@ -259,33 +265,36 @@ test('an invitation is accepted with the inviter escaped, unless it is missing o
   });
 });
 
-test('a report without parameters sends both as "null"', async () => {
+test('an analytics report without parameters sends "null" for both of them', async () => {
   const run = await loggedIn();
   run.qj_common.tovik.reportEvent(4711);
   await run.advance(100);
   expect(run.reports()).toEqual(['4711 null null']);
 });
 
-test.each(HOSTS)('no log line on %s shows an id of the player or his inviter', async host => {
-  const inviter = newDevice().phone.user.openid;
-  const run = await launch({ host, launchQuery: `userid=${inviter}` });
-  run.services.answer(
-    'getBigDataVersion.action',
-    { reply: { error: 1, openId: run.device.phone.user.openid } },
-    1,
-  );
-  await run.start();
-  await run.advance(6000);
-  const { platform, serverdata } = run.qj_common;
-  platform.shareAppMessage({ serial: 1, platform: 'wx' });
-  serverdata.sendDataToServer({ mobile: '13800138000' });
-  run.trace('Test::trace->', platform.userInfo, ` and again ${platform.userInfo?.unionid}`);
-  await run.advance(1000);
+test.each(HOSTS)(
+  'on %s, no line of the log contains an id of the player or of the friend who invited them',
+  async host => {
+    const inviter = newDevice().phone.user.openid;
+    const run = await launch({ host, launchQuery: `userid=${inviter}` });
+    run.services.answer(
+      'getBigDataVersion.action',
+      { reply: { error: 1, openId: run.device.phone.user.openid } },
+      1,
+    );
+    await run.start();
+    await run.advance(6000);
+    const { platform, serverdata } = run.qj_common;
+    platform.shareAppMessage({ serial: 1, platform: 'wx' });
+    serverdata.sendDataToServer({ mobile: '13800138000' });
+    run.trace('Test::trace->', platform.userInfo, ` and again ${platform.userInfo?.unionid}`);
+    await run.advance(1000);
 
-  const log = run.host.logs.map(line => line.text).join('\n');
-  const { openid, unionid } = platform.userInfo!;
-  expect(log).toContain(`${openid?.slice(0, 4)}***`);
-  for (const secret of [openid, unionid, inviter, run.device.phone.deviceId, '13800138000']) {
-    expect(log).not.toContain(secret);
-  }
-});
+    const log = run.host.logs.map(line => line.text).join('\n');
+    const { openid, unionid } = platform.userInfo!;
+    expect(log).toContain(`${openid?.slice(0, 4)}***`);
+    for (const secret of [openid, unionid, inviter, run.device.phone.deviceId, '13800138000']) {
+      expect(log).not.toContain(secret);
+    }
+  },
+);

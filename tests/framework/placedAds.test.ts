@@ -21,7 +21,7 @@ const KINDS = [
 const requestedIds = (run: Launch, call: string) =>
   run.messages(`qj_jsbridge_${call}`).map(message => message.id);
 
-/** Logged in, with a catalogue that offers its three apps both as apps (category 13) and as shops (14). */
+/** Logs in with a catalogue of three apps. Each is offered twice: as an app (category 13) and as a shop (category 14). */
 async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch> {
   const run = await launch(options);
   const list = [13, 14].flatMap(category =>
@@ -29,13 +29,13 @@ async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch
   );
   run.services.answer('version.json', { reply: { ver: 'promotions.json' } });
   run.services.answer('promotions.json', { reply: list });
-  // The SDK hands its lists out only once the switchboard has answered.
+  // The SDK hands out its lists only after the switchboard has replied.
   run.services.answer('getIp.action', { delay });
   await run.start();
   return run;
 }
 
-/** Opens so many dialogs, one after the other, and gives the channel of the ad under each. */
+/** Opens this many dialogs, one after the other. Returns the channel of the ad under each of them. */
 async function adsUnderDialogs(run: Launch, dialogs: number): Promise<string[]> {
   const channels = [];
   for (let dialog = 0; dialog < dialogs; dialog++) {
@@ -53,7 +53,7 @@ const promotedAppNames = (run: Launch, channel: string) =>
     .flatMap(message => (message.channel === channel ? message.extra.appid.split('.')[2] : []));
 
 test.each(KINDS)(
-  'a $kind walk skips a switched-off network, fails once and starts over next time',
+  'a $kind ad skips the ids of a disabled network, reports one error if all ids fail, and starts over next time',
   async ({ rule, kind, name }) => {
     const run = await loggedIn({ switches: AD_LISTS });
     let errors = 0;
@@ -72,7 +72,7 @@ test.each(KINDS)(
 );
 
 test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscreenvideo' } as const])(
-  'a $kind preload waits for its list, stays on the id that loaded and starts over when none did',
+  'preloading a $kind ad waits for the list of ids, stays with an id that works, and starts over if none does',
   async ({ rule, kind, name }) => {
     const run = await launch({ switches: AD_LISTS });
     run.services.answer('getIp.action', { delay: 1500 });
@@ -93,7 +93,7 @@ test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscree
   },
 );
 
-test('two shows at once each try the whole list', async () => {
+test('two interstitial ads requested at the same time both try the whole list of ids', async () => {
   const run = await loggedIn({ switches: AD_LISTS });
   run.screen.adOutcomes.interstitial = 'waiting';
   const refuse = async (index: number) => {
@@ -108,7 +108,7 @@ test('two shows at once each try the whole list', async () => {
   expect(requestedIds(run, 'showinterstitialad').join('')).toBe('ABACB');
 });
 
-test('an interstitial is asked for as often as its entry says, and its failures move the walk on once', async () => {
+test('an id for interstitial ads is requested as often as its setting says before the next id is tried', async () => {
   const run = await loggedIn({
     switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 3 }, ...ids('B')] },
   });
@@ -120,7 +120,7 @@ test('an interstitial is asked for as often as its entry says, and its failures 
   expect(errors).toBe(1);
 });
 
-test('an interstitial that repeats is over when its last show is', async () => {
+test('an interstitial ad that is set to repeat ends only with its last repetition', async () => {
   const run = await loggedIn({ switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 2 }] } });
   run.screen.adOutcomes.interstitial = 'waiting';
   let ends = 0;
@@ -135,18 +135,21 @@ test('an interstitial that repeats is over when its last show is', async () => {
 test.each([
   { host: 'android', message: { id: 'A', channel: 'csj_back', top: 0 }, isShowing: true },
   { host: 'ios', message: { id: 'A', channel: 'csj' }, isShowing: false },
-] as const)('a banner on $host shows until it is hidden', async ({ host, message, isShowing }) => {
-  const run = await loggedIn({ host, switches: AD_LISTS });
-  const { platform, rule_banner } = run.qj_common;
-  rule_banner.show();
-  await run.advance(100);
-  expect(run.messages('qj_jsbridge_showbannerad')).toEqual([message]);
-  expect(platform.isBannerAdShowing({ code: 'A' })).toBe(isShowing);
-  rule_banner.closeAll();
-  expect(run.messages('qj_jsbridge_closebannerad')).toEqual([{}]);
-  expect(run.screen.adsOnScreen).toEqual([]);
-  expect(platform.isBannerAdShowing({ code: 'A' })).toBe(false);
-});
+] as const)(
+  'a banner ad on $host stays on the screen until it is closed',
+  async ({ host, message, isShowing }) => {
+    const run = await loggedIn({ host, switches: AD_LISTS });
+    const { platform, rule_banner } = run.qj_common;
+    rule_banner.show();
+    await run.advance(100);
+    expect(run.messages('qj_jsbridge_showbannerad')).toEqual([message]);
+    expect(platform.isBannerAdShowing({ code: 'A' })).toBe(isShowing);
+    rule_banner.closeAll();
+    expect(run.messages('qj_jsbridge_closebannerad')).toEqual([{}]);
+    expect(run.screen.adsOnScreen).toEqual([]);
+    expect(platform.isBannerAdShowing({ code: 'A' })).toBe(false);
+  },
+);
 
 test.each([
   ['android', 'showBannerAd', 'banner', '-81 10000006 -82 -87'],
@@ -168,7 +171,7 @@ test.each([
   ['ios', 'showFullScreenVideo', 'fullScreen', '-71 -72 -74'],
   ['ios', 'showExpressAd', 'express', '-61 10000006 -62 10000005 10000008 -67 10000010'],
 ] as const)(
-  'on %s a tapped %s is reported step by step, and counted on Android only',
+  'on %s, %s reports every step of a tapped ad, and only Android counts the ads of the day',
   async (host, show, kind, steps) => {
     const run = await loggedIn({ host });
     run.screen.adOutcomes[kind] = 'tapped';
@@ -186,7 +189,7 @@ test.each([
   },
 );
 
-test('the reports of a show tell its occasion, its placement and its number of the day', async () => {
+test('the reports of an ad contain its occasion, its placement and its number of the day', async () => {
   const run = await loggedIn();
   run.screen.adOutcomes.interstitial = 'tapped';
   run.qj_common.platform.showInterstitialAd({ code: 'A', channel: 'csj', serial: 55 });
@@ -213,7 +216,7 @@ test.each([
   ['loadFullScreenVideoAd', 'fullScreen', ['-76'], ['-77'], '-78'],
   ['loadExpressAd', 'express', ['-64', '10000002 2'], ['-65', '10000004 2'], '-66'],
 ] as const)(
-  '%s reports its start, and its success or failure',
+  '%s reports its start, and then whether it succeeded or failed',
   async (load, kind, start, success, failure) => {
     const run = await loggedIn();
     for (const outcome of ['watched', 'none'] as const) {
@@ -226,7 +229,7 @@ test.each([
   },
 );
 
-test('answers that mean nothing are ignored', async () => {
+test('unknown messages from the shell about an ad are ignored', async () => {
   const run = await loggedIn();
   run.screen.adOutcomes.express = 'waiting';
   run.qj_common.platform.showExpressAd({ code: 'A', channel: 'csj' });
@@ -244,21 +247,24 @@ test.each([
   { quotas: '2,1', channels: 'deeplink zf zf deeplink' },
   { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
   { quotas: 'x,1', channels: 'deeplink csj csj csj' },
-])('the quotas "$quotas" fill the express slot with $channels', async ({ quotas, channels }) => {
-  const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
-  const expected = channels.split(' ');
-  expect(await adsUnderDialogs(run, expected.length)).toEqual(expected);
-  expect(new Set(run.screen.ads.map(ad => ad.top))).toEqual(new Set([670]));
-});
+])(
+  'with the quotas $quotas for promoted apps, one dialog after the other shows ads from $channels',
+  async ({ quotas, channels }) => {
+    const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
+    const expected = channels.split(' ');
+    expect(await adsUnderDialogs(run, expected.length)).toEqual(expected);
+    expect(new Set(run.screen.ads.map(ad => ad.top))).toEqual(new Set([670]));
+  },
+);
 
-test('a named express ad takes no turn of the rotation', async () => {
+test("an ad that is requested by its id doesn't use up a turn of the promoted apps", async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.qj_common.rule_express.show({ code: 'X', channel: 'gdt' });
   expect(run.screen.ads).toMatchObject([{ code: 'X' }]);
   expect(await adsUnderDialogs(run, 2)).toEqual(['deeplink', 'zf']);
 });
 
-test('each shop is shown up to its daily cap, over restarts too, and again the next day', async () => {
+test('each promoted shop is shown only a number of times a day, even after restarts, and again on the next day', async () => {
   const options = {
     device: newDevice(),
     switches: { ...AD_LISTS, xinxiliu_and_daochu: '99', deeplink_showcnt_oneday: '2' },
@@ -274,7 +280,7 @@ test('each shop is shown up to its daily cap, over restarts too, and again the n
   expect(await adsUnderDialogs(second, 1)).toEqual(['deeplink']);
 });
 
-test('a tapped shop is not offered again that day', async () => {
+test("a promoted shop that the player has tapped isn't shown again on the same day", async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '99' } });
   run.device.storage.set('_QJ_RULE_DEEPLINK_CLKPREDAY', 'unreadable');
   run.qj_common.rule_express.show();
@@ -287,7 +293,7 @@ test('a tapped shop is not offered again that day', async () => {
   expect(later).not.toContain(tapped);
 });
 
-test('only apps that are not installed are promoted; when all are, a plain ad shows', async () => {
+test("only apps that aren't installed are promoted, and if all are installed, an ordinary ad is shown", async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '99,0' } });
   await adsUnderDialogs(run, 7);
   expect(new Set(promotedAppNames(run, 'zf'))).toEqual(new Set(['teahouse', 'panda']));
@@ -295,14 +301,14 @@ test('only apps that are not installed are promoted; when all are, a plain ad sh
   expect(await adsUnderDialogs(run, 1)).toEqual(['csj']);
 });
 
-test('without a catalogue both promoted slots fall back to the networks', async () => {
+test("if the catalogue of promoted apps can't be loaded, ordinary ads are shown instead", async () => {
   const run = await launch({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.services.answer('cdn', { status: 500 });
   await run.start();
   expect(await adsUnderDialogs(run, 2)).toEqual(['csj', 'csj']);
 });
 
-test('a refused shop falls back to the networks, they to one promoted app, and there it ends', async () => {
+test('if the ad of a promoted shop fails, the ad networks are tried, then one promoted app, and nothing after that', async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1' } });
   run.screen.adOutcomes.express = 'none';
   run.qj_common.rule_express.show();
@@ -321,7 +327,7 @@ test.each([
   { rule: 'rule_express', kind: 'express', quotas: '' },
   { rule: 'rule_express', kind: 'express', quotas: '1' },
 ] as const)(
-  'a $kind ad that fails after its dialog has closed brings no other (quotas "$quotas")',
+  'if a $kind ad fails after its dialog has closed, no other ad replaces it (quotas $quotas)',
   async ({ rule, kind, quotas }) => {
     const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     run.screen.adOutcomes[kind] = 'waiting';
@@ -339,7 +345,7 @@ test.each([
   { waitsFor: 'the list of apps', show: 'showZFExpress', listDelay: 3000 },
   { waitsFor: 'the install check', show: 'showZFExpress', listDelay: 0 },
 ] as const)(
-  'an ad that waits for $waitsFor stays away once its dialog has closed',
+  "an ad that still waits for $waitsFor isn't shown after its dialog has closed",
   async ({ show, listDelay }) => {
     const run = await withPromotions({ switches: AD_LISTS }, listDelay);
 

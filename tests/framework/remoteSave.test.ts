@@ -13,7 +13,7 @@ const SAVED_RECORD = { level: 30, title: '元婴真君' };
 
 const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
 
-/** A player whose first phone has uploaded his progress so many times. */
+/** A player who has uploaded the save record this many times from a first phone. Returns options to start on a second phone. */
 async function playerWithServerCopy(uploads: number, host?: LaunchOptions['host']) {
   const first = await loggedIn({ host });
   for (let count = 0; count < uploads; count++) first.qj_common.serverdata.sendDataToServer(SAVED_RECORD);
@@ -22,7 +22,7 @@ async function playerWithServerCopy(uploads: number, host?: LaunchOptions['host'
 }
 
 test.each(['android', 'ios', 'browser'] as const)(
-  'a record saved on %s comes back on a second device',
+  "a save record that was uploaded from %s is loaded on the player's second device",
   async host => {
     const second = await launch(await playerWithServerCopy(2, host));
     await second.start();
@@ -37,7 +37,7 @@ test.each(['android', 'ios', 'browser'] as const)(
   },
 );
 
-test('uploads count up whatever their outcome, each a zip archive in a JSON envelope of texts', async () => {
+test('each upload of the save record has a higher version than the last, even a failed one, and contains a zip archive', async () => {
   const device = newDevice();
   device.storage.set(versionKey(device), '7');
   const run = await loggedIn({ device });
@@ -66,23 +66,26 @@ test.each([
   { local: '5', server: 0, delivered: undefined, stored: '5' },
   { local: '5', server: 7, delivered: SAVED_RECORD, stored: '7' },
   { local: 'five', server: 4, delivered: SAVED_RECORD, stored: '4' },
-])('local version $local against $server on the server', async ({ local, server, delivered, stored }) => {
-  const player = await playerWithServerCopy(server);
-  player.device.storage.set(versionKey(player.device), local);
-  const run = await loggedIn(player);
-  run.qj_common.serverdata.passOverCopy({ isStored: true });
-  expect(run.heard(RECORD_READY_EVENT)).toEqual([delivered]);
-  expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
-});
+])(
+  'with version $local of the save record on the device and $server on the server, the device then has version $stored',
+  async ({ local, server, delivered, stored }) => {
+    const player = await playerWithServerCopy(server);
+    player.device.storage.set(versionKey(player.device), local);
+    const run = await loggedIn(player);
+    run.qj_common.serverdata.passOverCopy({ isStored: true });
+    expect(run.heard(RECORD_READY_EVENT)).toEqual([delivered]);
+    expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
+  },
+);
 
-test('a game closed while it loads gets the copy again at the next start', async () => {
+test("if the game is closed while it loads the server's copy of the save record, the next start loads the copy again", async () => {
   const player = await playerWithServerCopy(5);
   await loggedIn(player);
   const next = await loggedIn(player);
   expect(next.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
-test('a device that has the version but no usable record fetches the copy', async () => {
+test("a device without a usable save record loads the server's copy, even if the version numbers are the same", async () => {
   const player = await playerWithServerCopy(5);
   player.device.storage.set(versionKey(player.device), '5');
   const run = await launch(player);
@@ -91,7 +94,7 @@ test('a device that has the version but no usable record fetches the copy', asyn
   expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
-test('nothing is uploaded before the server has answered and its copy is stored', async () => {
+test('nothing is uploaded until the server has replied and its copy of the save record is stored', async () => {
   const player = await playerWithServerCopy(5);
   player.device.storage.set(versionKey(player.device), '9');
   const run = await launch(player);
@@ -120,7 +123,7 @@ test.each(
     OUTAGES.map(([how, order]) => ({ action, how, order })),
   ),
 )(
-  'while $action $how the player is told, never taken for new, and gets his copy when it is back',
+  "while $action $how, the player sees an error, isn't treated as new, and gets the server's copy later",
   async ({ action, order }) => {
     const run = await launch(await playerWithServerCopy(5));
     run.qj_common.serverdata.setLocalRecordTest(() => false);
@@ -137,7 +140,7 @@ test.each(
   },
 );
 
-test('the browser host logs the failure and goes on by itself', async () => {
+test("in a plain browser, a failed request for the server's copy is written to the log and repeated", async () => {
   const run = await launch({ host: 'browser' });
   run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
@@ -146,7 +149,7 @@ test('the browser host logs the failure and goes on by itself', async () => {
   expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
 });
 
-test('iOS shows one dialog and goes on behind it; its button ends the game', async () => {
+test("on iOS, a failed request for the server's copy is repeated behind one dialog, whose button closes the game", async () => {
   const run = await launch({ host: 'ios' });
   run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
@@ -168,7 +171,7 @@ test.each([
     zip => zip('data.txt', `{"level":30,"note":${'['.repeat(1e5)}${']'.repeat(1e5)}}`),
   ],
 ] as [string, (zip: (name: string, text: string) => string) => string][])(
-  'after %s has come three times the game goes on without it',
+  'if the server sends %s three times instead of a valid copy, the game starts without the copy',
   async (_what, damaged) => {
     const run = await launch(await playerWithServerCopy(5));
     run.services.answer(DOWNLOAD_REQUEST, { reply: { data: damaged(run.engine.zipToBase64) } });
@@ -181,7 +184,7 @@ test.each([
   },
 );
 
-test('only damaged copies in a row count', async () => {
+test("the game gives up the server's copy only after several damaged replies in a row", async () => {
   const run = await launch(await playerWithServerCopy(5));
   const damaged = { reply: { data: 'bm8gemlw' } };
   run.services.answer(DOWNLOAD_REQUEST, damaged);
@@ -196,7 +199,7 @@ test('only damaged copies in a row count', async () => {
   expect(run.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
 });
 
-test('a test build ignores the copy and keeps the device clock', async () => {
+test("a test build ignores the server's copy of the save record, and uses the device's clock", async () => {
   const run = await launch(await playerWithServerCopy(5));
   run.platform.testDebug = true;
   await run.start();
@@ -204,7 +207,7 @@ test('a test build ignores the copy and keeps the device clock', async () => {
   expect(run.qj_common.servertime.loginTime).toBeUndefined();
 });
 
-test('switched off, the remote save settles at once and sends nothing', async () => {
+test("if saving on the server is switched off, the start doesn't wait for a copy, and nothing is sent", async () => {
   const run = await launch();
   run.qj_common_def_config.OPEN_SERVERDATA = false;
   await run.start();
@@ -218,23 +221,26 @@ test.each([
   [{ reply: { error: 0, Ques: { quiz: ['一心一意'] } } }, { quiz: ['一心一意'] }, '-5 12 0'],
   [{ reply: { error: 1003 } }, { refusal: { error: 1003 } }, '-5 12 1003'],
   ['nonsense', { refusal: { error: 1004 } }, '-5 12 1003'],
-] as const)('a quiz request answered with %j', async (order, outcome, report) => {
-  const run = await loggedIn();
-  run.services.answer('getMiniQues.action', order);
-  const asked = run.qj_common.serverdata.loadQuiz(12).then(
-    quiz => ({ quiz }),
-    refusal => ({ refusal }),
-  );
-  await run.advance(200);
-  expect(await asked).toEqual(outcome);
-  expect(run.reports()).toEqual([report]);
-});
+] as const)(
+  'a request for quiz questions that is answered with %j returns the questions or an error, and is reported',
+  async (order, outcome, report) => {
+    const run = await loggedIn();
+    run.services.answer('getMiniQues.action', order);
+    const asked = run.qj_common.serverdata.loadQuiz(12).then(
+      quiz => ({ quiz }),
+      refusal => ({ refusal }),
+    );
+    await run.advance(200);
+    expect(await asked).toEqual(outcome);
+    expect(run.reports()).toEqual([report]);
+  },
+);
 
 test.each([
   [{ reply: { result: '1' } }, true],
   [{ reply: { result: 0 } }, false],
   [{ status: 500 }, false],
-] as const)('a gift claim answered with %j is granted: %s', async (order, granted) => {
+] as const)('a claim for a gift that is answered with %j is granted: %s', async (order, granted) => {
   const run = await loggedIn();
   run.services.answer('getCSBonus.action', order);
   const claim = run.qj_common.serverdata.getOpenCSGift().then(

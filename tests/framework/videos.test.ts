@@ -34,16 +34,19 @@ test.each(
     { host, ...KINDS[1], outcome: 'skipped', expected: ['start', 'skip', 'close'] } as const,
     { host, ...KINDS[1], outcome: 'none', expected: ['error'] } as const,
   ]),
-)('a $kind video on $host, $outcome, tells $expected', async ({ host, rule, kind, outcome, expected }) => {
-  const run = await loggedIn({ host, switches: VIDEO_LISTS });
-  const heard: string[] = [];
-  run.screen.adOutcomes[kind] = outcome;
-  run.qj_common[rule].show(recordCallbacks(heard));
-  await run.advance(4000);
-  expect(heard).toEqual(expected);
-});
+)(
+  'a $kind video on $host with the outcome $outcome calls the callbacks $expected',
+  async ({ host, rule, kind, outcome, expected }) => {
+    const run = await loggedIn({ host, switches: VIDEO_LISTS });
+    const heard: string[] = [];
+    run.screen.adOutcomes[kind] = outcome;
+    run.qj_common[rule].show(recordCallbacks(heard));
+    await run.advance(4000);
+    expect(heard).toEqual(expected);
+  },
+);
 
-test('the browser host only ends a full-screen video after 2 s and pays a rewarded one after 5 s', async () => {
+test('in a plain browser, a simulated full-screen video ends after 2 s, and a rewarded one pays after 5 s', async () => {
   const run = await loggedIn({ host: 'browser', switches: VIDEO_LISTS });
   const heard: string[] = [];
   run.qj_common.rule_rewardad.show(recordCallbacks(heard));
@@ -55,7 +58,7 @@ test('the browser host only ends a full-screen video after 2 s and pays a reward
 });
 
 test.each(KINDS)(
-  'a $kind walk passes refused and loading ids and waits only for the last',
+  'a $kind video skips ids that fail or are still loading, and waits only for the last id in the list',
   async ({ rule, kind, call }) => {
     const run = await loggedIn({ switches: VIDEO_LISTS });
     const heard: string[] = [];
@@ -77,7 +80,7 @@ test.each(KINDS)(
 );
 
 test.each(KINDS)(
-  'a switched-off network is skipped for $kind videos, also when it is named',
+  '$kind videos of a disabled ad network are skipped, even if a request names that network',
   async ({ rule, kind, call }) => {
     const run = await loggedIn({ switches: VIDEO_LISTS });
     const errors: unknown[] = [];
@@ -97,7 +100,7 @@ test.each(KINDS)(
   },
 );
 
-test("a group's ids come first, and one in both lists takes the plain list's place", async () => {
+test('video ids of the requested group come first, but an id that is also in the general list keeps its place there', async () => {
   const run = await launch({
     switches: { rewardads: ids('C@topon', 'A@gdt'), rewardads_2_3: ids('A@csj', 'B@gdt') },
   });
@@ -115,7 +118,7 @@ test("a group's ids come first, and one in both lists takes the plain list's pla
   expect(run.reports().slice(0, 2)).toEqual(['999337 2 55', '-101 3 rewardads_2_3']);
 });
 
-test('without an ad tag a show soon takes the plain list, and nothing is preloaded', async () => {
+test("if the player's ad tag is unknown, a video comes from the general list after a short wait, and none is preloaded", async () => {
   const run = await launch({ switches: VIDEO_LISTS });
   run.services.answer('ad-tag', { reply: { code: 0 } });
   await run.start();
@@ -128,7 +131,7 @@ test('without an ad tag a show soon takes the plain list, and nothing is preload
   expect(run.reports()).toContain('-102 55 1');
 });
 
-test('the default list serves when none is configured; without any list the caller is told', async () => {
+test('if no list of videos is configured, the default list is used, and without any list the caller gets an error', async () => {
   const run = await loggedIn();
   const heard: string[] = [];
   run.qj_common.rule_fullad.show(recordCallbacks(heard));
@@ -143,21 +146,24 @@ test('the default list serves when none is configured; without any list the call
 test.each([
   { second: ids('X'), loaded: ['W', 'X', 'A', 'C'] },
   { second: '[{"code":', loaded: ['W', 'X'] },
-])('the rewarded preload waits for the configuration and loads $loaded', async ({ second, loaded }) => {
-  const run = await launch({
-    switches: { ...VIDEO_LISTS, rewardads_1_3: ids('W', 'X', 'Y'), rewardads_2_3: second },
-  });
-  run.services.setPlayer(run.device.phone.user.openid, { ads: { tag: 3 } });
-  run.services.answer('getIp.action', { delay: 1500 });
-  run.screen.adOutcomes.rewarded = code => ('WA'.includes(code) ? 'none' : 'watched');
-  await run.start();
-  run.qj_common.rule_rewardad.addFilter('hyad');
-  run.qj_common.rule_rewardad.preload([1, 2]);
-  await run.advance(2000);
-  expect(requestedIds(run, LOAD_REWARDED)).toEqual(loaded);
-});
+])(
+  'preloading rewarded videos waits for the configuration and then loads $loaded',
+  async ({ second, loaded }) => {
+    const run = await launch({
+      switches: { ...VIDEO_LISTS, rewardads_1_3: ids('W', 'X', 'Y'), rewardads_2_3: second },
+    });
+    run.services.setPlayer(run.device.phone.user.openid, { ads: { tag: 3 } });
+    run.services.answer('getIp.action', { delay: 1500 });
+    run.screen.adOutcomes.rewarded = code => ('WA'.includes(code) ? 'none' : 'watched');
+    await run.start();
+    run.qj_common.rule_rewardad.addFilter('hyad');
+    run.qj_common.rule_rewardad.preload([1, 2]);
+    await run.advance(2000);
+    expect(requestedIds(run, LOAD_REWARDED)).toEqual(loaded);
+  },
+);
 
-test('a rewarded id that was shown or loaded is not preloaded again', async () => {
+test("a rewarded video that was already shown or loaded isn't preloaded again", async () => {
   const run = await loggedIn({ switches: VIDEO_LISTS });
   run.qj_common.rule_rewardad.show({});
   for (let round = 0; round < 3; round++) {
@@ -168,7 +174,7 @@ test('a rewarded id that was shown or loaded is not preloaded again', async () =
   expect(requestedIds(run, LOAD_REWARDED)).toEqual(['B', 'C']);
 });
 
-test('a later preload loads one more id of the groups asked for before', async () => {
+test('a second preload loads one more video from the groups that the first one asked for', async () => {
   const run = await loggedIn({ switches: { rewardads: ids('P'), rewardads_1_6: ids('A', 'B') } });
   run.tovik.Account.setAdTag(6);
   for (const groups of [[1], []]) {
@@ -202,7 +208,7 @@ test.each([
     reports: ['-39 A_csj csj&A', '-33 55 csj&A', '10000005 0 55_1', '10000006 0 55_1', '10000009 0 55_1'],
   },
 ] as const)(
-  'the log service hears each step of a rewarded video that is $outcome',
+  'every step of a rewarded video with the outcome $outcome is reported to the log service',
   async ({ outcome, reports }) => {
     const run = await loggedIn();
     run.screen.adOutcomes.rewarded = outcome;
@@ -217,7 +223,7 @@ test.each([
   { host: 'android', key: 'qj_localdef_videocntpreday' },
   { host: 'ios', key: 'qj_common_def_report_videocntpreday' },
 ] as const)(
-  "$host reports a day's tenth and twentieth reward and counts anew the next day",
+  'on $host, the tenth and the twentieth rewarded video of a day are reported, and the next day starts at zero',
   async ({ host, key }) => {
     const run = await loggedIn({ host });
     run.screen.adOutcomes.rewarded = 'silent';
@@ -239,7 +245,7 @@ test.each([
   { rule: 'rule_rewardad', kind: 'rewarded' },
   { rule: 'rule_fullad', kind: 'fullScreen' },
 ] as const)(
-  'of two $kind videos that wait on one id, the first fails and the second plays',
+  'if two $kind videos wait for the same id, the first one fails and the second one plays',
   async ({ rule, kind }) => {
     const run = await loggedIn({ switches: { rewardads: ids('A'), fullads: ids('A') } });
     const heard: string[][] = [[], [], []];

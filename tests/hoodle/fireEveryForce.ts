@@ -1,4 +1,4 @@
-// Runs in Node and on the development page alike, inside a game that has started.
+// Runs both in Node and on the development page, in a game that has started.
 
 import { clock } from '../../src/engine/index.ts';
 import { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';
@@ -11,11 +11,14 @@ export interface Landing {
   slot: number;
   pull: number;
   force: number;
-  /** Absent for a ball that has not come to rest. */
+  /** Missing until the ball has come to rest. */
   rest?: { place: number; x: number; ms: number };
 }
 
-/** Shoots a ball for each pair of the table, all at once, on the board that the real panel gives. */
+/**
+ * Shoots a ball with every force in the table, all at the same time, on the board of the real pinball panel. Returns one entry
+ * for each ball, which is completed when the ball comes to rest.
+ */
 export function fireEveryForce(): Landing[] {
   const panel = fui_HoodleGame.createInstance();
   const board = boardOf(panel);

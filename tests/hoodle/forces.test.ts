@@ -6,15 +6,18 @@ import { NO_SLOT } from '../../src/game/view/hoodle/measures.ts';
 import { play } from '../player/play.ts';
 import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from './landings.ts';
 
-test.each(FRAME_RATES)('every force of the table ends in its slot at %i frames a second', async frameRate => {
-  const player = await play({ frameRate });
-  const { fireEveryForce } = await import('./fireEveryForce.ts');
-  const landings = fireEveryForce();
-  await player.advance(LONGEST_FLIGHT_MS);
-  expectAllInTheirSlots(landings);
-});
+test.each(FRAME_RATES)(
+  'every pinball shot with a force from the table ends in its slot at %i frames a second',
+  async frameRate => {
+    const player = await play({ frameRate });
+    const { fireEveryForce } = await import('./fireEveryForce.ts');
+    const landings = fireEveryForce();
+    await player.advance(LONGEST_FLIGHT_MS);
+    expectAllInTheirSlots(landings);
+  },
+);
 
-test('the warm-up and every weak shot come to rest on the plunger', () => {
+test("the pinball's warm-up shot and all shots that are too weak come back to rest on the plunger", () => {
   const weak = Array.from({ length: 188 }, (_, step) => 14_100 + step * 20);
   for (const force of [100, ...weak]) {
     const flight = new Flight(BOARD, Hoodle.rows[0], force);

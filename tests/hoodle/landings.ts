@@ -13,11 +13,11 @@ function measuredX(force: number): number {
   return flight.x;
 }
 
-/** Every ball lies in its slot after 3 to 6 s, on the very spot where it lay when it was measured. */
+/** Checks that every ball came to rest in its slot after 3 to 6 s, on exactly the spot where a single measured flight ends. */
 export function expectAllInTheirSlots(landings: Landing[]): void {
   const isAstray = ({ slot, force, rest }: Landing) =>
     rest?.place !== slot || rest.ms < 3000 || rest.ms > LONGEST_FLIGHT_MS || rest.x !== measuredX(force);
   expect(landings.filter(isAstray), 'After a change of the board: npm run forces').toEqual([]);
-  // Six slots, and the spring's pulls from 3 to 8.
+  // Six slots, each with six strengths of the pull, from 3 to 8.
   expect(new Set(landings.map(({ slot, pull }) => `${slot} ${pull}`)).size).toBe(36);
 }

@@ -32,8 +32,8 @@ async function atTable(pinball = {}, options: PlayOptions = {}) {
   };
 }
 
-describe('a shot', () => {
-  test('pays the slot that the backend has named, and counts for the missions', async () => {
+describe('a pinball shot', () => {
+  test('a pinball shot pays the prize of the slot that the backend has chosen, and counts for the missions', async () => {
     const { player, pull, aimAt, coinsGained } = await atTable();
     const gold = player.game.LevelMgr.Inst.config.gold_video;
     const slots = [
@@ -60,22 +60,25 @@ describe('a shot', () => {
   test.each([
     ['no pull', 0, 0],
     ['a weak pull', 44, 1],
-  ])('with %s costs the try, which the next real pull uses', async (_, px, flights) => {
-    const { player, pull, shots, paid } = await atTable();
-    await pull(px);
-    await player.advance(FLIGHT_MS + RESULT_SHOWN_MS);
-    expect([shots(), launches(player), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([
-      1,
-      flights,
-      0,
-      '4次',
-    ]);
-    await pull(45);
-    await player.advance(FLIGHT_MS);
-    expect([shots(), paid()]).toEqual([1, 1]);
-  });
+  ])(
+    'a pinball shot with %s uses up a try, but the next real pull can still play it',
+    async (_, px, flights) => {
+      const { player, pull, shots, paid } = await atTable();
+      await pull(px);
+      await player.advance(FLIGHT_MS + RESULT_SHOWN_MS);
+      expect([shots(), launches(player), paid(), player.text('hoodleScene.t_remainCount')]).toEqual([
+        1,
+        flights,
+        0,
+        '4次',
+      ]);
+      await pull(45);
+      await player.advance(FLIGHT_MS);
+      expect([shots(), paid()]).toEqual([1, 1]);
+    },
+  );
 
-  test('is asked for once, however often the plunger is let go meanwhile', async () => {
+  test("pulling the pinball's plunger several times during a slow reply shoots only one ball", async () => {
     const { player, pull, answerNext, shots, paid } = await atTable();
     answerNext({ delay: 1800 });
     await pull();
@@ -87,26 +90,29 @@ describe('a shot', () => {
   });
 
   test.each<[string, Order, number]>([
-    ['refused', { error: 4 }, 176],
-    ['lost', 'nothing', 76],
+    ['a refusal', { error: 4 }, 176],
+    ['missing', 'nothing', 76],
     ['unreadable', 'nonsense', 76],
-  ])('that is %s stays on the plunger, and the next one flies', async (_, order, spring) => {
-    const { player, pull, answerNext, isFlying, springHeight, paid } = await atTable();
-    answerNext(order);
-    await pull();
-    await player.advance(2500);
-    expect([isFlying(), springHeight(), player.text('hoodleScene.t_remainCount')]).toEqual([
-      false,
-      spring,
-      '5次',
-    ]);
-    await pull();
-    await player.advance(FLIGHT_MS);
-    expect(paid()).toBe(1);
-  });
+  ])(
+    'if the reply to a pinball shot is %s, the ball stays on the plunger, and the next shot works',
+    async (_, order, spring) => {
+      const { player, pull, answerNext, isFlying, springHeight, paid } = await atTable();
+      answerNext(order);
+      await pull();
+      await player.advance(2500);
+      expect([isFlying(), springHeight(), player.text('hoodleScene.t_remainCount')]).toEqual([
+        false,
+        spring,
+        '5次',
+      ]);
+      await pull();
+      await player.advance(FLIGHT_MS);
+      expect(paid()).toBe(1);
+    },
+  );
 
   test.each([{ error: 0 }, { error: 0, index: 6 }, { error: 2, index: 0 }])(
-    'answered with %j goes to the smallest prize',
+    'a pinball shot that is answered with %j lands in the slot with the smallest prize',
     async reply => {
       const { player, pull, answerNext } = await atTable();
       answerNext({ reply });
@@ -116,7 +122,7 @@ describe('a shot', () => {
     },
   );
 
-  test('that ends in another slot pays nothing, and is repeated for free', async () => {
+  test('a pinball shot that lands in a wrong slot pays nothing, and can be repeated without using up a try', async () => {
     const { player, pull, aimAt, shots, paid } = await atTable();
     const [first, second] = [1, 2].map(slot => player.game.ConfigMgr.Inst.GetHoodleMarblesConfigById(slot)!);
     const { Forces } = first;
@@ -132,8 +138,8 @@ describe('a shot', () => {
   });
 });
 
-describe('the scene', () => {
-  test('is entered from the hub, holds the player during a shot, and leads back to the hub', async () => {
+describe('the pinball scene', () => {
+  test("the player can't leave the pinball game during a shot, and closing it afterwards leads to the game city", async () => {
     const { player, pull, aimAt } = await atTable();
     aimAt(1);
     await pull();
@@ -151,25 +157,28 @@ describe('the scene', () => {
   });
 
   test.each([
-    ['in flight', undefined],
-    ['while the backend is asked', { delay: 1500 }],
-  ])('left %s falls silent, and keeps the shot for the next visit', async (_, order) => {
-    const { player, pull, answerNext, isFlying, shots, paid } = await atTable();
-    if (order) answerNext(order);
-    await pull();
-    await player.open('LobbyScene');
-    const sounds = () => player.run.host.audio.played.filter(({ url }) => /hit|spring/i.test(url)).length;
-    const heard = sounds();
-    await player.advance(FLIGHT_MS + 2000);
-    expect([sounds(), paid(), player.windows]).toEqual([heard, 0, []]);
-    await player.open('HoodleScene');
-    expect(isFlying()).toBe(false);
-    await pull();
-    await player.advance(FLIGHT_MS);
-    expect([shots(), paid()]).toEqual([1, 1]);
-  });
+    ['while the ball flies', undefined],
+    ['while it waits for the backend', { delay: 1500 }],
+  ])(
+    'if the player leaves the pinball game %s, its sounds stop, and the shot can be played at the next visit',
+    async (_, order) => {
+      const { player, pull, answerNext, isFlying, shots, paid } = await atTable();
+      if (order) answerNext(order);
+      await pull();
+      await player.open('LobbyScene');
+      const sounds = () => player.run.host.audio.played.filter(({ url }) => /hit|spring/i.test(url)).length;
+      const heard = sounds();
+      await player.advance(FLIGHT_MS + 2000);
+      expect([sounds(), paid(), player.windows]).toEqual([heard, 0, []]);
+      await player.open('HoodleScene');
+      expect(isFlying()).toBe(false);
+      await pull();
+      await player.advance(FLIGHT_MS);
+      expect([shots(), paid()]).toEqual([1, 1]);
+    },
+  );
 
-  test('offers a try for a video when there is none, and the full extra packet with it', async () => {
+  test('a pinball player without tries can get one for a video, which also fills the extra red packet', async () => {
     const { player, pull, springHeight } = await atTable({ tries: 0, packetCents: 28 });
     await pull();
     await player.tap('winToVideoPlayHoodle.btn_VideoGet');
@@ -179,7 +188,7 @@ describe('the scene', () => {
     expect([player.reports(4404), player.stored.dailyHoodleVideoCount]).toEqual([['0', '1'], 1]);
   });
 
-  test('offers no video after the backend has said that there are none, until it says otherwise', async () => {
+  test('after the backend has said that no videos are left, the pinball game offers none until it says otherwise', async () => {
     const { player, pull, springHeight } = await atTable({ tries: 0 });
     const { HoodleMgr } = await import('../../src/game/control/game/HoodleMgr.ts');
     player.services.answer(PINBALL_REQUEST, { reply: { error: 3, leftCount: -1 } }, 2);
@@ -194,7 +203,7 @@ describe('the scene', () => {
     expect(player.reports(4405)).toEqual(['0']);
   });
 
-  test('offers none either when a shot was the last that the backend allows for videos', async () => {
+  test('if the backend allows no more videos after a pinball shot, the game offers none for another try', async () => {
     const { player, pull, answerNext } = await atTable();
     answerNext({ reply: { error: 3, index: 1, leftCount: 0 } });
     await pull();
@@ -205,7 +214,7 @@ describe('the scene', () => {
     expect([player.windows, player.words.includes(NO_VIDEOS_TOAST)]).toEqual([[], true]);
   });
 
-  test('points at a full milestone, and pays it once', async () => {
+  test("a finger points at the pinball game's prize for many videos when it is ready, and it is paid once", async () => {
     const { player } = await atTable({ videos: 66 });
     expect(player.sees('hoodleScene.guide_finger')).toBe(true);
     await player.tap('hoodleScene.btn_redbagTouch');
@@ -216,7 +225,7 @@ describe('the scene', () => {
     expect([wallet(player).length, player.sees('hoodleScene.guide_finger')]).toEqual([1, false]);
   });
 
-  test("withdraws a cash slot's money", async () => {
+  test('the player can withdraw the money that a pinball shot has won in a cash slot', async () => {
     const { player, pull, aimAt } = await atTable({ prizes: [30] });
     aimAt(5);
     await pull();
@@ -229,7 +238,7 @@ describe('the scene', () => {
   });
 });
 
-test('the calibration of a debug build fires its forces in turn and saves where they landed', async () => {
+test('in a debug build, the pinball calibration shoots with each force in turn and saves where the balls land', async () => {
   const { player } = await atLobby();
   player.game.platform.debug = true;
   Object.assign(player.game.ConfigMgr.Inst.GetHoodleConfigById(1)!, {

@@ -14,10 +14,13 @@ const CONTROLS = [
   'lobbyscene.btn_sect',
   'lobbyscene.btn_levelReward',
 ];
-/** The stage from which each ride leads on. */
+/** The background level from which each ride starts: first on a crane, then on a lotus. */
 const [CRANE_BG_LEVEL, LOTUS_BG_LEVEL] = [1, 2];
 
-/** Gives the windows that follow. */
+/**
+ * Rides to the next landscape. Checks that the lobby's controls leave the screen meanwhile, and that they come back. Returns
+ * the windows that open afterwards.
+ */
 async function ascend(player: HeadlessPlayer): Promise<string[]> {
   const rider = player.find('lobbyscene.feisheng.roleComp');
   const home = rider.stageCenter();
@@ -46,34 +49,40 @@ async function ascend(player: HeadlessPlayer): Promise<string[]> {
 test.each([
   { bgLevel: CRANE_BG_LEVEL, stageHeight: 1280 },
   { bgLevel: LOTUS_BG_LEVEL, stageHeight: 1600 },
-])('from stage $bgLevel the avatar rides to the next landscape', async ({ bgLevel, stageHeight }) => {
-  const player = await play({ save: { level: 9, bgLevel }, stageHeight });
-  expect(await ascend(player)).toEqual(GIFT_WINDOWS);
-  expect(player.stored.bgLevel).toBe(bgLevel + 1);
-  expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', `res/bg/bg00${bgLevel + 1}.jpg`);
-  const { loader } = await import('../../src/engine/index.ts');
-  const keepsFormer = Boolean(loader.getImage(`res/bg/bg00${bgLevel}.jpg`));
-  expect(keepsFormer).toBe(bgLevel === 1);
-  expect(player.text(ASCEND_BUTTON)).toBe(bgLevel === CRANE_BG_LEVEL ? '飞升' : '选仙友');
-});
+])(
+  "from background level $bgLevel, the player's character rides up to the next landscape",
+  async ({ bgLevel, stageHeight }) => {
+    const player = await play({ save: { level: 9, bgLevel }, stageHeight });
+    expect(await ascend(player)).toEqual(GIFT_WINDOWS);
+    expect(player.stored.bgLevel).toBe(bgLevel + 1);
+    expect(player.find('lobbyscene.comp_bg.loader')).toHaveProperty('url', `res/bg/bg00${bgLevel + 1}.jpg`);
+    const { loader } = await import('../../src/engine/index.ts');
+    const keepsFormer = Boolean(loader.getImage(`res/bg/bg00${bgLevel}.jpg`));
+    expect(keepsFormer).toBe(bgLevel === 1);
+    expect(player.text(ASCEND_BUTTON)).toBe(bgLevel === CRANE_BG_LEVEL ? '飞升' : '选仙友');
+  },
+);
 
 test.each([
   { bgLevel: CRANE_BG_LEVEL, lateMs: 0 },
   { bgLevel: LOTUS_BG_LEVEL, lateMs: 0 },
   { bgLevel: CRANE_BG_LEVEL, lateMs: 600_000 },
   { bgLevel: LOTUS_BG_LEVEL, lateMs: 600_000 },
-])('from stage $bgLevel the ascension ends without its skeletons too, late by $lateMs ms', async row => {
-  const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
-  for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {
-    const file = `res/ani/${name}.sk`;
-    if (row.lateMs) player.run.files.late.set(file, row.lateMs);
-    else player.run.files.broken.add(file);
-  }
-  expect(await ascend(player)).toEqual(GIFT_WINDOWS);
-});
+])(
+  'the ride up from background level $bgLevel ends even if its animations are missing (late by $lateMs ms)',
+  async row => {
+    const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
+    for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {
+      const file = `res/ani/${name}.sk`;
+      if (row.lateMs) player.run.files.late.set(file, row.lateMs);
+      else player.run.files.broken.add(file);
+    }
+    expect(await ascend(player)).toEqual(GIFT_WINDOWS);
+  },
+);
 
 test.each([3000, 5000])(
-  'a landscape that takes %i ms opens the curtain once, and brings its gift',
+  'if the next landscape takes %i ms to load, the curtain opens only once, and the gift window follows',
   async lateMs => {
     const player = await play({ save: { level: 3 } });
     player.run.files.late.set('res/bg/bg002.jpg', lateMs);
@@ -83,7 +92,7 @@ test.each([3000, 5000])(
   },
 );
 
-test('the video of a gift that was left pays, and keeps the next one open', async () => {
+test("the video for a gift pays even if the player has closed the gift's window, and the next gift stays open", async () => {
   const player = withoutBlessings(await play());
   player.screen.adOutcomes.rewarded = 'slow';
   await player.open('WinFlyGetCoinOrRed', {});

@@ -10,7 +10,7 @@ const coinsInBowl = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.Tim
 const clinks = (player: HeadlessPlayer) =>
   player.run.host.sounds.filter(({ url }) => url.includes('coin1')).length;
 
-test('one portion a period lands in the bowl with a sound, and the one that fills it is silent', async () => {
+test('in each period, a portion of coins lands in the coin bowl with a sound, except for the one that fills it', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { gold_speed, gold_output, gold_limit } = player.game.LevelMgr.Inst.config;
   const period = gold_speed * 1000;
@@ -32,35 +32,41 @@ test('one portion a period lands in the bowl with a sound, and the one that fill
   expect(clinks(player)).toBe(2);
 });
 
-test.each(['GarageScene', 'WinSetting'])('coins land silently behind %s', async screen => {
-  const player = await play();
-  await player.open(screen);
-  const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
-  const before = coinsInBowl(player);
-  await player.advance(gold_speed * 1000 + FLIGHT_MS + 200);
-  expect([coinsInBowl(player) - before, clinks(player)]).toEqual([gold_output, 0]);
-});
+test.each(['GarageScene', 'WinSetting'])(
+  'coins that land in the coin bowl make no sound while %s covers it',
+  async screen => {
+    const player = await play();
+    await player.open(screen);
+    const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
+    const before = coinsInBowl(player);
+    await player.advance(gold_speed * 1000 + FLIGHT_MS + 200);
+    expect([coinsInBowl(player) - before, clinks(player)]).toEqual([gold_output, 0]);
+  },
+);
 
 test.each([
   { away: 0.9, portions: 0 },
   { away: 10.9, portions: 10 },
   { away: -100, portions: 0 },
-])('$away periods since the last coin bring $portions portions', async ({ away, portions }) => {
-  const player = await play();
-  const levels = player.game.LevelMgr.Inst;
-  const now = player.game.QJCommonMgr.Inst.nowTime;
-  Object.assign(levels.currency, {
-    TimeCoin: 5000,
-    LastTimeCoinTime: now - away * levels.config.gold_speed * 1000,
-  });
-  levels.UpdateLevelData();
-  expect(levels.currency).toMatchObject({
-    TimeCoin: 5000 + portions * levels.config.gold_output,
-    LastTimeCoinTime: now,
-  });
-});
+])(
+  'if $away periods have passed since the last coin, the coin bowl gets $portions portions',
+  async ({ away, portions }) => {
+    const player = await play();
+    const levels = player.game.LevelMgr.Inst;
+    const now = player.game.QJCommonMgr.Inst.nowTime;
+    Object.assign(levels.currency, {
+      TimeCoin: 5000,
+      LastTimeCoinTime: now - away * levels.config.gold_speed * 1000,
+    });
+    levels.UpdateLevelData();
+    expect(levels.currency).toMatchObject({
+      TimeCoin: 5000 + portions * levels.config.gold_output,
+      LastTimeCoinTime: now,
+    });
+  },
+);
 
-test('a bowl whose offer stayed open over a night is drawn with what has gathered since', async () => {
+test("if the coin bowl's offer stays open overnight, taking it leaves the coins in the bowl that have gathered since", async () => {
   const player = await play({ save: { currency: { TimeCoin: 40_000 } } });
   await player.tap(BOWL);
   wakeAt(player, player.run.world.now() + DAY / 2);
@@ -68,14 +74,14 @@ test('a bowl whose offer stayed open over a night is drawn with what has gathere
   expect([coinsInBowl(player) > 0, player.page(BOWL, 'coinState')]).toEqual([true, 3]);
 });
 
-test('after two days away the bowl is exactly full', async () => {
+test('after two days away from the game, the coin bowl is exactly full', async () => {
   const player = await play();
   expect(player.game.LevelMgr.Inst.checkIsMaxTimeCoin()).toBe(false);
   await player.restart({ awayMs: 2 * DAY });
   expect(coinsInBowl(player)).toBe(player.game.LevelMgr.Inst.config.gold_limit);
 });
 
-test('the bowl also fills while the game stands in the background', async () => {
+test('the coin bowl also fills while the game is in the background', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { host } = player.run;
   const { gold_speed, gold_output } = player.game.LevelMgr.Inst.config;
@@ -86,7 +92,7 @@ test('the bowl also fills while the game stands in the background', async () => 
   expect(coinsInBowl(player) - before).toBe(500 * gold_output);
 });
 
-test('a level beyond the table earns as the top level does', async () => {
+test('a player above the highest level in the table earns as much as at the highest level', async () => {
   const { game } = await play({ save: { level: 77 } });
   expect(game.LevelMgr.Inst.config.level).toBe(game.ConfigMgr.Inst.MaxLevel);
 });

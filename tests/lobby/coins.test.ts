@@ -9,7 +9,7 @@ const COLLECTED_REPORT_ID = 800;
 const { gold_limit: BOWL_LIMIT, gold_output: PORTION } = levelRow(1);
 const THIRD_OF_BOWL = BOWL_LIMIT / 3;
 
-test('a coin flies from the avatar into the bowl, and counts when it lands', async () => {
+test("a coin flies from the player's character into the coin bowl, and is counted when it lands", async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: 0 } } });
   const air = player.find('lobbyscene.dropContainter').displayObject.children;
   await player.waitFor(() => air.length);
@@ -23,7 +23,7 @@ test('a coin flies from the avatar into the bowl, and counts when it lands', asy
   expect(player.page(BOWL, 'coinState')).toBe(1);
 });
 
-test('a full bowl pays its coins to the counter', async () => {
+test('the coins of a full coin bowl are paid when the player takes them, and then fly to the coin counter', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 45_000, TimeCoin: BOWL_LIMIT } } });
   const reports = overhearReports(player, COLLECTED_REPORT_ID);
   const layer = player.find('lobbyscene.flyRedBagContainter').displayObject.children;
@@ -44,7 +44,7 @@ test('a full bowl pays its coins to the counter', async () => {
   expect(player.text(COINS)).toBe(String(45_000 + BOWL_LIMIT));
 });
 
-test("coins that have arrived are the lobby's no more, so its next flight leaves another scene's alone", async () => {
+test("a new flight of coins in the lobby doesn't remove coins that fly in another scene", async () => {
   const player = await play({ save: { level: 1 } });
   const { CoinBurst } = await import('../../src/game/view/component/CoinBurst.ts');
   const { EventMgr } = player.game;
@@ -61,14 +61,14 @@ test.each([
   { held: 0, windows: [], coins: '0' },
   { held: THIRD_OF_BOWL, windows: [], coins: String(THIRD_OF_BOWL) },
   { held: THIRD_OF_BOWL + 1, windows: ['winGetCoinDoubleCommon'], coins: '0' },
-])('a tap on a bowl with $held coins opens $windows', async ({ held, windows, coins }) => {
+])('a tap on a coin bowl with $held coins opens $windows', async ({ held, windows, coins }) => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: held } } });
   await player.tap(BOWL, 1800);
   expect(player.windows).toEqual(windows);
   expect(player.text(COINS)).toBe(coins);
 });
 
-test('the finger points at the bowl for a while, and at the main button once a level can be bought', async () => {
+test('a finger points at the coin bowl for a while, and at the level button when the player can buy a level', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: levelRow(2).gold_lv } } });
   const [atBowl, atButton] = [`${BOWL}.finderComp`, 'lobbyscene.btn_LevelUp.hand'];
   await player.waitFor(atBowl);

@@ -12,7 +12,7 @@ async function tapFigure(player: HeadlessPlayer, slot: number): Promise<void> {
   await player.tap(`lobbyscene.comp_role.rolelist.slot${slot}.body`);
 }
 
-test('each of three companions can be reached, and the one with a story tells it', async () => {
+test('the player can tap each of the three companions in the lobby, and the one with a chat to offer starts it', async () => {
   const player = await play({ save: { ...owning(4, 5, 6), wifeDramaID: 1 } });
   const opened = interceptScreens(player);
   expect(figuresOf(player).map(({ x }) => x)).toEqual([200, 360, 520]);
@@ -27,7 +27,7 @@ test('each of three companions can be reached, and the one with a story tells it
   expect(opened()).toEqual([0, 1, 2].map(index => ['WinWife', { index }]));
 });
 
-test('a new companion waits above the row until she is called down', async () => {
+test('a new companion waits above the others in the lobby until the game calls them down', async () => {
   const player = await play({ save: owning(4) });
   const { EventDef, EventMgr, GameDataMgr } = player.game;
   const heights = () => figuresOf(player).map(({ y }) => y);

@@ -8,7 +8,7 @@ import { interceptScreens, LEVEL_UP } from './steps.ts';
 const BOX = 'lobbyscene.btn_box';
 const NO_CRANE = { dailyCraneCount: 10 };
 const NO_AIRDROP = { dailyAirDropCount: 21 };
-/** With the middle rate. */
+/** The coins of an airdrop if `Math.random` returns 0.5. */
 const AIRDROP_COINS = levelRow(1).drop;
 
 afterEach(() => vi.restoreAllMocks());
@@ -22,7 +22,7 @@ async function catchAirdrop(player: HeadlessPlayer): Promise<number> {
   return player.stored.currency.Coin - before;
 }
 
-test('two airdrops are free, the third takes a video and brings more, and a restart does not spare it', async () => {
+test("two airdrops are free, the third needs a video and pays more, and a restart doesn't change that", async () => {
   const player = await play({ save: { ...NO_CRANE, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   expect([await catchAirdrop(player), await catchAirdrop(player)]).toEqual([AIRDROP_COINS, AIRDROP_COINS]);
@@ -47,37 +47,43 @@ test.each([
   { outcome: 'watched', steps: ['50000 0', '50000 1'], windows: ['winGetRedBag'] },
   { outcome: 'skipped', steps: ['50000 0', '50000 2'], windows: [] },
   { outcome: 'none', steps: ['50000 0', '50000 3'], windows: [] },
-] as const)('a crane whose video is $outcome opens $windows', async ({ outcome, steps, windows }) => {
-  const player = await play({ save: NO_AIRDROP });
-  const reports = overhearReports(player, 50_000);
-  player.screen.adOutcomes.rewarded = outcome;
-  await player.waitFor(() => player.canTap('Crane'), 35_000);
-  await player.tap('Crane', VIDEO_OVER_MS);
-  expect({ steps: reports(), windows: player.windows }).toEqual({ steps, windows });
-  expect(player.sees('Crane')).toBe(outcome !== 'watched');
-  if (outcome !== 'watched') return;
+] as const)(
+  'a tap on the crane opens $windows if its video is $outcome',
+  async ({ outcome, steps, windows }) => {
+    const player = await play({ save: NO_AIRDROP });
+    const reports = overhearReports(player, 50_000);
+    player.screen.adOutcomes.rewarded = outcome;
+    await player.waitFor(() => player.canTap('Crane'), 35_000);
+    await player.tap('Crane', VIDEO_OVER_MS);
+    expect({ steps: reports(), windows: player.windows }).toEqual({ steps, windows });
+    expect(player.sees('Crane')).toBe(outcome !== 'watched');
+    if (outcome !== 'watched') return;
 
-  expect(player.stored.dailyCraneCount).toBe(1);
-  await player.tap('winGetRedBag');
-  await player.tapWhenThere('winHasGetRedBag.btn_sure');
-  expect(player.stored.currency.RedBag).toBeGreaterThan(0);
-});
+    expect(player.stored.dailyCraneCount).toBe(1);
+    await player.tap('winGetRedBag');
+    await player.tapWhenThere('winHasGetRedBag.btn_sure');
+    expect(player.stored.currency.RedBag).toBeGreaterThan(0);
+  },
+);
 
 test.each([
   { name: 'Crane', save: NO_AIRDROP },
   { name: 'Airdrop', save: NO_CRANE },
-])('what carries the gift of the $name lets a finger through to the button below', async ({ name, save }) => {
-  const player = await play({ save });
-  await player.waitFor(name, 35_000);
-  const [drop, button] = [player.find(name), player.find(LEVEL_UP)];
-  const { x, y } = button.stageCenter();
-  drop.setXY(x - drop.width / 2, y - drop.height / 4);
-  expect(player.pointOf(LEVEL_UP)).toEqual({ x, y });
-  drop.setXY(x - drop.width / 2, y - drop.height * 0.75);
-  expect(player.pointOf(LEVEL_UP)).not.toEqual({ x, y });
-});
+])(
+  'a tap on the upper part of the $name, which only carries the gift, reaches the button behind it',
+  async ({ name, save }) => {
+    const player = await play({ save });
+    await player.waitFor(name, 35_000);
+    const [drop, button] = [player.find(name), player.find(LEVEL_UP)];
+    const { x, y } = button.stageCenter();
+    drop.setXY(x - drop.width / 2, y - drop.height / 4);
+    expect(player.pointOf(LEVEL_UP)).toEqual({ x, y });
+    drop.setXY(x - drop.width / 2, y - drop.height * 0.75);
+    expect(player.pointOf(LEVEL_UP)).not.toEqual({ x, y });
+  },
+);
 
-test('the box drifts by for twenty seconds, and a tap on the next one opens it', async () => {
+test('a box drifts through the lobby for twenty seconds, and a tap on the next box opens it', async () => {
   const player = await play({ save: { level: 6, ...NO_AIRDROP, ...NO_CRANE } });
   const opened = interceptScreens(player);
   await player.waitFor(BOX, 120_000);
@@ -92,8 +98,8 @@ test('the box drifts by for twenty seconds, and a tap on the next one opens it',
 test.each([
   { when: 'at the daily limits', save: { level: 6, ...NO_AIRDROP, ...NO_CRANE, dailyGetBoxRedBagCount: 4 } },
   { when: 'during the guide', save: { level: 6 }, trueStart: true },
-  { when: 'in review', save: { level: 6 }, noMoney: true },
-])('nothing crosses the lobby $when', async ({ save, trueStart, noMoney = false }) => {
+  { when: 'while the app is under review', save: { level: 6 }, noMoney: true },
+])('no airdrop, crane or box comes to the lobby $when', async ({ save, trueStart, noMoney = false }) => {
   const player = await play({
     save,
     trueStart,

@@ -22,7 +22,7 @@ const controlsOf = ({ game }: HeadlessPlayer) =>
   );
 
 test.each([1280, 1560])(
-  'on a stage of %i the controls keep to the edges and each can be tapped',
+  "on a stage %i px high, the lobby's buttons keep their distance from the edges, and each of them can be tapped",
   async height => {
     const player = await play({ save: { level: 14 }, stageHeight: height });
     await player.advance(1100);
@@ -51,7 +51,7 @@ test.each([1280, 1560])(
   },
 );
 
-test('the random packet comes with level 5, in the place of an entrance that is switched off', async () => {
+test('the random red packet appears at level 5, in the place of a button that is switched off', async () => {
   const player = await play({
     save: { level: 4, currency: { Coin: levelRow(5).gold_lv } },
     switches: { allServerAward: '0' },
@@ -63,7 +63,7 @@ test('the random packet comes with level 5, in the place of an entrance that is 
   expect(player.find('lobbyscene.btn_randomRedBag').y - above.y - above.height).toBeLessThan(12);
 });
 
-test('the cash-out entrance shows the counters of the login, and on the second day counts down', async () => {
+test("the lobby's cash-out button shows what is missing for a withdrawal, and on the second day it counts down", async () => {
   const player = await play({
     save: { currency: { RedBag: 0.13 } },
     before: ({ services, device }) =>
@@ -84,7 +84,7 @@ test('the cash-out entrance shows the counters of the login, and on the second d
   expect(player.sees('lobbyscene.newcashTips')).toBe(false);
 });
 
-test('a build for review shows no balance and no packet, and pays a level without an offer', async () => {
+test('while the app is under review, the lobby shows no balance and no red packet, and a new level just pays coins', async () => {
   const player = await play({
     save: { level: 1, currency: { Coin: levelRow(2).gold_lv } },
     before: (_run, game) => Object.assign(game.platform, { noMoney: true }),
@@ -99,7 +99,7 @@ test('a build for review shows no balance and no packet, and pays a level withou
   expect(player.words.filter(words => /元|提现/.test(words))).toEqual([]);
 });
 
-test('a build for review opens no withdrawal by itself', async () => {
+test('while the app is under review, no window about withdrawals opens by itself', async () => {
   const player = await play({
     save: { level: 3, currency: { Coin: 9_000_000 } },
     before: (_run, game) => Object.assign(game.platform, { noMoney: true }),
@@ -152,7 +152,7 @@ const SCREEN_OF_BUTTON = {
 };
 const BUTTONS_WITH_LEVEL = ['btn_bless', 'btn_judge', 'btn_gameCity', 'btn_allServerAward'];
 
-test('every entrance leads to its feature, and those that were new are known afterwards', async () => {
+test('every button in the lobby opens its feature, and new features lose their "new" sign', async () => {
   const player = await play({ save: { level: 14, bgLevel: 4 } });
   const opened = interceptScreens(player);
   const newSigns = () => BUTTONS_WITH_LEVEL.map(name => player.page(`lobbyscene.${name}`, 'guideState'));
@@ -168,7 +168,7 @@ test('every entrance leads to its feature, and those that were new are known aft
   expect(player.canTap(LEVEL_UP)).toBe(true);
 });
 
-test('below their levels the gated entrances say what it takes', async () => {
+test("the lobby's buttons for locked features say which level unlocks them", async () => {
   const player = await play({ save: { level: 5 } });
   const opened = interceptScreens(player);
   await player.advance(1100);
@@ -184,7 +184,7 @@ test('below their levels the gated entrances say what it takes', async () => {
   expect(player.stored.functionOpen_hasGuideList).toEqual([]);
 });
 
-test('the lock of an entrance names its level, and springs open once the show of that level is over', async () => {
+test('the lock on a lobby button names a level, and disappears after that level was reached and celebrated', async () => {
   const player = await play({ save: { level: 5, currency: { Coin: 1_000_000 } } });
   const gate = () => player.page('lobbyscene.btn_sect', 'gate');
   expect([gate(), player.text('lobbyscene.btn_sect.t_gate')]).toEqual([1, '6级']);
@@ -196,7 +196,7 @@ test('the lock of an entrance names its level, and springs open once the show of
   expect(gate()).toBe(0);
 });
 
-test('the quiz calls the player when its hours begin, once', async () => {
+test('the quiz invites the player once when its opening hours begin', async () => {
   const player = await play({ world: new World(new Date(2025, 5, 11, 14, 59, 50).getTime()) });
   const opened = interceptScreens(player);
   expect(player.text('lobbyscene.btn_judge.t_Desc')).toBe('15点开启');
@@ -208,13 +208,16 @@ test('the quiz calls the player when its hours begin, once', async () => {
 test.each([
   { cashlist: [18, 1], tag: '0.5元' },
   { cashlist: [18, 1, 2, 3, 30, 31], tag: undefined },
-])('after the tiers $cashlist the time-limited cash-out offers $tag', async ({ cashlist, tag }) => {
-  const player = await play({ save: { level: 5, cashlist } });
-  const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
-  expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
-});
+])(
+  "after the withdrawals $cashlist, the lobby's limited-time cash-out button offers $tag",
+  async ({ cashlist, tag }) => {
+    const player = await play({ save: { level: 5, cashlist } });
+    const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
+    expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
+  },
+);
 
-test('a return from the gallery may bring an ad, one from the turtles does not', async () => {
+test('returning to the lobby from the gallery can show an ad, but returning from the turtle game never does', async () => {
   const player = await play();
   const asked = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
   const [LOBBY_OCCASION, GALLERY, TURTLES] = [1, 0, 4];
@@ -226,7 +229,7 @@ test('a return from the gallery may bring an ad, one from the turtles does not',
   expect(lobbyAds()).toBe(1);
 });
 
-test('a visitor is asked to bind his account before the five blessings open', async () => {
+test('a visitor is asked to bind an account before the five blessings open', async () => {
   const player = await play({ visitor: true, save: { level: 8 } });
   await player.advance(1100);
   await player.tap('lobbyscene.btn_bless');
@@ -236,7 +239,7 @@ test('a visitor is asked to bind his account before the five blessings open', as
   expect(player.game.GameMgr.Inst.serverdata.isBind).toBe(true);
 });
 
-test('the jackpot says that a round was drawn until the player has looked', async () => {
+test("the jackpot's lobby button shows that a round was drawn until the player has opened the jackpot", async () => {
   const player = await play({ save: { level: 14 } });
   const isMarked = () => player.page('lobbyscene.btn_allServerAward', 'c1') === 1;
   await player.waitFor(isMarked, 2000);
@@ -247,7 +250,7 @@ test('the jackpot says that a round was drawn until the player has looked', asyn
   expect(isMarked()).toBe(false);
 });
 
-test('the promoted apps take turns, and after a return to the game only those that are not installed', async () => {
+test("the lobby shows promoted apps in turn, and after a return to the game only those that aren't installed", async () => {
   const player = await play({ save: { level: 5 } });
   const { qj_common } = player.game;
   const titlesOfRounds = async (rounds: number) => {
@@ -267,7 +270,7 @@ test('the promoted apps take turns, and after a return to the game only those th
   expect(await titlesOfRounds(3)).toBe(1);
 });
 
-test('entrances that operations has switched on appear also when the switchboard answers late', async () => {
+test('lobby buttons that the server switches on appear even if its reply comes late', async () => {
   const player = await play({
     save: { level: 14 },
     before: run => run.services.answer('getIp.action', { delay: 6000 }),
@@ -283,7 +286,7 @@ test.each([
   ['a comma too many', '{"allServerAward":"1",}'],
   ['an object in place of its text', { allServerAward: '1' }],
 ])(
-  '%s in the switches costs a question a minute, and the entrances only until it is mended',
+  "with %s in the server's switches, the game asks at most once a minute, and shows the buttons after a repair",
   async (_, open) => {
     const player = await play({
       save: { level: 14 },
@@ -301,7 +304,7 @@ test.each([
   },
 );
 
-test('the promoted apps are there five minutes after a long outage of their files', async () => {
+test('the promoted apps appear about five minutes after the end of a long outage of their server', async () => {
   const player = await play({
     save: { level: 14 },
     before: ({ services }) => services.answer('cdn', { status: 502 }),

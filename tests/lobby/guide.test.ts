@@ -12,39 +12,42 @@ const tappableControls = (player: HeadlessPlayer) => CONTROLS.filter(path => pla
 
 afterEach(() => vi.restoreAllMocks());
 
-test.each([1280, 1560])('on a stage of %i a new player is led through the loop', async stageHeight => {
-  const player = await play({ trueStart: true, stageHeight });
-  const reports = overhearReports(player, 6, 7, 8, 11);
-  expect(tappableControls(player)).toEqual([BOWL]);
-  expect(player.page(BOWL, 'coinState')).toBe(3);
-  await player.tap(BOWL);
-  expect(player.stored.currency.Coin).toBe(78_800);
+test.each([1280, 1560])(
+  'on a stage %i px high, the guide leads a new player from the bowl to a level, a red packet and free coins',
+  async stageHeight => {
+    const player = await play({ trueStart: true, stageHeight });
+    const reports = overhearReports(player, 6, 7, 8, 11);
+    expect(tappableControls(player)).toEqual([BOWL]);
+    expect(player.page(BOWL, 'coinState')).toBe(3);
+    await player.tap(BOWL);
+    expect(player.stored.currency.Coin).toBe(78_800);
 
-  expect(tappableControls(player)).toEqual([LEVEL_UP]);
-  await player.tap(LEVEL_UP);
-  expect(tappableControls(player)).toEqual([]);
-  await player.waitFor(GUIDE);
+    expect(tappableControls(player)).toEqual([LEVEL_UP]);
+    await player.tap(LEVEL_UP);
+    expect(tappableControls(player)).toEqual([]);
+    await player.waitFor(GUIDE);
 
-  expect(tappableControls(player)).toEqual([PACKET]);
-  await openLevelPacket(player);
+    expect(tappableControls(player)).toEqual([PACKET]);
+    await openLevelPacket(player);
 
-  expect(tappableControls(player)).toEqual([FREE_COINS]);
-  await player.tap(FREE_COINS);
-  expect(player.stored.currency.Coin).toBe(78_800 - levelRow(2).gold_lv + levelRow(2).gold_click);
+    expect(tappableControls(player)).toEqual([FREE_COINS]);
+    await player.tap(FREE_COINS);
+    expect(player.stored.currency.Coin).toBe(78_800 - levelRow(2).gold_lv + levelRow(2).gold_click);
 
-  expect(tappableControls(player)).toEqual(CONTROLS);
-  expect(player.stored.guidelist).toEqual(GUIDE_DONE);
-  expect(reports()).toEqual(['6', '7', '8', '11']);
-  await returnToLobby(player);
-  expect(player.windows).toEqual([]);
-});
+    expect(tappableControls(player)).toEqual(CONTROLS);
+    expect(player.stored.guidelist).toEqual(GUIDE_DONE);
+    expect(reports()).toEqual(['6', '7', '8', '11']);
+    await returnToLobby(player);
+    expect(player.windows).toEqual([]);
+  },
+);
 
 test.each([
   { name: 'no coins', save: { currency: { Coin: 0, TimeCoin: 0 } } },
   { name: 'a level without a packet', save: { level: 6, currency: { Coin: levelRow(7).gold_lv } } },
   { name: 'the top level', save: { level: 49, currency: { Coin: levelRow(50).gold_lv } } },
   { name: 'no free coins left', save: { guidelist: [1, 1, 1], dailyFreeMoneyCount: 50 } },
-])('with $name the guide comes to its end', async ({ save }) => {
+])('a new player can finish the guide with $name', async ({ save }) => {
   const player = await play({ trueStart: true, save });
   const { GameMgr, ViewMgr } = player.game;
   vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(() => {});
@@ -56,7 +59,7 @@ test.each([
   expect(GameMgr.Inst.isGuide).toBe(false);
 });
 
-test('a game that is closed at any step goes on at one that can be done', async () => {
+test('if the game is closed during the guide, the guide continues with a step that the player can do', async () => {
   const player = await play({ trueStart: true });
   const restart = () => player.restart({ trueStart: true });
   await restart();
@@ -82,23 +85,26 @@ test.each([
   },
   { level: 5, isSign: true, ripe: true, draw: 0.5, windows: ['WinFriendRedBag', 'WinRandomRedBag'] },
   { level: 5, isSign: true, ripe: true, draw: 0.51, windows: ['WinHaggle', 'WinSpinTable'] },
-])('the start opens $windows', async ({ level, isSign, ripe, draw, windows }) => {
-  const opened: string[] = [];
-  const save = { level, guidelist: GUIDE_DONE, newSignData: { signDay: 1, isSign } };
-  await play({
-    trueStart: true,
-    save: { ...save, randomRedBagTimer_s: ripe ? 9999 : 0 },
-    before(_run, { ViewMgr }) {
-      vi.spyOn(Math, 'random').mockReturnValue(draw);
-      vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(
-        type => void opened.push((type as { name: string }).name),
-      );
-    },
-  });
-  expect(opened).toEqual(windows);
-});
+])(
+  'the start at level $level opens $windows (signed in today: $isSign, random packet ready: $ripe, random: $draw)',
+  async ({ level, isSign, ripe, draw, windows }) => {
+    const opened: string[] = [];
+    const save = { level, guidelist: GUIDE_DONE, newSignData: { signDay: 1, isSign } };
+    await play({
+      trueStart: true,
+      save: { ...save, randomRedBagTimer_s: ripe ? 9999 : 0 },
+      before(_run, { ViewMgr }) {
+        vi.spyOn(Math, 'random').mockReturnValue(draw);
+        vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(
+          type => void opened.push((type as { name: string }).name),
+        );
+      },
+    });
+    expect(opened).toEqual(windows);
+  },
+);
 
-test('one finger shows at a time, and a touch sends the idle ones away', async () => {
+test('only one guiding finger is shown at a time, and a tap hides the finger that came because the player was idle', async () => {
   const player = await play({
     save: { level: 5, LevelRedBagCache: [5], currency: { Coin: 0, TimeCoin: 0, RedBaged: 0.3 } },
   });
@@ -114,7 +120,7 @@ test('one finger shows at a time, and a touch sends the idle ones away', async (
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
 
-  // The advice has a finger of its own.
+  // The tip that follows has its own finger, so all others must be hidden.
   await player.tap('lobbyscene.btn_cashcomp');
   await player.tap('winCashProgress.btn_sure', 1100);
   expect(pointing()).toEqual([]);
@@ -125,7 +131,7 @@ test.each([
   { pauseMs: 5100, noMoney: false, windows: [], hasExited: false },
   { pauseMs: 4000, noMoney: true, windows: [], hasExited: true },
 ])(
-  'two presses of the back key, $pauseMs ms apart, review $noMoney',
+  'two presses of the back key, $pauseMs ms apart, open $windows or close the app: $hasExited (under review: $noMoney)',
   async ({ pauseMs, noMoney, ...outcome }) => {
     const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney }) });
     for (const ms of [pauseMs, 200]) {
@@ -136,7 +142,7 @@ test.each([
   },
 );
 
-test('the back key asks whether to leave where the player can see it, also over the complaint form', async () => {
+test("the back key's question whether to leave is shown in front of all windows, even of the complaint form", async () => {
   const player = await play({ host: 'android', save: { level: 12 } });
   await player.open('WinCash');
   await player.tap('wincash.btn_contact');
@@ -145,7 +151,7 @@ test('the back key asks whether to leave where the player can see it, also over 
   expect(player.canTap('winExitGame.btn_goonGame')).toBe(true);
 });
 
-test('until the first withdrawal the hand prefers the packet to the next level', async () => {
+test('before the first withdrawal, the finger points at the red packet first, and then at the next level', async () => {
   const player = await play({ save: { level: 3, LevelRedBagCache: [3], currency: { Coin: 99_000 } } });
   const pointing = () => [`${PACKET}.finderComp`, `${LEVEL_UP}.hand`].filter(path => player.sees(path));
   expect(pointing()).toEqual([`${PACKET}.finderComp`]);

@@ -1,4 +1,4 @@
-// What the lobby offers only once waits for the player, whenever the app ends.
+// Some rewards are offered only once. If the app ends before the player has taken such a reward, it must be offered again.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -9,11 +9,11 @@ import { closeWindows, LEVEL_UP, takeDoubleOffer } from './steps.ts';
 interface OneTimeOffer {
   offer: string;
   save: SaveFields;
-  /** Brings it about. */
+  /** A tap on this lobby button brings the offer. */
   button: string;
-  /** Uses it up. */
+  /** A tap on this button accepts or closes the offer, which then never comes back. */
   answer: string;
-  /** How far the player comes: by time, or by the buttons that he taps. */
+  /** When the app ends: after this many milliseconds, or after taps on these buttons. */
   moments: (number | string[])[];
 }
 
@@ -50,7 +50,7 @@ async function restart(player: HeadlessPlayer, options?: PlayOptions): Promise<v
 }
 
 test.each(CASES)(
-  '$offer comes after the restart of an app that ended at $moment, and no more once it was answered',
+  'if the app ends at $moment, $offer is offered again after the restart, but not after it was answered',
   async ({ offer, save, button, answer, moment }) => {
     const player = withoutBlessings(await play({ save }));
     await player.tap(button, typeof moment === 'number' ? moment : undefined);
@@ -68,13 +68,13 @@ interface Detour {
   what: string;
   level: number;
   news: string;
-  /** From the tap that buys the level. */
+  /** Runs after the tap that buys the level. */
   take(player: HeadlessPlayer): Promise<void>;
 }
 
 const DETOURS: Detour[] = [
   {
-    what: 'the switchboard answers long after the restart',
+    what: "the server's switches arrive long after a restart",
     level: 8,
     news: 'winNewPlayerWelfare',
     async take(player) {
@@ -84,7 +84,7 @@ const DETOURS: Detour[] = [
     },
   },
   {
-    what: 'the player buys the next level at once after the restart',
+    what: 'the player buys the next level right after a restart',
     level: 5,
     news: 'winGuideToCash',
     async take(player) {
@@ -95,7 +95,7 @@ const DETOURS: Detour[] = [
     },
   },
   {
-    what: 'its coins were taken in another scene',
+    what: "the level's coins were taken in another scene",
     level: 5,
     news: 'winGuideToCash',
     async take(player) {
@@ -108,7 +108,7 @@ const DETOURS: Detour[] = [
   },
 ];
 
-test.each(DETOURS)('level $level brings $news also when $what', async ({ level, news, take }) => {
+test.each(DETOURS)('level $level opens $news even if $what', async ({ level, news, take }) => {
   const Coin = levelRow(level).gold_lv + levelRow(level + 1).gold_lv;
   const player = withoutBlessings(await play({ save: { level: level - 1, currency: { Coin } } }));
   await player.tap(LEVEL_UP, 0);

@@ -19,7 +19,7 @@ const NO_COIN_OFFER = 'winGetCoinByNoCoinNew';
 
 afterEach(() => vi.restoreAllMocks());
 
-test('a level is paid for, shown on its scroll, and rewarded', async () => {
+test('buying a level takes the coins, shows the new level and pays a reward', async () => {
   const player = await play({
     save: { level: 1, currency: { Coin: levelRow(2).gold_lv + 1000, TimeCoin: 0 } },
   });
@@ -41,7 +41,7 @@ test('a level is paid for, shown on its scroll, and rewarded', async () => {
   expect(player.text(COINS)).toBe(String(1000 + levelRow(2).gold_reward));
 });
 
-test('at the top the price is paid, the level stays, and a consolation follows', async () => {
+test('at the highest level, trying to buy another takes the coins, and a consolation follows instead of a new level', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: levelRow(50).gold_lv + 7 } } });
   const reports = overhearReports(player, 103);
   await player.tap(LEVEL_UP);
@@ -57,18 +57,21 @@ test.each([
   { draw: 0.59, atOnce: [NO_COIN_OFFER], later: [NO_COIN_OFFER] },
   { draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
   { draw: 0.8, atOnce: [], later: [] },
-])('with too few coins a draw of $draw opens $atOnce, then $later', async ({ draw, atOnce, later }) => {
-  const Coin = levelRow(2).gold_lv - 1;
-  const player = await play({ save: { level: 1, currency: { Coin } } });
-  vi.spyOn(Math, 'random').mockReturnValueOnce(draw);
-  await player.tap(LEVEL_UP);
-  expect(player.windows).toEqual(atOnce);
-  await player.advance(800);
-  expect(player.windows).toEqual(later);
-  expect(player.stored).toMatchObject({ level: 1, currency: { Coin } });
-});
+])(
+  "if the player can't pay for a level, the random number $draw opens $atOnce at once, and $later a moment later",
+  async ({ draw, atOnce, later }) => {
+    const Coin = levelRow(2).gold_lv - 1;
+    const player = await play({ save: { level: 1, currency: { Coin } } });
+    vi.spyOn(Math, 'random').mockReturnValueOnce(draw);
+    await player.tap(LEVEL_UP);
+    expect(player.windows).toEqual(atOnce);
+    await player.advance(800);
+    expect(player.windows).toEqual(later);
+    expect(player.stored).toMatchObject({ level: 1, currency: { Coin } });
+  },
+);
 
-test('a backend that keeps the level 50 of a failed try is not asked for another after each red packet', async () => {
+test("if the backend reports a higher level than the game, the game doesn't ask it again after every red packet", async () => {
   const player = await play({ save: { level: 49 } });
   reword(player, 'vrkGetPlayerShow2.action', reply => ({ ...reply, UserLevel: 50 }));
   const asked = [];
@@ -81,7 +84,7 @@ test('a backend that keeps the level 50 of a failed try is not asked for another
   expect(asked[1]).toBe(0);
 });
 
-test('an offer that comes late does not follow the player into the sect', async () => {
+test("an offer of coins that comes late doesn't follow the player into the sect", async () => {
   const player = await play({ save: { level: 12, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0.6);
   await player.tap(LEVEL_UP, 0);
@@ -89,7 +92,7 @@ test('an offer that comes late does not follow the player into the sect', async 
   expect(player.classesShown).toEqual(['SectScene']);
 });
 
-test('who has declined the offer for today gets the video at once, and one however often he taps', async () => {
+test('after the coin offer was declined for today, a tap on the level button plays its video at once, and only one', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0);
   await player.tap(LEVEL_UP);
@@ -110,7 +113,7 @@ test('who has declined the offer for today gets the video at once, and one howev
   expect(player.text(LEVEL_UP)).not.toContain('领取仙玉');
 });
 
-test("a level's packet is opened, and the balance changes when the packets arrive", async () => {
+test("a level's red packet can be opened, and the balance changes when the money has flown there", async () => {
   const player = await play({ save: { level: 2, LevelRedBagCache: [2] } });
   expect(player.text(PACKET)).toBe('点击领取');
   await openLevelPacket(player);
@@ -126,7 +129,7 @@ test("a level's packet is opened, and the balance changes when the packets arriv
   expect(player.windows).toEqual([]);
 });
 
-test("a new player's coins and bowl buy several levels, whose packets cover the first cash-out", async () => {
+test('a new player can buy several levels at once, and their red packets are enough for the first withdrawal', async () => {
   const player = await play();
   expect([player.text(COINS), player.text(BOWL)]).toEqual(['45000', `33800 / ${levelRow(1).gold_limit}`]);
   await player.tap(BOWL);
@@ -147,7 +150,7 @@ test.each([
   { level: 8, full: false, opens: ['WinNewPlayerWelfare'] },
   { level: 10, full: false, opens: ['WinLevelReward'] },
   { level: 10, full: true, opens: ['WinGetLevelUpRedBag'] },
-])('the coins of level $level are counted, and followed by $opens', async ({ level, full, opens }) => {
+])('when the coins of level $level have been counted, $opens opens', async ({ level, full, opens }) => {
   const player = await play({
     save: { level: level - 1, currency: { Coin: levelRow(level).gold_lv } },
     switches: { active: '0', treasurebox: '0' },
@@ -165,7 +168,7 @@ test.each([
   expect(player.classesShown).toEqual(['LobbyScene', ...opens]);
 });
 
-test('what a level brings covers nothing that has come while its coins were counted', async () => {
+test('the news of a new level waits if another window has opened while its coins were counted', async () => {
   const player = await play({
     save: { level: 7, currency: { Coin: levelRow(8).gold_lv } },
     switches: { treasurebox: '0' },
@@ -184,7 +187,7 @@ test.each([
   { gamefuncopen: 'usehyad:1,usehyadlv:2', change: 'removeFilter' },
   { gamefuncopen: 'usehyad:0', change: 'addFilter' },
 ] as const)(
-  'with "$gamefuncopen" level 2 calls $change for the ad channel',
+  'with the switch $gamefuncopen, reaching level 2 calls $change for the ad network',
   async ({ gamefuncopen, change }) => {
     const player = await play({ switches: { gamefuncopen } });
     const changed = vi.spyOn(player.game.qj_common.rule_rewardad, change);
@@ -193,22 +196,25 @@ test.each([
   },
 );
 
-test.each([0, 6000])('nor does it show a video before, though the switchboard takes %i ms', async delay => {
-  const rewardads = [
-    { code: 'off', channel: 'hyad' },
-    { code: 'on', channel: 'csj' },
-  ];
-  const player = await play({
-    switches: { gamefuncopen: 'usehyad:0', rewardads: JSON.stringify(rewardads) },
-    before: ({ services }) => services.answer('getIp.action', { delay }),
-  });
-  await player.advance(delay);
-  await watchVideo(player);
-  const shown = player.run.calls.filter(({ name }) => name === 'qj_jsbridge_showrewardvideo');
-  expect(shown.map(({ text }) => JSON.parse(text).id)).toEqual(['on']);
-});
+test.each([0, 6000])(
+  'a disabled ad network shows no video right after the start, even if the switches take %i ms to arrive',
+  async delay => {
+    const rewardads = [
+      { code: 'off', channel: 'hyad' },
+      { code: 'on', channel: 'csj' },
+    ];
+    const player = await play({
+      switches: { gamefuncopen: 'usehyad:0', rewardads: JSON.stringify(rewardads) },
+      before: ({ services }) => services.answer('getIp.action', { delay }),
+    });
+    await player.advance(delay);
+    await watchVideo(player);
+    const shown = player.run.calls.filter(({ name }) => name === 'qj_jsbridge_showrewardvideo');
+    expect(shown.map(({ text }) => JSON.parse(text).id)).toEqual(['on']);
+  },
+);
 
-test('once the offer is declined, the main button clicks once and plays the video itself', async () => {
+test('after the coin offer was declined for today, the level button plays one click sound and then the video', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   const { EventDef, EventMgr, GameMgr, QJCommonMgr } = player.game;
   GameMgr.Inst.data.dailyIsShowNoCionWin = false;

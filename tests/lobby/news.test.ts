@@ -15,7 +15,7 @@ const withReport = (UnitIncome: number, ...names: string[]) =>
     before: ({ services }) => services.answer('redTowerRank.action', report(UnitIncome, ...names)),
   });
 
-/** Until the tip is back. */
+/** Returns all news lines that pass by, until the tip takes their place again. */
 async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   const { duration } = player.find<Component>(MARQUEE).getTransition('t0')!;
   const lines: string[] = [];
@@ -27,7 +27,7 @@ async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   return lines;
 }
 
-test("the day's dividends pass three times, and a later report once, with the same times", async () => {
+test("the day's news about dividends passes three times, and later news only once, with the same times as before", async () => {
   const player = await withReport(1, '青云', '[b]紫霞');
   const lines = await readMarquee(player);
   const pass = lines.slice(0, 2);
@@ -41,7 +41,7 @@ test("the day's dividends pass three times, and a later report once, with the sa
   expect(player.stored.randomBroadcastTime).toHaveLength(3);
 });
 
-test("the jackpot's lines do not pile up", async () => {
+test("the jackpot's news doesn't pile up: a repeated line is shown once, and only a limited number of lines waits", async () => {
   const player = await withReport(1);
   const { EventDef, EventMgr } = player.game;
   const send = (lines: string[]) => EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [lines]);
@@ -56,7 +56,7 @@ test.each([
   { income: 12.34, shown: '1234' },
   { income: 1234.56, shown: '23456' },
   { income: 0.79, shown: '079' },
-])('a dividend of $income rolls to $shown', async ({ income, shown }) => {
+])("the lobby's counter rolls to $shown for a dividend of $income", async ({ income, shown }) => {
   const player = await withReport(income);
   const inWindow = (wheel: string) =>
     [0, 1, 2].map(label => `${wheel}.t_number${label}`).find(label => player.find(label).y === 0);

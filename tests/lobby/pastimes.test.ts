@@ -12,7 +12,7 @@ const COINS_FOR_EIGHT_TAPS = levelRow(1).gold_click;
 
 afterEach(() => vi.restoreAllMocks());
 
-test('eight taps pay, seven bars start a rest with an offer, and after the rest taps count again', async () => {
+test('every eighth tap on the free coins pays, and after seven payments the player must take a break', async () => {
   const player = await play({ save: { currency: { Coin: 0 }, dailyAirDropCount: 21 } });
   const opened = interceptScreens(player);
   const { EventDef, EventMgr } = player.game;
@@ -42,7 +42,7 @@ test('eight taps pay, seven bars start a rest with an offer, and after the rest 
   });
 });
 
-test('the fiftieth bar of a day is the last', async () => {
+test('free coins are paid at most fifty times a day', async () => {
   const player = await play({ save: { currency: { Coin: 0 }, dailyFreeMoneyCount: 49 } });
   await tapFreeCoins(player, 16);
   await player.advance(200);
@@ -57,7 +57,7 @@ test.each([
   { today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
   { today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
 ])(
-  'shake $today of the day and $ever in all, planned as $planned, opens $opens',
+  'shake number $today of the day and $ever in total opens $opens if the planned prize is $planned',
   async ({ today, ever, ...shake }) => {
     const dailyShakeValue = Array(21).fill(shake.planned);
     const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });
@@ -69,7 +69,7 @@ test.each([
   },
 );
 
-test('the random packet ripens, stays ripe over a restart, and starts anew when it is taken', async () => {
+test('the random red packet gets ready after a while, stays ready after a restart, and starts over when it is taken', async () => {
   const player = await play({
     save: { level: 5, randomRedBagTimer_s: 115, dailyAirDropCount: 21, dailyCraneCount: 10 },
   });
@@ -88,15 +88,18 @@ test.each([
   { played: 0, agoMs: 600_000, label: '今日免费3次', opens: ['RedBagRainScene'] },
   { played: 1, agoMs: 540_000, label: '冷却：00:5', toast: '下次免费时间还未开始' },
   { played: 3, agoMs: 0, label: '今日免费0次', toast: '今日红包雨次数已达上限' },
-])('after $played rains the entrance reads $label', async ({ played, agoMs, label, opens = [], toast }) => {
-  const player = await play({ save: { dailyRedBagRainCount: played } });
-  const { GameDataMgr, QJCommonMgr } = player.game;
-  const opened = interceptScreens(player);
-  GameDataMgr.Inst.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime - agoMs);
-  await player.tap('lobbyscene.btn_moreGame.moreGame', 1100);
-  expect(player.text(RAIN_BUTTON)).toContain(label);
-  await player.doubleTap(RAIN_BUTTON);
-  if (toast) expect(player.words).toContain(toast);
-  await player.advance(2 * VIDEO_OVER_MS);
-  expect(opened().map(([name]) => name)).toEqual(opens);
-});
+])(
+  'after $played rains of red packets today, their button shows $label',
+  async ({ played, agoMs, label, opens = [], toast }) => {
+    const player = await play({ save: { dailyRedBagRainCount: played } });
+    const { GameDataMgr, QJCommonMgr } = player.game;
+    const opened = interceptScreens(player);
+    GameDataMgr.Inst.setLastRedBagRainTime(QJCommonMgr.Inst.nowTime - agoMs);
+    await player.tap('lobbyscene.btn_moreGame.moreGame', 1100);
+    expect(player.text(RAIN_BUTTON)).toContain(label);
+    await player.doubleTap(RAIN_BUTTON);
+    if (toast) expect(player.words).toContain(toast);
+    await player.advance(2 * VIDEO_OVER_MS);
+    expect(opened().map(([name]) => name)).toEqual(opens);
+  },
+);

@@ -9,7 +9,7 @@ export const PACKET = 'lobbyscene.btn_getRedBag';
 export const FREE_COINS = 'lobbyscene.GetCoinComp.btn_GetCoin';
 export const BALANCE = 'lobbyscene.btn_messageComp.t_RedbagNumDesc';
 
-/** Takes the coins as they are, and confirms them. */
+/** Takes the coins without doubling them, and confirms. */
 export async function takeDoubleOffer(player: HeadlessPlayer, panel: string): Promise<void> {
   await player.tapWhenThere(`${panel}.btn_get`);
   await player.tapWhenThere('winGetCoin.btn_sure');
@@ -18,11 +18,14 @@ export async function takeDoubleOffer(player: HeadlessPlayer, panel: string): Pr
 export async function buyLevel(player: HeadlessPlayer): Promise<void> {
   await player.tap(LEVEL_UP);
   await takeDoubleOffer(player, 'winGetCoinDouble');
-  // Some levels introduce a feature.
+  // Some levels open a window about a new feature.
   await closeWindows(player);
 }
 
-/** Leaves whatever is open, or comes up then, until the lobby takes taps again, or one of `wanted` can be tapped. */
+/**
+ * Closes all windows, also those that open meanwhile, until the lobby accepts taps. Stops earlier if one of the `wanted`
+ * buttons can be tapped.
+ */
 export async function closeWindows(player: HeadlessPlayer, wanted: string[] = []): Promise<void> {
   const ways = [
     'btn_close',
@@ -61,7 +64,10 @@ export async function tapFreeCoins(player: HeadlessPlayer, times: number): Promi
   for (let tap = 0; tap < times; tap++) await player.tap(FREE_COINS, 0);
 }
 
-/** From now on no window or scene shows. Gives those that were asked for since, as [class, record]. */
+/**
+ * From now on, no window or scene opens. Returns a function that lists those requested since its last call, each as [class
+ * name, parameter].
+ */
 export function interceptScreens({ game }: HeadlessPlayer): () => [string, unknown][] {
   const asked: [string, unknown][] = [];
   const note = (type: object, record?: unknown) => void asked.push([(type as { name: string }).name, record]);
@@ -70,7 +76,7 @@ export function interceptScreens({ game }: HeadlessPlayer): () => [string, unkno
   return () => asked.splice(0);
 }
 
-/** As a scene does that the player leaves. */
+/** Goes to another scene and back to the lobby. `from` tells the lobby which scene the player has left. */
 export async function returnToLobby(player: HeadlessPlayer, from?: number): Promise<void> {
   await player.open('GarageScene');
   await player.open('LobbyScene', { from });

@@ -39,7 +39,7 @@ async function earnTicket(player: HeadlessPlayer): Promise<void> {
   await player.tap('SuperRewardReward.btn_sure');
 }
 
-test('a round is played from the deciding ticket through the draw to the wallet', async () => {
+test('a jackpot round runs from the last ticket that the player needs, through the draw, to the payment of the prize', async () => {
   const player = await startInJackpot({ videos: 29 }, {}, { world: new World(june(11, 19, 54)) });
   const round = player.text(`${JACKPOT_WINDOW}.phase`);
   await earnTicket(player);
@@ -74,13 +74,13 @@ test('a round is played from the deciding ticket through the draw to the wallet'
     player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1'),
   ]).toEqual([Number(round) + 1, 0]);
   await player.tap(`${JACKPOT_WINDOW}.btn_back`);
-  // The period's first video has earned a blessing, which waited for a free screen.
+  // The first video of the blessings period has brought a part. Its window has waited until no other was open.
   await player.tap('wingetfiveblesscar.btn_get', 600);
   await openJackpot(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW]);
 });
 
-test('tickets that won nothing bring coins once in a round, also across a restart', async () => {
+test('jackpot tickets that have won nothing bring coins once in a round, even if the game is restarted', async () => {
   const player = await startInJackpot({ lastTickets: 3 });
   const { gold_video } = player.game.LevelMgr.Inst.config;
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.3, -1);
@@ -95,7 +95,7 @@ test('tickets that won nothing bring coins once in a round, also across a restar
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
 });
 
-test('the ticket that fills the extra packet offers it; any other asks for a phone number', async () => {
+test('the jackpot ticket that fills the extra red packet offers it, and any other ticket asks for a phone number', async () => {
   const player = await startInJackpot({ packetCents: 26 }, { phoneNum: '' });
   await earnTicket(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW, 'winBindPhone']);
@@ -106,7 +106,7 @@ test('the ticket that fills the extra packet offers it; any other asks for a pho
 });
 
 test.each([{ error: 7 }, 'nonsense' as const])(
-  'a payout that is answered with %j is offered again',
+  'if the payment of a jackpot prize is answered with %j, the prize is offered again',
   async order => {
     const player = await startInJackpot({ prizeCents: 150 });
     player.services.answer('millionCashDraw.action', order, 1);
@@ -119,7 +119,7 @@ test.each([{ error: 7 }, 'nonsense' as const])(
   },
 );
 
-test('a payout whose reply was lost is announced and listed as soon as the campaign tells of it', async () => {
+test('a jackpot prize that was paid without a reply is shown and listed as soon as the backend reports it', async () => {
   const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
   await player.tap(PRIZE_WINDOW, OPENED_MS + 500);
@@ -128,10 +128,10 @@ test('a payout whose reply was lost is announced and listed as soon as the campa
 });
 
 test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
-  'a ticket comes when the answer to its video is %j',
+  'the player gets a jackpot ticket even if the reply to its video is %j',
   async order => {
     const player = await startInJackpot();
-    // Nor need the campaign tell of the extra red packet.
+    // It must also work if the backend says nothing about the extra red packet.
     reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
     player.services.answer('vrkendVideo2.action', order, 1);
     await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
@@ -150,7 +150,7 @@ test.each([
   ['nothing', 0, 'messenger'],
   ['lost', DAY, 'ios'],
 ] as const)(
-  'a ticket whose video was answered with %j when the app ended counts once, %d ms later, on %s',
+  'a jackpot ticket counts once if the report of its video gets %j and the app restarts %d ms later, on %s',
   async (order, awayMs, host) => {
     const player = await startInJackpot({}, {}, { host });
     player.services.answer('vrkendVideo2.action', order, 1);
@@ -166,7 +166,7 @@ test.each([
   },
 );
 
-test('a prize that is found paid at the next start is listed and reported once', async () => {
+test('a jackpot prize that turns out to be paid at the next start is listed and reported once', async () => {
   const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
   await player.tap(PRIZE_WINDOW, 0);
@@ -178,7 +178,10 @@ test('a prize that is found paid at the next start is listed and reported once',
   expect([player.stored.wanyuanCashList, player.reports(4803)]).toMatchObject([[{ money: 1.5 }], ['1.5 1']]);
 });
 
-/** A minute before the draw, with a prize of the last round, and as much to win in this one. */
+/**
+ * Starts the game a minute before the draw. The player has an unpaid prize from the last round, and wins the same sum in the
+ * coming one.
+ */
 async function startBeforeDraw() {
   const world = new World(DRAW_TIME - MINUTE);
   const player = await play({ save: SAVE, switches: { active: '0' }, world });
@@ -188,7 +191,7 @@ async function startBeforeDraw() {
   return { player, yuan, round, until: (time: number) => player.advance(time - world.now()) };
 }
 
-test('who draws a prize just before the next round is offered that one, too, though it is as much', async () => {
+test('a player who withdraws a jackpot prize right before the next draw is offered the new prize too, even if it is the same sum', async () => {
   const { player, yuan, until } = await startBeforeDraw();
   await until(DRAW_TIME - 8000);
   await openJackpot(player);
@@ -199,7 +202,7 @@ test('who draws a prize just before the next round is offered that one, too, tho
   expect(wallet(player)).toEqual([yuan, yuan]);
 });
 
-test('a prize whose request is lost is not called paid by what the campaign still tells of the round before', async () => {
+test("if the request for a jackpot prize is lost, an old reply about the round before doesn't mark the prize as paid", async () => {
   const { player, round, until } = await startBeforeDraw();
   await until(DRAW_TIME + 5000);
   await openJackpot(player);
@@ -211,7 +214,7 @@ test('a prize whose request is lost is not called paid by what the campaign stil
   expect([wallet(player), player.stored.wanyuanCashList]).toEqual([[], []]);
 });
 
-test('a campaign that takes four seconds to answer still tells, draws and pays', async () => {
+test('jackpot tickets, draws and payments work even if the backend takes four seconds for each reply', async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 40)) });
   player.services.setPlayer(player.openid, { jackpot: { videos: 29 } });
   player.services.answer('campaign', { delay: 4000 });
@@ -230,7 +233,7 @@ test.each([
   { what: 'prize', jackpot: { prizeCents: 150 }, packet: PRIZE_WINDOW },
   { what: 'extra packet', jackpot: { packetCents: 30 }, packet: 'winGetExtraRedBag' },
 ])(
-  'a $what that was paid is not offered again, though the campaign tells of it seconds later',
+  "a jackpot $what that was paid isn't offered again, even if the backend counts the payment seconds later",
   async ({ jackpot, packet }) => {
     const player = await startInJackpot(jackpot);
     await player.waitFor(packet);
@@ -243,7 +246,7 @@ test.each([
   },
 );
 
-test('a ticket that the campaign has not heard of is told again, though its counts are late', async () => {
+test('a jackpot ticket whose report was lost is reported again, even if the backend counts tickets late', async () => {
   const player = await startInJackpot();
   player.services.setManner({ countsLateMs: 3000 });
   await earnTicket(player);
@@ -252,7 +255,7 @@ test('a ticket that the campaign has not heard of is told again, though its coun
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
-test('after a ticket that came too late, each video is asked about once and counts once, though its answer is lost', async () => {
+test('after a jackpot ticket that came too late for the round, each later video is counted once, even if its reply is lost', async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 54)) });
   const watch = async () => {
     player.game.QJCommonMgr.Inst.playVideo({ id: 601 });
@@ -271,7 +274,7 @@ test('after a ticket that came too late, each video is asked about once and coun
   );
 });
 
-test("a campaign that is down hears of a ticket's video twice", async () => {
+test('if the backend is down, the game reports the video for a jackpot ticket twice', async () => {
   const player = await startInJackpot();
   player.services.answer('vrkendVideo2.action', { status: 500 });
   await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, VIDEO_OVER_MS + 10_000);
@@ -279,7 +282,7 @@ test("a campaign that is down hears of a ticket's video twice", async () => {
 });
 
 test.each([{ error: 0 }, { reply: {} }])(
-  'a video that brings no ticket, answered with %j, is reported three times at most',
+  'a video that is answered with %j and brings no jackpot ticket is reported at most three times',
   async order => {
     const player = await startInJackpot();
     player.services.answer('vrkendVideo2.action', order);
@@ -291,7 +294,7 @@ test.each([{ error: 0 }, { reply: {} }])(
 test.each([
   { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
   { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },
-])('no ticket: $told', async ({ told, start, fields }) => {
+])('the player gets no jackpot ticket, and a message says why: $told', async ({ told, start, fields }) => {
   const player = await startInJackpot({}, fields, { world: new World(start) });
   const said = () => player.words.filter(words => words === told).length;
   const before = said();
@@ -299,7 +302,7 @@ test.each([
   expect([said() - before, player.reports(4801)]).toEqual([1, []]);
 });
 
-test('a closed window asks the campaign no more', async () => {
+test('the game stops asking for news of the jackpot when its window is closed', async () => {
   const player = await startInJackpot();
   await player.tap(`${JACKPOT_WINDOW}.btn_back`);
   player.services.clearRequests();
@@ -307,7 +310,7 @@ test('a closed window asks the campaign no more', async () => {
   expect(player.services.requests('millionCash.action')).toEqual([]);
 });
 
-test('the two lists of winners keep their pages until the window is opened again', async () => {
+test('the two lists of jackpot winners keep their pages until the window is opened again', async () => {
   const player = await startInJackpot();
   const page = () => player.text(`${WINNERS_WINDOW}.txt_page`);
   await player.tap(`${JACKPOT_WINDOW}.btn_awardList`);

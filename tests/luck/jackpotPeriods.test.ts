@@ -37,7 +37,7 @@ function overhearNewsLines({ game }: HeadlessPlayer): (readonly string[])[] {
   return heard;
 }
 
-test('a period ends: its tickets are reported, and the next one comes with new winners', async () => {
+test("when a jackpot round ends, the player's tickets are reported, and the next round shows the new winners", async () => {
   const player = await startWithRound({ world: new World(DRAW_TIME - 20_000) });
   const jackpot = jackpotOf(player);
   player.services.setPlayer(player.openid, { jackpot: { tickets: 4, videos: 31 } });
@@ -75,7 +75,7 @@ test('a period ends: its tickets are reported, and the next one comes with new w
 });
 
 test.each([NONSENSE, SILENCE])(
-  'the next period is asked for until it comes when the campaign $backend at the end of one',
+  'if the backend $backend at the end of a jackpot round, the game keeps asking until the next round comes',
   async ({ order }) => {
     const player = await startWithRound({ world: new World(DRAW_TIME - 10_000) });
     const period = jackpotOf(player).allSerAwardActiveData!;
@@ -92,7 +92,7 @@ test.each([NONSENSE, SILENCE])(
   },
 );
 
-test('a period that ends before the eyes of the player counts as seen and marks no entrance', async () => {
+test("a jackpot round that ends while its window is open counts as seen, so the lobby button isn't marked", async () => {
   const player = await startWithRound({ world: new World(DRAW_TIME - 10_000) });
   const period = jackpotOf(player).allSerAwardActiveData!;
   const next = period.phase + 1;
@@ -103,7 +103,7 @@ test('a period that ends before the eyes of the player counts as seen and marks 
   expect(player.stored.allServerAwardPhase).toBe(next);
 });
 
-test('a period that ended while the game lay in the background leaves no old winners behind', async () => {
+test('if a jackpot round has ended while the game was in the background, only the new winners are listed', async () => {
   const player = await startWithReply({ ActiveNumber: 5, rankList: winners(1), luckyRankList: winners(1) });
   const jackpot = jackpotOf(player);
   const drawn = winners(1, '新赢家');
@@ -122,7 +122,7 @@ test('a period that ended while the game lay in the background leaves no old win
   expect(jackpot.allSerAwardActiveData).toMatchObject({ lastAwardList: pages, luckyAwardList: pages });
 });
 
-test('a period that has not started is asked for a second later, and then ever more seldom, until it has', async () => {
+test("if the jackpot hasn't started yet, the game asks after a second, and then less and less often until it starts", async () => {
   const player = await startWithReply({ error: 4008 });
   const period = jackpotOf(player).allSerAwardActiveData!;
   player.services.clearRequests();
@@ -141,7 +141,7 @@ test.each([
   { reply: {}, polls: 15 },
   { reply: { ActiveStartTime: june(12, 20) }, polls: 0 },
 ])(
-  'a campaign that names no end, and $reply, is asked calmly, and ends nothing',
+  'if the backend names no end of the jackpot round, and $reply, the game asks only seldom and ends no round',
   async ({ reply, polls }) => {
     const player = await startWithReply({ error: 4008, ActiveEndTime: undefined, ...reply });
     const reports = overhearReports(player, 4802);
@@ -152,7 +152,7 @@ test.each([
   },
 );
 
-test('winners are paged once in a period, and the first three are broadcast with harmless names', async () => {
+test('jackpot winners are split into pages once a round, and news about the top three contains no markup from their names', async () => {
   const player = await startWithReply({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
   const jackpot = jackpotOf(player);
   player.services.lift(ROUND_REQUEST);
@@ -174,7 +174,7 @@ test('winners are paged once in a period, and the first three are broadcast with
   );
 });
 
-test('fields of the wrong kind fall back to their defaults', async () => {
+test('jackpot data of the wrong type is replaced by default values', async () => {
   const player = await startWithReply({
     ActiveNumber: 'x',
     TicketCount: '3',
@@ -189,7 +189,7 @@ test('fields of the wrong kind fall back to their defaults', async () => {
   });
 });
 
-test('a first poll that ends before the lobby stands leaves a flag, one that ends later tells the lobby', async () => {
+test('the first jackpot reply reaches the lobby, whether it comes before the lobby is shown or after', async () => {
   const early = await play({
     toLobby: false,
     before: run => run.services.answer('vrkLogin.action', { delay: 1500 }),
@@ -209,28 +209,34 @@ test.each([
   { action: ROUND_REQUEST, ...REFUSAL },
   { action: ROUND_REQUEST, ...NONSENSE },
   { action: ROUND_REQUEST, ...SILENCE },
-])('a campaign that $backend to $action is asked again until it answers', async ({ action, order }) => {
-  const player = await startWithRound({ before: run => run.services.answer(action, order, 2) });
-  expect(player.services.requests(action)).toHaveLength(3);
-});
+])(
+  "if the jackpot's server $backend when asked for $action, the game asks again until it gets a valid reply",
+  async ({ action, order }) => {
+    const player = await startWithRound({ before: run => run.services.answer(action, order, 2) });
+    expect(player.services.requests(action)).toHaveLength(3);
+  },
+);
 
 test.each([
   { ...REFUSAL, error: 7, calls: 1 },
   { ...NONSENSE, error: 0, calls: 0 },
   { backend: 'only says yes', order: { reply: { error: 0 } }, error: 0, calls: 0 },
   { ...SILENCE, error: 0, calls: 0 },
-])('the period stays when the campaign $backend later', async ({ order, error, calls }) => {
-  const player = await startWithRound();
-  const { phase, totalAward } = jackpotOf(player).allSerAwardActiveData!;
-  const done = vi.fn();
-  player.services.answer(ROUND_REQUEST, order);
-  jackpotOf(player).requestActiveData(done);
-  await player.advance(TIMEOUT_MS);
-  expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({ phase, totalAward, error });
-  expect(done).toHaveBeenCalledTimes(calls);
-});
+])(
+  'a running jackpot round stays as it is if the backend $backend later',
+  async ({ order, error, calls }) => {
+    const player = await startWithRound();
+    const { phase, totalAward } = jackpotOf(player).allSerAwardActiveData!;
+    const done = vi.fn();
+    player.services.answer(ROUND_REQUEST, order);
+    jackpotOf(player).requestActiveData(done);
+    await player.advance(TIMEOUT_MS);
+    expect(jackpotOf(player).allSerAwardActiveData).toMatchObject({ phase, totalAward, error });
+    expect(done).toHaveBeenCalledTimes(calls);
+  },
+);
 
-test('the lucky lines come as one list, and a bad answer ends nothing', async () => {
+test('news about lucky jackpot players arrives as one list, and an unreadable reply does no harm', async () => {
   const player = await startWithRound();
   const lines = overhearNewsLines(player);
   player.services.answer(NEWS_LINES_REQUEST, 'nonsense', 1);
@@ -250,32 +256,38 @@ test.each([
     paid: 'jackpot packet',
     window: { value: 0.3, type: 1 },
   },
-])('$prize is withdrawn and recorded past the balance', async ({ type, money, paid, window }) => {
-  const player = await startWithRound();
-  player.services.setPlayer(player.openid, { jackpot: { prizeCents: 200, packetCents: 30 } });
-  const opened = overhearWindows(player);
-  const reports = overhearReports(player, 4803);
-  jackpotOf(player).requestGetAward(false, money, type);
-  await player.advance(REPLY_MS);
-  expect(player.services.player(player.openid)!.payouts).toMatchObject([{ reason: paid, yuan: money }]);
-  expect(player.stored).toMatchObject({ wanyuanCashList: [{ money }], currency: { RedBag: 0 } });
-  expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(true);
-  expect(opened()).toContainEqual(window);
-  expect(reports()).toEqual([`4803 ${money} ${type}`]);
-});
+])(
+  '$prize of the jackpot is paid to the wallet and listed, and the balance stays the same',
+  async ({ type, money, paid, window }) => {
+    const player = await startWithRound();
+    player.services.setPlayer(player.openid, { jackpot: { prizeCents: 200, packetCents: 30 } });
+    const opened = overhearWindows(player);
+    const reports = overhearReports(player, 4803);
+    jackpotOf(player).requestGetAward(false, money, type);
+    await player.advance(REPLY_MS);
+    expect(player.services.player(player.openid)!.payouts).toMatchObject([{ reason: paid, yuan: money }]);
+    expect(player.stored).toMatchObject({ wanyuanCashList: [{ money }], currency: { RedBag: 0 } });
+    expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(true);
+    expect(opened()).toContainEqual(window);
+    expect(reports()).toEqual([`4803 ${money} ${type}`]);
+  },
+);
 
-test.each([REFUSAL, NONSENSE, SILENCE])('a prize is kept when the campaign $backend', async ({ order }) => {
-  const player = await startWithRound();
-  player.services.answer(PAYMENT_REQUEST, order);
-  jackpotOf(player).requestGetAward(false, 2, 1);
-  await player.advance(REPLY_MS);
-  expect(player.words.includes('提现失败')).toBe(order !== SILENCE.order);
-  await player.advance(TIMEOUT_MS);
-  expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(false);
-  expect(player.stored.wanyuanCashList).toEqual([]);
-});
+test.each([REFUSAL, NONSENSE, SILENCE])(
+  "a jackpot prize isn't marked as paid if the backend $backend",
+  async ({ order }) => {
+    const player = await startWithRound();
+    player.services.answer(PAYMENT_REQUEST, order);
+    jackpotOf(player).requestGetAward(false, 2, 1);
+    await player.advance(REPLY_MS);
+    expect(player.words.includes('提现失败')).toBe(order !== SILENCE.order);
+    await player.advance(TIMEOUT_MS);
+    expect(jackpotOf(player).allSerAwardPlayerData!.gotAward).toBe(false);
+    expect(player.stored.wanyuanCashList).toEqual([]);
+  },
+);
 
-test('a phone number is asked for until there is one, which is shown only on request and masked', async () => {
+test('the jackpot asks for a phone number only while it has none, and then shows the number partly hidden', async () => {
   const player = await startWithReply({ WorthyMoney: 0.12 });
   const jackpot = jackpotOf(player);
   const opened = overhearWindows(player);

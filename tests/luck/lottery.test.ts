@@ -26,7 +26,7 @@ test.each([
   { code: 108, cell: 5, steps: 29, dialog: 'winGetIphonePop_Get', owned: { phonePieces: 0, redPieces: 8 } },
   { code: 300, cell: 1, steps: 33, dialog: 'winGetCoin', owned: { phonePieces: 0, redPieces: 0 } },
 ])(
-  'the light takes $steps steps to cell $cell, and that is paid',
+  "the lottery's light moves $steps steps to cell $cell, whose prize is then paid",
   async ({ code, cell, steps, dialog, owned }) => {
     const player = await atLottery({ lotteryCount: 2, lotterySigned: true });
     vi.spyOn(player.game.LotteryMgr.inst, 'getLotteryResult').mockReturnValue(code);
@@ -54,7 +54,7 @@ test.each([
   },
 );
 
-test('the seventh day is signed by its card, after a missing ad; then the sign-in is over for good', async () => {
+test("the lottery's seventh sign-in works by a tap on its card, even after an ad was missing, and is the last one", async () => {
   const player = await atLottery({ lotterySignCount: 6, phonePieces: 85 });
   expect([player.canTap(`${PAGE}.phone5`), player.reports(1800)]).toEqual([false, ['85 0']]);
   player.screen.adOutcomes.rewarded = 'none';
@@ -76,7 +76,7 @@ test('the seventh day is signed by its card, after a missing ad; then the sign-i
   expect(player.page('lobbyscene.moreGameComp.btn_winPhone', 'c1')).toBe(0);
 });
 
-test('a sign-in whose ad ends after midnight is yesterday’s: the open page offers today’s as well', async () => {
+test('a lottery sign-in whose ad ends after midnight counts for yesterday, and the player can sign in for today too', async () => {
   const player = await atLottery({ lotterySignCount: 1 });
   player.screen.adOutcomes.rewarded = 'slow';
   await player.tap(`${PAGE}.btn_sign`);
@@ -88,7 +88,7 @@ test('a sign-in whose ad ends after midnight is yesterday’s: the open page off
   expect(player.stored).toMatchObject({ lotterySignCount: 3, lotterySigned: true });
 });
 
-test('it opens on the board once the day is signed, and on the sign-in when that waits', async () => {
+test('the lottery window shows the draw if the player has signed in today, and the sign-in if not', async () => {
   const player = await atLottery({ lotterySignCount: 1, lotterySigned: true });
   await player.advance(1000);
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(false);
@@ -98,7 +98,7 @@ test('it opens on the board once the day is signed, and on the sign-in when that
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(true);
 });
 
-test('without a draw there is no video, and redeeming names the pieces that lack', async () => {
+test('without a draw left, the lottery plays no video, and missing pieces are named when the player tries to redeem them', async () => {
   const player = await atLottery({ lotteryCount: 0, lotterySigned: true });
   await player.tap(`${PAGE}.btn_lottery`);
   expect([player.words.includes('升级修为可获得抽奖次数'), player.reports(1802)]).toEqual([true, []]);

@@ -10,7 +10,7 @@ const LANDED_MS = 5700;
 const PRIZE_SHOWN_MS = 3300;
 const SECTOR = { coins: 0, packet: 1, tenfold: 3, blessing: 4, heap: 5 };
 
-/** At a wheel on which only this sector has a weight, and every multiplier is 1. */
+/** Opens the wheel of fortune. It can only stop on this sector, and every multiplier is 1. */
 async function atWheel(sector: number, save: SaveFields = {}): Promise<HeadlessPlayer> {
   const player = await play({ save: { level: 8, ...save } });
   await player.advance(1000);
@@ -26,7 +26,7 @@ async function atWheel(sector: number, save: SaveFields = {}): Promise<HeadlessP
   return player;
 }
 
-/** Taps, and tells which sector has stopped under the pointer; then waits for its prize. */
+/** Spins the wheel and waits for its prize. Returns the sector that has stopped under the pointer. */
 async function spin(player: HeadlessPlayer): Promise<number> {
   await player.doubleTap(`${WHEEL}.btn_turn`, 0);
   await player.waitFor(`${WHEEL}.shade`, VIDEO_OVER_MS + LANDED_MS);
@@ -51,7 +51,7 @@ const PRIZES = [
 ];
 
 test.each(PRIZES)(
-  'it stops dead on sector $sector, cannot be closed meanwhile, and brings $prize',
+  "the wheel of fortune stops exactly on sector $sector, can't be closed while it turns, and brings $prize",
   async ({ sector, prize, left }) => {
     const player = await atWheel(sector);
     expect(await spin(player)).toBe(sector);
@@ -64,7 +64,7 @@ test.each(PRIZES)(
 );
 
 test.each(PRIZES)(
-  'an app that ends while the wheel turns to sector $sector has $prize at its next start',
+  'if the app ends while the wheel of fortune turns to sector $sector, the next start opens $prize',
   async ({ sector, prize, left }) => {
     const player = await atWheel(sector, { spinTableCount: 2, spintableFreeTimesByVideo: 1 });
     withoutBlessings(player);
@@ -76,22 +76,26 @@ test.each(PRIZES)(
   },
 );
 
-test('between two periods of the blessings none is drawn, nor paid from an older draw', async () => {
+test('between two blessings periods, the wheel of fortune never brings a blessing', async () => {
   const player = await atWheel(SECTOR.blessing);
   player.game.GameMgr.Inst.data.stopReportDataTime = 0;
   expect(await spin(player)).toBe(SECTOR.coins);
 });
 
-test('while the blessings are switched off none is drawn', async () => {
+test('while the blessings are switched off, the wheel of fortune never brings a blessing', async () => {
   const player = await atWheel(SECTOR.blessing);
   player.game.qj_common.config.OPXConfig!.active = '0';
   expect(await spin(player)).toBe(SECTOR.coins);
 });
 
 test.each([
-  { rule: 'below level 8 a blessing gives way to coins', save: { level: 7 }, stops: SECTOR.coins },
-  { rule: 'the fifth prize is the special one', save: { spinTableCountBySpecial: 4 }, stops: SECTOR.tenfold },
-])('$rule', async ({ save, stops }) => {
+  { rule: 'coins replace a blessing below level 8', save: { level: 7 }, stops: SECTOR.coins },
+  {
+    rule: 'every fifth prize is the special one',
+    save: { spinTableCountBySpecial: 4 },
+    stops: SECTOR.tenfold,
+  },
+])('the wheel of fortune follows its rule: $rule', async ({ save, stops }) => {
   expect(await spin(await atWheel(SECTOR.blessing, save))).toBe(stops);
 });
 
@@ -99,7 +103,7 @@ test.each([
   { level: 48, times: 2 },
   { level: 49, times: 1 },
 ])(
-  'at level $level a tapped video pays $times times, and banks a free spin that pays once',
+  'at level $level, a wheel video whose ad was tapped pays $times times the coins, and gives a free spin that pays once',
   async ({ level, times }) => {
     const player = await atWheel(SECTOR.coins, { level, spinTableCount: 2 });
     player.screen.adOutcomes.rewarded = 'skipped';
@@ -122,7 +126,7 @@ test.each([
   { spinTableCount: 1, left: 1 },
   { spinTableCount: 2, left: 0 },
 ])(
-  "after $spinTableCount of the period's spins a free one leaves $left won by video",
+  'after $spinTableCount spins of the wheel of fortune, a free spin leaves $left free spins won by video',
   async ({ spinTableCount, left }) => {
     const player = await atWheel(SECTOR.coins, { spinTableCount, spintableFreeTimesByVideo: 1 });
     await spin(player);
@@ -130,7 +134,7 @@ test.each([
   },
 );
 
-test('the video of the special sector costs a spin, and makes the next one tenfold', async () => {
+test("the video for the wheel's special sector uses up a spin, and makes the next prize ten times as large", async () => {
   const offer = 'winGetManySpinRewards';
   const player = await atWheel(SECTOR.tenfold);
   await spin(player);
@@ -142,7 +146,7 @@ test('the video of the special sector costs a spin, and makes the next one tenfo
   expect(player.stored).toMatchObject({ spinTableCount: 2, spinTable_isForceSpecial: false });
 });
 
-test('after ten spins it only says so, until noon brings new ones; reopened while it shrinks, it stays', async () => {
+test('after ten spins, the wheel of fortune only shows a message, until new spins come at noon', async () => {
   const player = await atWheel(SECTOR.coins, { spinTableCount: 10 });
   await player.tap(`${WHEEL}.btn_turn`);
   expect(player.words).toContain('抽奖次数已用完');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
 import { openComplaintForm } from './complaintForm.ts';
 
-test('a complaint needs a description, and is reported with the reason that was walked to', async () => {
+test('a complaint needs a description, and is sent with the reason that the player has chosen', async () => {
   const player = await play();
   const form = await openComplaintForm(player);
   await form.tap('诱导');
@@ -21,7 +21,7 @@ test('a complaint needs a description, and is reported with the reason that was 
   expect(reports).toMatchObject([{ params: { param1: 'a&b='.padEnd(200, '啊'), param2: '诱导分享' } }]);
 });
 
-test('the form takes every tap of a tall phone, and starts afresh when it is opened again', async () => {
+test('the complaint form covers the whole screen of a tall phone, and is empty when it is opened again', async () => {
   const player = await play({ stageHeight: 1560 });
   const form = await openComplaintForm(player);
   const opening = form.words();

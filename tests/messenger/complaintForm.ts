@@ -1,7 +1,7 @@
 import type { Node, Text } from '../../src/engine/index.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 
-/** Opens the complaint form. It is drawn without UI components, so the finger finds its way by words and places. */
+/** Opens the complaint form. It has no UI components, so tests find its controls by their words or by their place. */
 export async function openComplaintForm(player: HeadlessPlayer) {
   const { engine, host } = player.run;
   const { qj_complain } = await import('../../src/com/index.ts');

@@ -15,7 +15,7 @@ async function inMessenger(options: LaunchOptions = {}) {
   return { ...run, wx: run.messenger!, host: run.host, platform: run.qj_common.platform };
 }
 
-/** Shares, stays away so long, and lets the decision fall. */
+/** Shares a message and returns to the game after this time. Returns the callbacks that were called. */
 async function share(
   { screen, qj_common, advance }: Pick<Launch, 'screen' | 'qj_common' | 'advance'>,
   awayMs: number,
@@ -36,20 +36,23 @@ describe('a share', () => {
     [SHARES_ALWAYS_WORK, [2800, 3000], ['fail', 'success']],
     [{ sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
     [{ first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
-  ])('with %o and returns after %o ms ends as %o', async (switches, stays, outcomes) => {
-    const run = await inMessenger({ switches });
-    const heard = [];
-    for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
-    expect(heard).toEqual(outcomes);
-    expect(run.screen.shares[0].url).toContain('shareid=share_1001_5');
-  });
+  ])(
+    'with the switches %o, shares from which the player returns after %o ms end as %o',
+    async (switches, stays, outcomes) => {
+      const run = await inMessenger({ switches });
+      const heard = [];
+      for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
+      expect(heard).toEqual(outcomes);
+      expect(run.screen.shares[0].url).toContain('shareid=share_1001_5');
+    },
+  );
 
   test.each([
     [0, 5000, 'fail', 1],
     [1, 1000, 'fail', 2],
     [1, 5000, 'success', 0],
   ])(
-    'whose picture check says %i, after %i ms, ends as %s of type %i',
+    'a share whose picture check replies %i, and that takes %i ms, ends as %s (type of failure: %i)',
     async (reply, awayMs, outcome, type) => {
       const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
       run.tovik.Share.genImagePath('picture.png');
@@ -59,7 +62,7 @@ describe('a share', () => {
     },
   );
 
-  test('pays once when the player returns twice during a slow check, and does not swallow the next', async () => {
+  test('a share pays once if the player returns twice during a slow check, and the next share is paid too', async () => {
     const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
     vi.spyOn(run.tovik.Share, 'checkValidShare').mockImplementation(() =>
       run.engine.clock.wait(2000).then(() => true),
@@ -74,7 +77,7 @@ describe('a share', () => {
 });
 
 describe("the player's profile", () => {
-  test('is asked for by one button, however many wait for it, and its cipher is not logged', async () => {
+  test("one button asks for the player's profile, however many requests wait for it, and encrypted data isn't logged", async () => {
     const { wx, platform, advance, host, heard } = await inMessenger();
     const both = Promise.all([platform.getUserInfo(), platform.getUserInfo()]);
     await advance(50);
@@ -86,7 +89,7 @@ describe("the player's profile", () => {
     expect(JSON.stringify(host.logs)).not.toMatch(/CIPHER|VECTOR/);
   });
 
-  test('rejects with 2 when he refuses', async () => {
+  test('if the player refuses to share their profile, the request for it fails with 2', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
     screen.loginEnding = 'cancel';
     const asked = platform.getUserInfo();
@@ -99,16 +102,19 @@ describe("the player's profile", () => {
 test.each([
   ['complete', ['shot.png'], []],
   ['cancel', [], ['在右上角设置中打开相册权限才能保存成功哦']],
-] as const)('the album, with the permission %s', async (ending, saved, toasts) => {
-  const { wx, platform, advance, screen } = await inMessenger();
-  Object.assign(screen, { loginEnding: ending });
-  wx.album = [];
-  platform.saveImageToPhotosAlbum('shot.png');
-  await advance(50);
-  expect([wx.album, screen.toasts]).toEqual([saved, toasts]);
-});
+] as const)(
+  'a picture is saved to the album, or a message explains the missing permission (dialog: %s)',
+  async (ending, saved, toasts) => {
+    const { wx, platform, advance, screen } = await inMessenger();
+    Object.assign(screen, { loginEnding: ending });
+    wx.album = [];
+    platform.saveImageToPhotosAlbum('shot.png');
+    await advance(50);
+    expect([wx.album, screen.toasts]).toEqual([saved, toasts]);
+  },
+);
 
-test('the network and the notch are told as the host has them', async () => {
+test("the framework knows whether the network is connected, and how much space the screen's notch needs", async () => {
   const run = await launch({ host: 'messenger' });
   Object.assign(run.messenger!.hardware.screen, { screenWidth: 375, screenHeight: 812, statusBarHeight: 44 });
   await run.start();
@@ -120,7 +126,7 @@ test('the network and the notch are told as the host has them', async () => {
 describe('ads', () => {
   const video = { code: 'v', channel: 'wx', serial: 9 };
 
-  test('the tenth video of the day is reported, and skipped ones count', async () => {
+  test('the tenth video of the day is reported, and skipped videos count too', async () => {
     const { platform, advance, screen, device, host, reports } = await inMessenger();
     device.storage.set('qj_localdef_videocntpreday', JSON.stringify({ stamp: host.wallTime(), cnt: 8 }));
     const heard: string[] = [];
@@ -138,7 +144,7 @@ describe('ads', () => {
     ]);
   });
 
-  test('a close without a result is a skip, and each load answers the request that asked for it', async () => {
+  test('a video that closes without a result counts as skipped, and a failed load is reported to the request that caused it', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
     const create = wx.api.createRewardedVideoAd;
     wx.api.createRewardedVideoAd = options => {
@@ -154,7 +160,7 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'skip', 'close', 'loadfail']);
   });
 
-  test('a video whose close comes twice, and before the answer to its show, pays once', async () => {
+  test('a video pays once, even if the messenger reports its end twice and before the reply to its start', async () => {
     const { wx, platform, advance } = await inMessenger();
     const create = wx.api.createRewardedVideoAd;
     wx.api.createRewardedVideoAd = options => {
@@ -173,7 +179,7 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'success', 'end', 'close']);
   });
 
-  test('a banner that has failed is made anew by the next show, and each show hears of its own failure', async () => {
+  test('a banner ad that has failed is created again for the next request, and each request hears of its own failure', async () => {
     const { platform, advance, screen } = await inMessenger();
     const heard: string[] = [];
     const show = async (name: string) => {
@@ -193,7 +199,7 @@ describe('ads', () => {
     ]);
   });
 
-  test('an interstitial that was loaded ahead comes at once, and without one whoever asks is told', async () => {
+  test('a preloaded interstitial ad is shown at once, and callers are told if the messenger has none', async () => {
     const { wx, platform, advance, screen, engine } = await inMessenger();
     screen.adOutcomes.interstitial = 'watched';
     const create = wx.api.createInterstitialAd!;
@@ -218,7 +224,7 @@ describe('ads', () => {
     expect(request.end).toHaveBeenCalledOnce();
   });
 
-  test('the one interstitial serves every code, and reports each close for its own occasion', async () => {
+  test('the same interstitial ad is used for all ad ids, and each closing is reported for the id that was requested', async () => {
     const { platform, advance, screen, reports } = await inMessenger();
     screen.adOutcomes.interstitial = 'watched';
     for (const code of ['first', 'second']) {
@@ -237,7 +243,7 @@ describe('a reward by share or video', () => {
     sharepoint: { default: [{ point: [101, 202] }] },
   };
 
-  /** Asks for the reward. The list grows by its answers. */
+  /** Asks for the reward. Returns the list of answers, which grows with each later answer. */
   async function askForReward(
     { qj_common, advance }: Pick<Launch, 'qj_common' | 'advance'>,
     way: 'normalGet' | 'videoGet',
@@ -254,7 +260,7 @@ describe('a reward by share or video', () => {
     return heard;
   }
 
-  test('follows the share points, also across a restart', async () => {
+  test('the reward needs a share or a video in the configured order, which continues after a restart', async () => {
     let run = await inMessenger({ switches });
     const ways = [];
     for (let count = 0; count < 4; count++) {
@@ -267,7 +273,7 @@ describe('a reward by share or video', () => {
     expect(ways).toEqual(['share', 'video', 'video', 'share']);
   });
 
-  test('a video that fails becomes a share, whose failure offers another try', async () => {
+  test('if the video for a reward fails, the player is asked to share instead, and can repeat a failed share', async () => {
     const run = await inMessenger({ switches: { ...switches, forceshare_tipstype: '0' } });
     run.screen.adOutcomes.rewarded = 'none';
     const heard = await askForReward(run, 'videoGet');
@@ -283,17 +289,17 @@ describe('a reward by share or video', () => {
     expect([heard, run.screen.shares.length]).toEqual([['unpaid'], 2]);
   });
 
-  test('on a host without dialogs a skipped video is given up at once', async () => {
+  test('on a host without dialogs, a skipped video ends the request for a reward at once', async () => {
     const run = await loggedIn({ switches: { ...switches, videoclose_tipstype: '1' } });
     run.screen.adOutcomes.rewarded = 'skipped';
     expect(await askForReward(run, 'videoGet')).toEqual(['unpaid']);
   });
 
   test.each([
-    ['a malformed record is replaced', { count: 'x', sharepointlist: 7 }, true],
-    ['the thousandth share of a cycle ends sharing', { sharecount: 1000 }, false],
-    ['but only until the cycle is over', { sharecount: 1000, starttime: 1 }, true],
-  ])('%s', async (_, fields, canShare) => {
+    ['a damaged record of earlier shares is replaced', { count: 'x', sharepointlist: 7 }, true],
+    ['no share is possible after a thousand in one period', { sharecount: 1000 }, false],
+    ['sharing is possible again when that period is over', { sharecount: 1000, starttime: 1 }, true],
+  ])('sharing for a reward: %s', async (_, fields, canShare) => {
     const run = await launch({ host: 'messenger', switches });
     const record = {
       key: 'default',

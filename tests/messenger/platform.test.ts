@@ -30,7 +30,7 @@ function createMessenger(changes: Partial<Hardware> = {}): Messenger {
 }
 
 describe('storage', () => {
-  /** With a record and its version, both of which the device has taken. */
+  /** Creates a storage with a record and its version, both already stored on the device. */
   function createFilledStorage() {
     const device = new Map<string, unknown>();
     const messenger = createMessenger({ storage: device });
@@ -40,7 +40,7 @@ describe('storage', () => {
     return { device, messenger, storage, onDevice: () => [...device.values()].join(' ') };
   }
 
-  test('shows a write at once, and passes it on behind the frame, in order and without needless ones', async () => {
+  test('a stored value can be read at once, and reaches the device later, in order and without needless writes', async () => {
     const { device, storage, onDevice } = createFilledStorage();
     const writes = vi.spyOn(device, 'set');
     for (const text of ['r1', 'r2', 'r3', 'v1', 'r4'])
@@ -50,7 +50,7 @@ describe('storage', () => {
     expect(writes.mock.calls.map(([, text]) => text)).toEqual(['r1', 'r3', 'v1', 'r4']);
   });
 
-  test('leaves nothing waiting in the background, and no overtaken write on top', async () => {
+  test('when the game goes to the background, all values are stored at once, and no older value replaces them later', async () => {
     const { messenger, storage, onDevice } = createFilledStorage();
     storage.set('record', 'r1');
     storage.set('record', 'r2');
@@ -61,7 +61,7 @@ describe('storage', () => {
     expect(onDevice()).toBe('r2 v1');
   });
 
-  test('after a refusal claims no version for the lost record, and refuses to the caller until there is room', async () => {
+  test('if the device is full, no new version is stored for a lost record, and storing fails until there is space', async () => {
     const { device, storage, onDevice } = createFilledStorage();
     const full = vi.spyOn(device, 'set').mockImplementation((key, value) => {
       if (key !== 'version') throw new Error('full');
@@ -79,7 +79,7 @@ describe('storage', () => {
   });
 });
 
-test('a subpackage tells of its progress, and one that has failed is asked for again with its next file', async () => {
+test('a package of the game reports its loading progress, and is requested again after a failure', async () => {
   const messenger = createMessenger();
   const packages = new Packages(messenger.api, {
     'res/a.ogg': { subpackage: 'lobby', name: 'res/a.ogg.mp3' },
@@ -93,7 +93,7 @@ test('a subpackage tells of its progress, and one that has failed is asked for a
   await expect(packages.read('res/a.ogg')).resolves.toBeDefined();
 });
 
-test('a picture from elsewhere is shown unless it is huge, and then not asked for again', async () => {
+test("a picture from another server is shown unless it is huge, and a huge one isn't loaded again", async () => {
   const readFile = vi.fn(async () => new ArrayBuffer(0));
   const { api } = createMessenger({ readFile });
   const files = new MessengerFiles(api, new Packages(api, {}));
@@ -108,7 +108,7 @@ test('a picture from elsewhere is shown unless it is huge, and then not asked fo
   expect(readFile).toHaveBeenCalledTimes(2);
 });
 
-test('of many requests the host gets no more at once than it takes, and each is answered', async () => {
+test('the messenger never gets more requests at once than it allows, and each request is answered', async () => {
   const replies: (() => void)[] = [];
   const send = () =>
     new Promise<{ status: number; bytes: ArrayBuffer }>(reply =>
@@ -141,7 +141,7 @@ describe('sound', () => {
     return { messenger, audio, player, sounding };
   }
 
-  test("music loops between its loop points on the host's mixer", async () => {
+  test("music loops between its loop points in the messenger's audio mixer", async () => {
     const source = { connect() {}, start: vi.fn(), stop: vi.fn() };
     const fader = { gain: { value: 1 }, connect() {}, disconnect: vi.fn() };
     const mixer = {
@@ -156,13 +156,13 @@ describe('sound', () => {
     expect(source).toMatchObject({ loop: true, loopStart: 0.2, loopEnd: 60.2 });
     expect([source.start.mock.calls, fader.gain.value, sounding()]).toEqual([[[0, 0.2]], 0.5, []]);
     player.stop();
-    // It fades first.
+    // The music fades out before it stops.
     expect([fader.gain.value, source.stop.mock.calls]).toEqual([0, []]);
     await vi.waitUntil(() => fader.disconnect.mock.calls.length);
     expect(source.stop).toHaveBeenCalledOnce();
   });
 
-  test('on an older host it waits for its package, and goes on after the background unless it was stopped', async () => {
+  test('without an audio mixer, music waits for its package, and plays on after the background unless it was stopped', async () => {
     const { messenger, player, sounding } = createMusicPlayer();
     const awayAndBack = async () => {
       await waitForPendingWork();
@@ -176,7 +176,7 @@ describe('sound', () => {
     expect(await awayAndBack()).toEqual([]);
   });
 
-  test('an effect that cannot be played ends, and gives its player back', async () => {
+  test("a sound effect that can't be played still ends, and frees its player", async () => {
     const { messenger, audio, player } = createMusicPlayer({
       readFile: () => Promise.reject(new Error('missing')),
     });
@@ -201,7 +201,7 @@ describe('the keyboard', () => {
     return { typed, closed };
   }
 
-  test('shows only what the field allows, and goes down when the player is done', () => {
+  test('the keyboard shows only text that the field allows, and closes when the player is done', () => {
     const { api, events } = createMessenger();
     const shown: (string | undefined)[] = [];
     events.keyboard.on(text => shown.push(text));
@@ -211,13 +211,13 @@ describe('the keyboard', () => {
     expect(shown).toEqual(['1', '123', undefined]);
   });
 
-  test('tells so late of the field before that the next one is open, which hears none of it', () => {
+  test("late keyboard events for the previous text field don't change the next one", () => {
     vi.useFakeTimers();
     const { api, events } = createMessenger();
     const keyboard = new MessengerKeyboard(api);
     openKeyboard(keyboard);
     const { typed, closed } = openKeyboard(keyboard);
-    // The half-written word of the first is settled as it is left.
+    // The unfinished word in the first field is confirmed only when the second field is already open.
     events.typed.send({ value: '王' });
     vi.advanceTimersByTime(400);
     expect([typed.mock.calls, closed.mock.calls]).toEqual([[], []]);

@@ -14,7 +14,7 @@ const inMessenger = (options: PlayOptions = {}) =>
 const musicOf = ({ run }: HeadlessPlayer) => [...run.messenger!.players].find(player => player.loop)!;
 
 describe('the login', () => {
-  test("is the messenger's user, bound already, who finds his record again after a restart", async () => {
+  test("the player logs in with the messenger's account, which needs no binding, and keeps their level after a restart", async () => {
     const player = await inMessenger({ save: { level: 3, currency: { Coin: 5_000_000 } } });
     const { openid } = player.run.device.phone.user;
     await player.tap('lobbyscene.btn_LevelUp');
@@ -26,7 +26,7 @@ describe('the login', () => {
     expect(player.windows).toEqual([]);
   });
 
-  test('that fails is repeated, with one dialog and one pair of hooks', async () => {
+  test('a failed login is repeated with only one dialog, and events are handled only once afterwards', async () => {
     const player = await inMessenger({
       toLobby: false,
       before: ({ messenger }) => Object.assign(messenger!, { loginFailures: 9 }),
@@ -40,7 +40,7 @@ describe('the login', () => {
     expect(player.services.requests('linkIn.action')).toHaveLength(1);
   });
 
-  test('whose service is down is told to the log once', async () => {
+  test('if the login service is down, the log gets no new report with every retry', async () => {
     const player = await inMessenger({
       toLobby: false,
       before: ({ services }) => services.answer('login', { status: 500 }),
@@ -56,7 +56,7 @@ describe('the login', () => {
     ]);
   });
 
-  test('that begins without network is told to the log with all its steps', async () => {
+  test('a login that begins without a network reports all its steps to the log later', async () => {
     const player = await inMessenger({
       toLobby: false,
       before: ({ messenger }) => messenger!.setNetwork('none'),
@@ -68,7 +68,7 @@ describe('the login', () => {
     expect(steps).toEqual(['1', '2', '3', '4']);
   });
 
-  test("by a friend's link makes him the master", async () => {
+  test("a player who logs in through a friend's link becomes that friend's pupil", async () => {
     const master = await inMessenger();
     const { query } = master.run.messenger!.menuShare!();
     const { world } = master.run;
@@ -78,7 +78,7 @@ describe('the login', () => {
   });
 });
 
-test('neither a video nor an invitation waits for reports that nobody answers', async () => {
+test("videos and invitations don't wait for log reports that nobody answers", async () => {
   const master = await inMessenger();
   const { query } = master.run.messenger!.menuShare!();
   master.services.answer('log', 'nothing');
@@ -88,7 +88,7 @@ test('neither a video nor an invitation waits for reports that nobody answers', 
   expect([told, invitations]).toMatchObject([['watched'], [{ inviter: master.openid }]]);
 });
 
-test('a video is one video in the log, though the answers of the log are lost', async () => {
+test('a video is logged only once, even if the replies of the log service are lost', async () => {
   const player = await inMessenger();
   for (const service of ['log', 'video-time']) player.services.answer(service, { gateway: 504 });
   await watchVideo(player);
@@ -101,13 +101,13 @@ test.each<[AdOutcome, string]>([
   ['tapped', 'watched'],
   ['skipped', 'skipped'],
   ['none', 'failed'],
-])('a video that is %s counts as %s', async (outcome, told) => {
+])('in the messenger, a video with the outcome "%s" counts as %s', async (outcome, told) => {
   const player = await inMessenger();
   player.screen.adOutcomes.rewarded = outcome;
   expect(await watchVideo(player)).toEqual([told]);
 });
 
-test('a video pays once, however often the host reports its close', async () => {
+test('a video pays once, however often the messenger reports that it was closed', async () => {
   const player = await inMessenger();
   const told = askForVideo(player);
   await player.advance(VIDEO_OVER_MS);
@@ -120,7 +120,7 @@ test('a video pays once, however often the host reports its close', async () => 
 test.each([
   ['WinGetCoin', 'winGetCoin.btn_sure'],
   ['WinGetCoinDouble', 'winGetCoinDouble.btn_get'],
-])('the banner of %s lies at the foot, below its last button, and leaves with it', async (name, button) => {
+])('the banner ad of %s lies below the last button, and disappears with the window', async (name, button) => {
   const player = await inMessenger();
   await player.open(name, { value: 100 });
   await player.waitFor(() => player.canTap(button));
@@ -134,7 +134,7 @@ test.each([
   expect(player.screen.adsOnScreen).toEqual([]);
 });
 
-test('the highest banner of the host leaves the buttons of the large windows free', async () => {
+test('even the highest banner ad leaves the buttons of the large windows free', async () => {
   const player = await inMessenger({ save: { level: 14, wifes: [{ id: 1, getLevel: 3 }] } });
   for (const [name, button] of [
     ['WinSpinTable', 'winSpinTable.spin_ui.btn_turn'],
@@ -150,7 +150,7 @@ test('the highest banner of the host leaves the buttons of the large windows fre
   }
 });
 
-test('an open banner moves to the foot of a window that has become lower', async () => {
+test('an open banner ad moves up when the screen becomes lower', async () => {
   const player = await inMessenger();
   const { hardware, events } = player.run.messenger!;
   await player.open('WinSpinTable');
@@ -161,21 +161,21 @@ test('an open banner moves to the foot of a window that has become lower', async
   expect(player.screen.adsOnScreen.map(ad => ad.top < top)).toEqual([true]);
 });
 
-test('the music steps back when it is told to', async () => {
+test('the game can make the music quieter while it plays', async () => {
   const player = await inMessenger();
   player.game.qj_common.sound.setMusicVolume(0.1);
   const { src, isPlaying, volume } = musicOf(player);
   expect([src, isPlaying, volume]).toEqual(['res/sound/bgm.mp3', true, 0.1]);
 });
 
-test('the god for all tasks can be had, though no other app can be tried here', async () => {
+test("the god for all blessings tasks can be earned in the messenger, though other apps can't be tried there", async () => {
   const { all, invite, video } = EnumFBTaskID;
   const dailyFBTaskGetCounts = [invite, video].map(taskId => ({ taskId, getCount: 1 }));
   const player = await collector({ dailyFBTaskGetCounts }, { host: 'messenger' });
   expect(player.game.ActiveMgr.Inst.claimableTasks()).toEqual([all]);
 });
 
-test("a complaint takes screenshots from the messenger's album, as many as there are slots", async () => {
+test("a complaint can include screenshots from the messenger's album, but only as many as there are slots", async () => {
   const player = await inMessenger();
   const { messenger, engine } = player.run;
   const form = await openComplaintForm(player);
@@ -197,17 +197,14 @@ test("a complaint takes screenshots from the messenger's album, as many as there
 test.each([
   [780, 1560],
   [480, 1280],
-])(
-  'under a stage of the plain size, on a screen 360 x %i, the loading scene is %i high',
-  async (screen, height) => {
-    const player = await inMessenger({
-      toLobby: false,
-      before: ({ messenger, services }) => {
-        messenger!.hardware.screen.screenHeight = screen;
-        services.answer('vrkLogin.action', 'nothing');
-      },
-    });
-    await player.waitFor('loadingscene');
-    expect(player.find('loadingscene').height).toBe(height);
-  },
-);
+])('on a messenger screen of 360 x %i, the loading scene is %i px high', async (screen, height) => {
+  const player = await inMessenger({
+    toLobby: false,
+    before: ({ messenger, services }) => {
+      messenger!.hardware.screen.screenHeight = screen;
+      services.answer('vrkLogin.action', 'nothing');
+    },
+  });
+  await player.waitFor('loadingscene');
+  expect(player.find('loadingscene').height).toBe(height);
+});

@@ -11,9 +11,9 @@ const QUIZ_BUTTONS = ['judgescene.btn_start', 'judgescene.click_l', 'winAnswerAg
 
 interface MissionPlay {
   words: string;
-  /** What the player does again and again, where the mission's button has led him. */
+  /** One round of play toward the mission, in the place where the mission's button has led the player. */
   round(player: HeadlessPlayer): Promise<void>;
-  /** The button that leads back to the lobby from another scene. */
+  /** The button that leads back to the lobby, if the mission is played in another scene. */
   exit?: string;
 }
 
@@ -95,7 +95,7 @@ const MISSION_PLAYS: MissionPlay[] = [
 ];
 
 test.each(MISSION_PLAYS)(
-  'the mission $words is played from nothing to its reward',
+  'the daily mission $words can be played from zero to its reward',
   async ({ words, round, exit }) => {
     const { player } = await atLobby({ save: { level: 30, sect_belong: 1, phoneNum: '13812345678' } });
     const { dailyMission } = withoutBlessings(player).game.MissionMgr.Inst;

@@ -23,7 +23,7 @@ async function goTo(player: HeadlessPlayer, words: string): Promise<void> {
   await player.tap(`${DAILY}.${row}.btn_goto`);
 }
 
-test('a mission pays once, sinks to the end of the list, and is back after midnight', async () => {
+test('a daily mission pays once, moves to the end of the list, and starts again after midnight', async () => {
   const { condition, award } = DailyMission.rows.find(({ id }) => id === DailyMissionID.Shake)!;
   const { player, coinsGained } = await atMissions({ dailyShakeCount: condition });
   expect(player.text(`${DAILY}.0`)).toBe(`摇一摇${condition}次 ${condition}/${condition} ${award} 领取`);
@@ -43,7 +43,7 @@ test('a mission pays once, sinks to the end of the list, and is back after midni
   expect(player.text(`${DAILY}.1`)).toBe(`摇一摇${condition}次 0/${condition} ${award} 去完成`);
 });
 
-test('a packet that is opened after midnight pays, and leaves the new day’s mission to be done', async () => {
+test("a mission's red packet that is opened after midnight pays, and the new day's mission can still be done", async () => {
   const { player } = await atMissions({ dailyCraneCount: 3 });
   await player.tap(`${DAILY}.0.btn_get`);
   await sleepOverNight(player);
@@ -51,7 +51,7 @@ test('a packet that is opened after midnight pays, and leaves the new day’s mi
   expect([player.windows.at(-1), player.stored.gotDailyMissionAward]).toEqual(['winHasGetRedBag', []]);
 });
 
-test('an achievement is played to its target, and then has the next', async () => {
+test('an achievement can be played to its target, and then gets a higher one', async () => {
   const { player } = await atMissions({ totalPlayVideoCount: 9 });
   const row = 'winNewMission.achievementMission.0';
   await player.tap(`${TABS}.btn_achievement`);
@@ -67,20 +67,23 @@ test('an achievement is played to its target, and then has the next', async () =
 test.each([
   ['in the lobby', '摇一摇', 3, false],
   ['in another scene', '宗门', 30, false],
-  ['behind a level that is not reached', '弹球', 1, true],
-])('the way to a mission %s', async (_, words, level, staysOpen) => {
-  const { player } = await atMissions({ level });
-  await goTo(player, words);
-  expect(player.windows.includes('winNewMission')).toBe(staysOpen);
-});
+  ['level not reached', '弹球', 1, true],
+])(
+  'when the player goes to a mission, the window of missions closes, unless the level is too low (%s)',
+  async (_, words, level, staysOpen) => {
+    const { player } = await atMissions({ level });
+    await goTo(player, words);
+    expect(player.windows.includes('winNewMission')).toBe(staysOpen);
+  },
+);
 
-test('the way to a jackpot that is switched off ends with a word', async () => {
+test('if the jackpot is switched off, going to its mission only shows a message', async () => {
   const { player } = await atMissions({ level: 14 }, { switches: { allServerAward: '0' } });
   await goTo(player, '万元大奖');
   expect([player.windows, player.words]).toEqual([['winNewMission'], expect.arrayContaining(['活动未开启'])]);
 });
 
-test('the window from which the missions were opened does not stay over a mini-game', async () => {
+test('going from the missions to a game also closes the window from which the missions were opened', async () => {
   const { player } = await atLobby({ save: { level: 30 } });
   player.game.GameMgr.Inst.data.lastActiveGet = true;
   await player.tap('lobbyscene.btn_bless');
@@ -90,7 +93,7 @@ test('the window from which the missions were opened does not stay over a mini-g
   expect([player.sees('hoodleScene'), player.windows]).toEqual([true, []]);
 });
 
-test('a packet that is given up keeps its amount, and a tapped ad doubles it once', async () => {
+test("a mission's red packet that is declined keeps its amount, and a tapped ad doubles it once", async () => {
   const { player } = await atMissions({
     spinTableCount: 4,
     spinTableLastRefreshTime: new Date(2025, 5, 11, 10).getTime(),
@@ -118,21 +121,21 @@ test('a packet that is given up keeps its amount, and a tapped ad doubles it onc
 test.each([
   [7, {}, '等级不足，活动任务到8级开启'],
   [8, { stopReportDataTime: 1 }, '活动未开启'],
-])('the tasks of the five blessings stay shut at level %i with %o', async (level, fields, toast) => {
+])("the blessings tasks can't be opened at level %i with %o", async (level, fields, toast) => {
   const { player } = await atMissions({ level });
   Object.assign(player.game.GameMgr.Inst.data, fields);
   await player.tap(`${TABS}.btn_fiveBless`);
   expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, toast]);
 });
 
-test('nobody is called to the tasks of blessings that are switched off', async () => {
+test('no red dot points to the blessings tasks while the blessings are switched off', async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, { switches: { active: '0' } });
   expect(player.page(`${TABS}.btn_fiveBless`, 'redpoint')).toBe(0);
   await player.tap(`${TABS}.btn_fiveBless`);
   expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, '活动未开启']);
 });
 
-test('the eightieth video brings a god, once a day', async () => {
+test('the eightieth video of a day earns a god of the blessings, once a day', async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 79 }, {}, true);
   const card = `${BLESSINGS}.task_video`;
   await player.tap(`${card}.btn_toGo`, VIDEO_OVER_MS);
@@ -146,7 +149,7 @@ test('the eightieth video brings a god, once a day', async () => {
   expect(player.text(`${card}.progress_task`)).toBe('0/80');
 });
 
-test('a task that is met keeps its god when the period has stopped collecting under the open page', async () => {
+test("a finished blessings task can't be claimed after the period has stopped collecting, even if its page was open", async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, {}, true);
   player.game.GameMgr.Inst.data.stopReportDataTime = 1;
   await player.tap(`${BLESSINGS}.task_video.btn_get`, 1000);
@@ -154,7 +157,7 @@ test('a task that is met keeps its god when the period has stopped collecting un
   expect(player.stored).toMatchObject({ fiveBlessCar: 0, dailyFBTaskGetCounts: [] });
 });
 
-test("today's new friend is asked for at the opening, and pays parts on that day only", async () => {
+test('the blessings task for a new friend is updated when its page opens, and can be claimed only on the same day', async () => {
   const { player } = await atLobby({ save: { level: 8 } });
   player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });
   await player.open('WinNewMission', { isFromFiveBless: true });

@@ -8,7 +8,7 @@ const [NOT_YET, READY, CLAIMED] = [0, 1, 2];
 const steps = ({ game }: HeadlessPlayer) =>
   [0, 1, 2, 3].map(id => game.OnlineMgr.Inst.getOnlineRewardStateById(id));
 
-test('the first minute earns a step, whose claim lasts until the next day', async () => {
+test('a minute in the game earns the first reward for playing time, which can be claimed once a day', async () => {
   const player = await play();
   const online = player.game.OnlineMgr.Inst;
   online.setOnlineTime(58_000);
@@ -27,7 +27,7 @@ test('the first minute earns a step, whose claim lasts until the next day', asyn
   expect(steps(player)).toEqual([NOT_YET, NOT_YET, NOT_YET, NOT_YET]);
 });
 
-test('the count stops at ten minutes with every step ready', async () => {
+test('playing time is counted up to ten minutes, when all its rewards are ready', async () => {
   const player = await play();
   player.game.OnlineMgr.Inst.setOnlineTime(598_000);
   await player.advance(5000);

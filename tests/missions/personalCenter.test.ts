@@ -16,7 +16,7 @@ async function atCenter(save: SaveFields = {}) {
   return { ...lobby, tapTask };
 }
 
-test('the tenth video can be claimed at once; its card leaves, and is back after midnight', async () => {
+test('the reward for ten videos can be claimed at once, and then its card disappears until midnight', async () => {
   const { player, tapTask, coinsGained } = await atCenter({ dailyPlayVideoCount: 9 });
   const place = player.find(`${TASKS}.task_video`).y;
   await tapTask('task_video.btn_getVideoReward', VIDEO_OVER_MS);
@@ -33,7 +33,7 @@ test('the tenth video can be claimed at once; its card leaves, and is back after
   expect(player.text(`${TASKS}.task_video.progress_taskVideo`)).toBe('0/10');
 });
 
-test('the share stages pay coins twice and then a packet', async () => {
+test('sharing pays coins at its first two stages, and then a red packet', async () => {
   const { player, tapTask, coinsGained } = await atCenter({ dailyShareCount: 4 });
   for (let stage = 0; stage < 2; stage++) {
     await tapTask('task_share.btn_getShareReward');
@@ -50,7 +50,7 @@ test('the share stages pay coins twice and then a packet', async () => {
   expect(player.reports(2103)).toEqual(['1 30000', '2 50000', expect.stringMatching(/^3 0\.\d+$/)]);
 });
 
-test('ten taps on airdrops bring one packet a day', async () => {
+test('ten taps on airdrops earn one red packet a day', async () => {
   const { player, tapTask } = await atCenter({ clickAirDropCnt: 12 });
   expect(player.text(`${TASKS}.task_random.txt_airdroptips2`)).toBe('领取红包奖励(10/10)');
   await tapTask('task_random.btn_getAirdrop');
@@ -63,7 +63,7 @@ test('ten taps on airdrops bring one packet a day', async () => {
   expect(player.text(`${TASKS}.task_getRedBag.progress_taskRedBag`)).toBe('1/5');
 });
 
-test('only a name with a right identity number is stored, masked, and rewarded once', async () => {
+test('a real name is accepted only with a valid identity number, is stored in masked form, and is rewarded once', async () => {
   const { player, tapTask, coinsGained } = await atCenter();
   const submit = async (name: string, code: string) => {
     await player.type('winAuthentication.t_Name', name);
@@ -92,7 +92,7 @@ test('only a name with a right identity number is stored, masked, and rewarded o
   expect([coinsGained(), player.page(`${TASKS}.${button}`, 'c1')]).toEqual([20_000, 2]);
 });
 
-test('a bound phone pays once and is then shown masked', async () => {
+test('binding a phone number pays once, and afterwards the number is shown in masked form', async () => {
   const { player, tapTask, coinsGained } = await atCenter({ phoneNum: '13812345678' });
   await tapTask('task_bindphone.btn_bindphone');
   await player.tap('winGetCoin.btn_sure');
@@ -119,7 +119,7 @@ test('the settings switch music and sound together, and copy the invite code', a
   expect(player.words).toContain('复制失败，请手动记下邀请码');
 });
 
-test('claims earn activity points, which open a box once', async () => {
+test('claimed missions earn activity points, which open a box once', async () => {
   const save = {
     level: 49,
     dailyGetRedBagCount: 5,
@@ -153,7 +153,10 @@ test.each([
   [48, [], '修为升级到49级即可领取红包(48/49) 领取'],
   [49, [], '全部领完 已领取'],
   [49, [49], '修为升级到49级即可领取红包(49/49) 领取'],
-])('at level %i with the packets %j the level card says "%s"', async (level, LevelRedBagCache, words) => {
-  const { player } = await atCenter({ level, LevelRedBagCache });
-  expect(player.text(`${TASKS}.task_levelUpRedBag`)).toBe(`升级红包 ${words}`);
-});
+])(
+  'at level %i with the unopened packets %j, the card for level packets says "%s"',
+  async (level, LevelRedBagCache, words) => {
+    const { player } = await atCenter({ level, LevelRedBagCache });
+    expect(player.text(`${TASKS}.task_levelUpRedBag`)).toBe(`升级红包 ${words}`);
+  },
+);

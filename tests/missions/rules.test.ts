@@ -9,7 +9,7 @@ const SHAKES = 6;
 const VIDEOS = 5;
 const BLESSING_VIDEOS = 4;
 
-test('each counter moves its own daily mission and achievement', async () => {
+test('each counter of the game moves only the daily mission and the achievement that belong to it', async () => {
   const { game } = await play();
   const missions = game.MissionMgr.Inst;
   const data = game.GameDataMgr.Inst;
@@ -49,7 +49,7 @@ test('each counter moves its own daily mission and achievement', async () => {
   expect(progressOf(missions.achievementMission)).toEqual({ 1: 31, 2: 2, 3: 3, 4: 15, 5: 0, 6: 36 });
 });
 
-test('a daily mission is ready at its target, is claimed once, and opens again with the next day', async () => {
+test('a daily mission is ready at its target, can be claimed once, and starts again on the next day', async () => {
   const player = await play();
   const missions = player.game.MissionMgr.Inst;
   const data = player.game.GameDataMgr.Inst;
@@ -74,7 +74,7 @@ test('a daily mission is ready at its target, is claimed once, and opens again w
   expect(player.stored).toMatchObject({ gotDailyMissionAward: [], completeDailyMissionTimes: 1 });
 });
 
-test("each claim raises an achievement's target, and its own video counts toward it", async () => {
+test("each claim raises an achievement's target, and a video started from the achievement counts toward it", async () => {
   const player = await play({
     save: { totalPlayVideoCount: 49, completeAchievementMission: [{ id: VIDEOS, times: 1 }] },
   });
@@ -100,7 +100,7 @@ test.each([
   { feature: 'pinball', id: 1, dau: 0, toast: '等级达到12级，可参与此活动！' },
   { feature: 'quiz', id: 4, dau: 0, toast: '等级达到10级，可参与此活动！' },
   { feature: 'quiz without prizes', id: 4, dau: -1, toast: '活动维护中' },
-])('the way to the $feature tells a beginner "$toast"', async ({ id, dau, toast }) => {
+])('a new player who goes to the mission for the $feature sees $toast', async ({ id, dau, toast }) => {
   const player = await play();
   player.game.GameMgr.Inst.data.dau = dau;
   player.game.MissionMgr.Inst.getDailyMissionByID(id)?.toGoFunc?.();
@@ -108,7 +108,7 @@ test.each([
   expect(player.words).toContain(toast);
 });
 
-test('the quiz is closed while its list of prizes is empty', async () => {
+test("the quiz can't be entered while its list of prizes is empty", async () => {
   const player = await play({ save: { level: 20 } });
   player.game.ConfigMgr.Inst.GetCurJudgeActiveConfig()!.cash = [];
   player.game.MissionMgr.Inst.getDailyMissionByID(4)?.toGoFunc?.();
@@ -137,10 +137,13 @@ test.each([
     },
     lit: false,
   },
-])("the five blessings' red point when $when: $lit", async ({ changes, invited = 0, lit, switches }) => {
-  const { game } = await play({ save: { level: 8 }, switches });
-  const now = game.QJCommonMgr.Inst.nowTime;
-  Object.assign(game.GameMgr.Inst.data, { startDataTime: now, stopReportDataTime: now + DAY }, changes);
-  game.GameMgr.Inst.dailyInviteNewCount = invited;
-  expect(game.MissionMgr.Inst.checkMissionRedPoint()).toBe(lit);
-});
+])(
+  'the missions show a red dot for the five blessings when $when: $lit',
+  async ({ changes, invited = 0, lit, switches }) => {
+    const { game } = await play({ save: { level: 8 }, switches });
+    const now = game.QJCommonMgr.Inst.nowTime;
+    Object.assign(game.GameMgr.Inst.data, { startDataTime: now, stopReportDataTime: now + DAY }, changes);
+    game.GameMgr.Inst.dailyInviteNewCount = invited;
+    expect(game.MissionMgr.Inst.checkMissionRedPoint()).toBe(lit);
+  },
+);

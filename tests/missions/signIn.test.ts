@@ -5,7 +5,7 @@ import { sleepOverNight } from '../player/steps.ts';
 
 const COINS = 1;
 
-test('a week of sign-ins pays each day of the table, and starts over', async () => {
+test('seven daily sign-ins pay the rewards in the table, and the eighth starts over', async () => {
   const { player, coinsGained } = await atLobby();
   const gains: (number | string)[] = [];
   for (let day = 1; day <= 8; day++) {
@@ -27,7 +27,7 @@ test('a week of sign-ins pays each day of the table, and starts over', async () 
   ]);
 });
 
-test('at first only the video is offered; it triples the coins, and signs in once', async () => {
+test('at first, the sign-in offers only a video, which triples the coins and signs in once', async () => {
   const { player, coinsGained } = await atLobby();
   await player.open('WinSign');
   expect([player.canTap('winSign.btn_normalGet'), player.canTap('winSign.btn_close')]).toEqual([
@@ -51,7 +51,7 @@ test('at first only the video is offered; it triples the coins, and signs in onc
   expect([player.sees('winSign.btn_Sure'), player.page('winSign.list_sign.1', 'state')]).toEqual([false, 1]);
 });
 
-test('the time in the game pays its four packets in their order, every day anew', async () => {
+test('playing time earns four red packets in a fixed order, and again on the next day', async () => {
   const { player } = await atLobby();
   const online = player.game.OnlineMgr.Inst;
   const take = async (button: string) => {
@@ -85,7 +85,7 @@ test('the time in the game pays its four packets in their order, every day anew'
   ]);
 });
 
-test('a packet for yesterday’s time in the game does not use up today’s', async () => {
+test("a red packet for yesterday's playing time doesn't use up today's", async () => {
   const { player } = await atLobby({ save: { onlineData: { time: 90_000, task: {} } } });
   await player.open('WinSign');
   await player.tap('winSign.btn_get');
@@ -94,7 +94,7 @@ test('a packet for yesterday’s time in the game does not use up today’s', as
   expect([player.windows.at(-1), player.stored.onlineData.task]).toEqual(['winHasGetRedBag', {}]);
 });
 
-test('a sign-in and a salary that were offered yesterday leave today’s to the player', async () => {
+test("a sign-in and a salary that were offered yesterday don't use up today's", async () => {
   const { player } = await atLobby({ save: { level: 11, sect_belong: 1 } });
   await player.open('WinGetSectSalaryMuch');
   await player.open('WinSign');
@@ -109,7 +109,7 @@ test('a sign-in and a salary that were offered yesterday leave today’s to the 
   });
 });
 
-test('the ad of a sign-in that ends after the day was signed plainly pays no more, and says so', async () => {
+test('a sign-in video that ends after the player has signed in without it pays nothing, and a message says so', async () => {
   const { player, coinsGained } = await atLobby();
   const open = async () => {
     await player.open('WinSign');
@@ -132,7 +132,7 @@ test('the ad of a sign-in that ends after the day was signed plainly pays no mor
   expect(player.words).toContain('该奖励已领取，无法再次领取');
 });
 
-test('the ad of a sign-in that ends after midnight pays for its day, and leaves the next to be signed', async () => {
+test('a sign-in video that ends after midnight counts for its own day, and the player can still sign in for the new day', async () => {
   const { player } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await player.open('WinSign');

@@ -38,7 +38,7 @@ const withVideos = (videos: number, options: PlayOptions = {}) =>
 const balance = (player: HeadlessPlayer) => player.stored.currency.RedBag;
 
 test.each([false, true])(
-  'the first packets and two videos bring the first 0.3 yuan (visitor: %s)',
+  'a new player can withdraw 0.3 yuan after a few levels and two videos (visitor: %s)',
   async visitor => {
     const player = await play({ visitor, save: { level: 1, currency: { Coin: 140_000 } } });
     while (balance(player) < 0.3) {
@@ -58,7 +58,7 @@ test.each([false, true])(
   },
 );
 
-test('whoever follows the hand withdraws at the first try', async () => {
+test('a new player who always taps where the finger points can withdraw money at the first try', async () => {
   const player = await play({ trueStart: true });
   const pointed = () =>
     FINGERS_AND_CONTROLS.find(([hand, control]) => player.sees(hand) && player.canTap(control))?.[1];
@@ -78,7 +78,7 @@ test('whoever follows the hand withdraws at the first try', async () => {
 });
 
 test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
-  'a first-day draw answered with %j leaves the balance, and the way out',
+  'if a first-day withdrawal is answered with %j, the balance stays the same and the window can be closed',
   async order => {
     const player = await withVideos(2);
     player.services.answer('newPlayerDrawNew.action', order, 1);
@@ -89,7 +89,7 @@ test.each([{ error: 1 }, 'nonsense', 'nothing'] as const)(
   },
 );
 
-test('a video counts for the offers although the reply to its report was lost', async () => {
+test('a video counts toward the first-day withdrawals even if the reply to its report was lost', async () => {
   const player = await withVideos(1);
   player.services.answer('vrkendVideo2.action', 'lost', 1);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -97,7 +97,7 @@ test('a video counts for the offers although the reply to its report was lost', 
   expect(player.text(FIRST_DAY_ROW)).toBe('0.30元 条件已达成 提现');
 });
 
-test('a video for the offers whose end is unheard is not lost without a word', async () => {
+test("if a video for a first-day withdrawal can't be confirmed, a message says that it will be counted later", async () => {
   const player = await withVideos(1);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   player.services.answer('*', 'lost');
@@ -107,7 +107,7 @@ test('a video for the offers whose end is unheard is not lost without a word', a
   await player.waitFor(() => player.text(FIRST_DAY_ROW).includes('条件已达成'), 60_000);
 });
 
-test('a lone offer of the first day stands 59 px lower than the first of several', async () => {
+test('a single first-day withdrawal is shown 59 px lower than the first of several', async () => {
   const player = await withVideos(0);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   const offers = player.find('newCashMainOne.n227');
@@ -116,7 +116,7 @@ test('a lone offer of the first day stands 59 px lower than the first of several
   expect(offers.y - y).toBe(59);
 });
 
-test('a first-day offer whose reply was lost is struck off at the next try, and is paid once', async () => {
+test('a first-day withdrawal whose reply was lost is marked as paid at the next try, and is paid only once', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'lost', 1);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -126,7 +126,7 @@ test('a first-day offer whose reply was lost is struck off at the next try, and 
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
 
-test('an offer that nobody answers is asked for once more when its window opens again and at a login, and not all the time', async () => {
+test('an unanswered first-day withdrawal is retried when its window opens again and at the next login, but not all the time', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'nothing');
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -141,7 +141,7 @@ test('an offer that nobody answers is asked for once more when its window opens 
   expect(player.services.requests('newPlayerDrawNew.action')).toHaveLength(2);
 });
 
-test('an offer whose payment always takes 6 s is paid once, and taken off the balance at the next login', async () => {
+test('a first-day withdrawal whose payment takes 6 s is paid once, and taken off the balance at the next login', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', { delay: 6000 });
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -154,10 +154,10 @@ test('an offer whose payment always takes 6 s is paid once, and taken off the ba
 });
 
 test.each([
-  ['the video for an offer', 0, 'vrkendVideo2.action', FIRST_DAY_ROW, 'btn_goto', '条件已达成'],
-  ['a paid draw', DAY, 'newPlayerDrawNew.action', SECOND_DAY_ROW, 'btn_cashout', '0.50元'],
+  ['a video for a first-day withdrawal', 0, 'vrkendVideo2.action', FIRST_DAY_ROW, 'btn_goto', '条件已达成'],
+  ['a paid second-day withdrawal', DAY, 'newPlayerDrawNew.action', SECOND_DAY_ROW, 'btn_cashout', '0.50元'],
 ])(
-  '%s shows within ten seconds, though the backend counts slowly',
+  '%s is shown within ten seconds, even if the backend counts slowly',
   async (_, awayMs, action, row, button, words) => {
     const player = await withVideos(1);
     player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
@@ -169,7 +169,7 @@ test.each([
   },
 );
 
-test('whoever has withdrawn all of the first day reads what tomorrow takes, the balance too', async () => {
+test("after all first-day withdrawals, the lobby says what tomorrow's withdrawal needs, including the balance", async () => {
   const save = { level: 5, newCashOutList: [1, 2], currency: { RedBag: 0.3 } };
   const player = await withVideos(20, { save });
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 20 } });
@@ -180,7 +180,7 @@ test('whoever has withdrawn all of the first day reads what tomorrow takes, the 
   expect(player.text(CASH_OUT_BUTTON)).toBe('0.30元 再攒0.1元，明日可提现');
 });
 
-test('the first day tells its time, what a poor balance lacks, and that tomorrow is tomorrow', async () => {
+test('the first-day window shows the time left, and says if the balance is too low or an offer is for tomorrow', async () => {
   const player = await withVideos(10, { save: { level: 5, currency: { RedBag: 0.29 } } });
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   expect(player.text('newCashMainOne.countDown')).toMatch(/^13:59:5\d$/);
@@ -191,7 +191,7 @@ test('the first day tells its time, what a poor balance lacks, and that tomorrow
   expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);
 });
 
-test('from the second day on, each draw waits for the one before, its hours and its videos', async () => {
+test('from the second day on, each withdrawal needs the one before it, some hours of waiting and some videos', async () => {
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });
@@ -205,7 +205,7 @@ test('from the second day on, each draw waits for the one before, its hours and 
   await player.tap(`${SECOND_DAY_ROW}.btn_cashout`);
   expect(player.words.join()).toMatch(/0[34]:\d\d:\d\d后，再看10次视频可提现/);
 
-  // An hour in the background, where no timer runs.
+  // Spend an hour in the background, where no timer runs.
   player.run.host.jumpWallTime(HOUR);
   await player.advance(1100);
   expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 02:59:\d\d/);
@@ -216,7 +216,7 @@ test('from the second day on, each draw waits for the one before, its hours and 
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
 });
 
-test('a paid draw makes way for the next, also when the new counters are lost', async () => {
+test('after a paid second-day withdrawal, the next one is shown even if the first reply with new counters is lost', async () => {
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });
@@ -229,7 +229,7 @@ test('a paid draw makes way for the next, also when the new counters are lost', 
 test.each([
   ['the first day', CASH_OUT_BUTTON, undefined, '两次提现至少间隔'],
   ['the first week', 'lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.btnList.1', '等级达到20级'],
-])('the window of %s, left open over midnight, goes on with the second day', async (_, way, tap, words) => {
+])('if the window of %s is open at midnight, it changes to the second day', async (_, way, tap, words) => {
   const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
   await player.tap(way, WINDOW_OPENED_MS);
   await sleepOverNight(player);
@@ -237,7 +237,7 @@ test.each([
   await player.waitFor(() => player.words.includes(words), 2000);
 });
 
-test('welfare tasks are claimed once, open day by day, and a full bar is withdrawn once', async () => {
+test('first-week tasks can be claimed once, open day by day, and the full progress bar can be withdrawn once', async () => {
   const player = await play({ save: { level: 10 }, switches: { active: '0' } });
   const TASK = 'winNewPlayerWelfare.itemList.0';
   await player.tap('lobbyscene.btn_newPlayerWelfare');
@@ -258,7 +258,7 @@ test('welfare tasks are claimed once, open day by day, and a full bar is withdra
   expect(player.sees('lobbyscene.btn_newPlayerWelfare')).toBe(false);
 });
 
-test('a welfare whose reply was lost ends at the next try, and is paid once', async () => {
+test('if the reply to the first-week withdrawal was lost, the next try ends the feature, and the money is paid only once', async () => {
   const player = await play({ save: { level: 10 }, switches: { active: '0' } });
   await player.restart({ awayMs: 6 * DAY });
   player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress = 100;

@@ -1,4 +1,5 @@
-// One newcomer's first eight days. The game and the backend each keep their own calendar and counters: they must agree.
+// Plays a new player's first eight days. The game and the backend each keep their own calendar and counters, which must always
+// agree.
 import { expect, test, vi } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { MathType } from '../../src/game/def/MathType.ts';
@@ -13,9 +14,9 @@ import { watchVideo } from '../videos/steps.ts';
 
 const { First, Second, MainCashOut } = NewCashOutState;
 const FIRST_DATE = 11;
-/** The five blessings begin anew on this day, a Monday. */
+/** A new period of the five blessings starts on this day, a Monday. */
 const NEW_PERIOD_DAY = 6;
-/** The levels that the tasks of the first week ask for, day by day. */
+/** The level that the first week's tasks require on each day. */
 const LEVEL_ON_DAY = [10, 20, 25, 29, 32, 35, 38, 39];
 const DAILY_VIDEOS = { plain: 21, visits: 4, plunders: 4, tickets: 5 };
 const CASH_OUT_GUARD_MS = 30_000;
@@ -28,7 +29,10 @@ const paidFor = (player: HeadlessPlayer, reason: string) =>
     .payouts.filter(payout => payout.reason.startsWith(reason))
     .map(payout => payout.yuan);
 
-/** Starts the game, and notes through all its runs what must never happen. */
+/**
+ * Starts the game. `faults` lists all faults since then, over all restarts: failed requests, missing files, logged errors and
+ * error messages.
+ */
 async function watchedPlayer() {
   const world = new World(timeOn(1));
   const handle = vi.spyOn(world.services, 'handle');
@@ -58,7 +62,10 @@ async function watchedPlayer() {
   return { player, comeBack, faults };
 }
 
-/** Stands in for the day's play in the lobby. The level's show has to run to its end. */
+/**
+ * Raises the player's counters, balance and level as a day of play in the lobby would do, and closes the windows that the new
+ * level opens.
+ */
 async function skipDayInLobby(player: HeadlessPlayer, day: number): Promise<void> {
   const { GameMgr, GameDataMgr } = player.game;
   GameMgr.Inst.data.completeDailyMissionTimes += 6;
@@ -78,7 +85,7 @@ async function watchVideos(player: HeadlessPlayer, { plain = 0, visits = 0, plun
   for (const offer of offers) expect(await watchVideo(player, offer)).toEqual(['watched']);
 }
 
-/** Asks for the newcomer's next sum. The backend has to pay exactly when the lobby says that it is ready. */
+/** Withdraws the new player's next sum. The backend must pay exactly if the lobby shows the sum as ready. */
 async function cashOut(player: HeadlessPlayer): Promise<void> {
   const manager = player.game.NewCashOutMgr.Inst;
   const { id, money } =
@@ -94,7 +101,7 @@ async function cashOut(player: HeadlessPlayer): Promise<void> {
   await player.advance(CASH_OUT_GUARD_MS);
 }
 
-/** Claims what is open as the window does. The backend has to pay exactly when the goal is reached. */
+/** Claims all finished tasks, as their window does. The backend must pay exactly if the progress bar is full. */
 async function claimWelfare(player: HeadlessPlayer): Promise<void> {
   const welfare = player.game.NewPlayerWelfareMgr.Inst;
   if (!welfare.isValid()) return;
@@ -112,7 +119,7 @@ async function claimWelfare(player: HeadlessPlayer): Promise<void> {
   if (!welfare.isValid()) await player.tap('winGetCashSuccess.btn_sure');
 }
 
-/** Takes the promotion, the packets and the prize that the backend's records say are ready. */
+/** Takes the promotion, the red packets and the jackpot prize that are ready according to the backend. */
 async function takeRewards(player: HeadlessPlayer): Promise<void> {
   const sect = player.game.SectMgr.Inst;
   const jackpot = player.game.AllServerAwardActiveMgr.Inst;
@@ -157,14 +164,14 @@ function expectAgreement(player: HeadlessPlayer, day: number): void {
   expect(SectMgr.Inst.getsect_showMessageList().at(-1)!.time).toBeLessThan(player.services.now());
 }
 
-test('game and backend agree through the first eight days, and nothing goes wrong on the way', async () => {
+test("the game and the backend agree through a new player's first eight days, and no error occurs", async () => {
   const { player, comeBack, faults } = await watchedPlayer();
   const stage = () => player.game.NewCashOutMgr.Inst.getNewCashOutState();
   const round = () => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData!.phase;
   player.game.GameDataMgr.Inst.setSect_belong(1);
 
   for (let day = 1; day <= 8; day++) {
-    // A little later each morning, so that a wait of 24 hours is over.
+    // Start a little later each morning, so that a wait of 24 hours is over.
     if (day > 1) await comeBack(timeOn(day, 10, 10 * day));
     expect(stage()).toBe(day === 1 ? First : Second);
     await skipDayInLobby(player, day);
@@ -179,7 +186,7 @@ test('game and backend agree through the first eight days, and nothing goes wron
 
     if (day === 1) {
       await cashOut(player);
-      // The first day ends before his eyes.
+      // Let midnight pass while the game runs.
       await comeBack(timeOn(1, 23, 59, 50));
       await player.advance(20_000);
       expect(stage()).toBe(Second);
@@ -187,7 +194,7 @@ test('game and backend agree through the first eight days, and nothing goes wron
       expectAgreement(player, 2);
     }
     if (day === 2) {
-      // So does a round of the jackpot.
+      // Let a jackpot round end while the game runs.
       await comeBack(timeOn(2, 19, 59, 50));
       const ending = round();
       await watchVideos(player, { plain: 10 });

@@ -6,9 +6,12 @@ test.each([
   { yuan: 0.129, progress: 43, money: 0.12 },
   { yuan: 0.29, progress: 96.67, money: 0.29 },
   { yuan: 0.57, progress: 100, money: 0.57 },
-])('$yuan yuan fill the main red packet to $progress and pay $money', async ({ yuan, progress, money }) => {
-  const { game } = await play();
-  game.GameMgr.Inst.cashServerMessage.LevelFailReward = yuan;
-  expect(game.MainRedMgr.Inst.getMainRedProgress).toBeCloseTo(progress);
-  expect(game.MainRedMgr.Inst.getRedBagMoney).toBe(money);
-});
+])(
+  'with $yuan yuan, the main red packet is $progress percent full and can pay $money yuan',
+  async ({ yuan, progress, money }) => {
+    const { game } = await play();
+    game.GameMgr.Inst.cashServerMessage.LevelFailReward = yuan;
+    expect(game.MainRedMgr.Inst.getMainRedProgress).toBeCloseTo(progress);
+    expect(game.MainRedMgr.Inst.getRedBagMoney).toBe(money);
+  },
+);

@@ -18,13 +18,13 @@ const withMainPacket = (packetCents: number, options: PlayOptions = {}) =>
 test.each([
   [15, false],
   [30, true],
-])('the main packet at %d cents names its amount: %s', async (cents, isNamed) => {
+])('the main red packet with %d cents says how much it holds: %s', async (cents, isNamed) => {
   const player = await withMainPacket(cents);
   await player.tap('lobbyscene.btn_cashcomp');
   expect(player.words.includes('已累计提现金额：0.3元')).toBe(isNamed);
 });
 
-test('the full main packet is paid once, and calls back once', async () => {
+test('a full main red packet is paid once, and its callback runs once', async () => {
   const player = await withMainPacket(30);
   const callback = vi.fn();
   await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
@@ -39,7 +39,7 @@ test('the full main packet is paid once, and calls back once', async () => {
   expect(callback).toHaveBeenCalledOnce();
 });
 
-test('a paid main packet is not on offer again, though the backend counts slowly', async () => {
+test("a main red packet that was paid isn't offered again, even if the backend counts slowly", async () => {
   const player = await withMainPacket(30);
   countLate(player, PAYMENT_REQUEST);
   await player.open('WinGetLevelUpRedBag');
@@ -59,17 +59,20 @@ test.each([
   [{ error: 1 }, '提现失败'],
   ['nonsense', '提现失败'],
   ['nothing', UNANSWERED_TOAST],
-] as const)('answered with %j it says so, calls back and closes', async (order, toast) => {
-  const player = await withMainPacket(30);
-  const callback = vi.fn();
-  player.services.answer(PAYMENT_REQUEST, order);
-  await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
-  await player.tap('winGetLevelUpRedBag');
-  await player.waitFor(() => player.words.includes(toast), OPENED_MS);
-  expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
-});
+] as const)(
+  'if the payment of the main red packet is answered with %j, a message says so and the window closes',
+  async (order, toast) => {
+    const player = await withMainPacket(30);
+    const callback = vi.fn();
+    player.services.answer(PAYMENT_REQUEST, order);
+    await player.open('WinGetLevelUpRedBag', { value: 0.3, callback });
+    await player.tap('winGetLevelUpRedBag');
+    await player.waitFor(() => player.words.includes(toast), OPENED_MS);
+    expect([player.windows, player.stored.levelUpCashList, callback.mock.calls.length]).toEqual([[], [], 1]);
+  },
+);
 
-test('a main packet whose reply was lost, and the next too, is listed as paid and not offered again', async () => {
+test('a main red packet that was paid, but whose replies were lost, is listed as paid and not offered again', async () => {
   const player = await withMainPacket(30);
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   player.services.answer('vrkGetPlayerShow2.action', 'lost', 1);
@@ -83,7 +86,7 @@ test('a main packet whose reply was lost, and the next too, is listed as paid an
   });
 });
 
-test('a level reward is paid once, and one above the level tells the way', async () => {
+test('a level reward is paid once, and for a reward of a higher level the game explains how to level up', async () => {
   const player = await withMainPacket(0, { save: { level: 15 } });
   await player.tap('lobbyscene.btn_levelReward');
   expect(player.sees('winLevelReward.guide')).toBe(true);
@@ -96,11 +99,11 @@ test('a level reward is paid once, and one above the level tells the way', async
   expect([player.words.includes('需达到30级'), player.windows.at(-1)]).toEqual([true, 'winHowToLevelUp']);
 });
 
-test('the failed try at the top pays back a twentieth, and a full packet consoles for it', async () => {
+test('a failed purchase at the top level refunds a twentieth of the price, and a full red packet can be withdrawn', async () => {
   const price = levelRow(50).gold_lv;
   const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: price } } });
   await player.tap(LEVEL_UP);
-  // The price is paid by now, so the refund is owed.
+  // The price has been paid by now, so the player must get the refund after the restart.
   await player.restart();
   await player.waitFor('winBuyFail');
   await player.advance(500);
@@ -113,11 +116,11 @@ test('the failed try at the top pays back a twentieth, and a full packet console
 });
 
 test.each([
-  ['comes after the window has closed', { delay: 1000 }, 'n76'],
-  ['the answer leaves out', { error: 0 }, 'btn_accept'],
-  ['no answer names', { status: 502 }, 'btn_accept'],
+  ['the reply comes after the window has closed', { delay: 1000 }, 'n76'],
+  ['the reply does not mention it', { error: 0 }, 'btn_accept'],
+  ['there is no valid reply', { status: 502 }, 'btn_accept'],
 ])(
-  'a consolation that %s still shows, from the second try on under the phone binding',
+  'after a second failed purchase at the top level, the consolation packet and the phone binding open even if %s',
   async (_, order, button) => {
     const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
     player.services.answer('zubSyncData.action', order);
@@ -130,11 +133,14 @@ test.each([
 test.each([
   [{ error: 1 }, '提现失败'],
   ['nothing', UNANSWERED_TOAST],
-] as const)('a consolation answered with %j is not told as paid', async (order, toast) => {
-  const player = await withMainPacket(30);
-  player.services.answer(PAYMENT_REQUEST, order);
-  await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
-  await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
-  await player.waitFor(() => player.words.includes(toast), 3000);
-  expect([player.windows, player.stored.levelUpCashList]).toEqual([[], []]);
-});
+] as const)(
+  "if the payment of the consolation packet is answered with %j, the packet isn't shown as paid",
+  async (order, toast) => {
+    const player = await withMainPacket(30);
+    player.services.answer(PAYMENT_REQUEST, order);
+    await player.open('WinGetRedBagCashByBuyFail', { value: 0.3 });
+    await player.tap('winGetRedBagCashByBuyFail.btn_GetCash');
+    await player.waitFor(() => player.words.includes(toast), 3000);
+    expect([player.windows, player.stored.levelUpCashList]).toEqual([[], []]);
+  },
+);

@@ -10,7 +10,7 @@ import { NONSENSE, REFUSAL, REPLY_MS, SILENCE, TIMEOUT_MS } from '../player/repl
 
 const { isGot, noCompleted, canGet } = MissionState;
 const { level, video, daily, redBag } = NewPlayerWelfareType;
-/** Just meets every task of the first two days. */
+/** Exactly enough for all tasks of the first two days. */
 const TWO_DAYS_DONE = {
   level: 20,
   totalPlayVideoCount: 40,
@@ -19,7 +19,10 @@ const TWO_DAYS_DONE = {
 };
 const ALL_CLAIMED = [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [level, video, daily, redBag] }));
 
-/** The account is made shortly before midnight, so days and spans of 24 hours differ. */
+/**
+ * Starts the game on this day after the registration. The account is created shortly before midnight, so that calendar days and
+ * spans of 24 hours differ.
+ */
 async function startOnDay(day: number, save: SaveFields = {}, options: PlayOptions = {}) {
   const createTime = june(12 - day, day === 1 ? 9 : 23);
   const player = await play({
@@ -37,13 +40,16 @@ test.each([
   { realDay: 1, dayIndex: 1 },
   { realDay: 2, dayIndex: 2 },
   { realDay: 9, dayIndex: 7 },
-])('calendar day $realDay opens the tasks up to day $dayIndex', async ({ realDay, dayIndex }) => {
-  const { welfare } = await startOnDay(realDay, { level: 40 });
-  expect(welfare.getDay()).toEqual({ realDay, dayIndex });
-  expect([1, 2, 3, 4, 5, 6, 7].filter(day => welfare.checkRedPointByDay(day))).toHaveLength(dayIndex);
-});
+])(
+  'on calendar day $realDay, the first-week tasks up to day $dayIndex are open',
+  async ({ realDay, dayIndex }) => {
+    const { welfare } = await startOnDay(realDay, { level: 40 });
+    expect(welfare.getDay()).toEqual({ realDay, dayIndex });
+    expect([1, 2, 3, 4, 5, 6, 7].filter(day => welfare.checkRedPointByDay(day))).toHaveLength(dayIndex);
+  },
+);
 
-test('money held, withdrawn and spent meets a task, whose claim is kept under its own day', async () => {
+test('a first-week task counts money that the player holds, has withdrawn or has spent, and its claim is stored once', async () => {
   const { player, welfare, statesOf } = await startOnDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_RedPoint', 'Game_NewPlayerWelfare_UpdateUI');
   expect(welfare.checkRedPoint()).toBe(false);
@@ -69,7 +75,7 @@ test.each([
   { day: 3, save: TWO_DAYS_DONE, isDoubled: true },
   { day: 7, save: { newPlayerWelfare: ALL_CLAIMED.slice(0, 6) }, isDoubled: false },
 ])(
-  'only an undone task of an open earlier day doubles the last: day $day, $isDoubled',
+  'on day $day, unfinished tasks of earlier days double the targets of the last day: $isDoubled',
   async ({ day, save, isDoubled }) => {
     const { welfare } = await startOnDay(day, save);
     expect(
@@ -78,7 +84,7 @@ test.each([
   },
 );
 
-test('the doubling spares the level, and lifts with the change that makes up for the last task', async () => {
+test("doubled first-week targets don't affect the level, and are normal again when the last missing task is done", async () => {
   const { player, welfare, statesOf } = await startOnDay(7, {
     level: 38,
     totalPlayVideoCount: 200,
@@ -97,7 +103,7 @@ test('the doubling spares the level, and lifts with the change that makes up for
   expect(statesOf(7)).toEqual([canGet, canGet, canGet, noCompleted]);
 });
 
-test('a switch that comes after the start still finds its tasks', async () => {
+test('if the first-week tasks are switched on only after the start, they are there and can be claimed', async () => {
   const { player, welfare, statesOf } = await startOnDay(
     1,
     { level: 10 },
@@ -114,7 +120,7 @@ test('a switch that comes after the start still finds its tasks', async () => {
   expect(statesOf(1)).toEqual([canGet, noCompleted, noCompleted, canGet]);
 });
 
-test('the withdrawal leaves the balance alone and ends the feature for good', async () => {
+test("the first-week withdrawal doesn't change the balance, and ends the feature for good", async () => {
   const { player, welfare } = await startOnDay(9, { newPlayerWelfare: ALL_CLAIMED, currency: { RedBag: 6 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_EnterVisible');
   const reports = overhearReports(player, 4902);
@@ -129,7 +135,7 @@ test('the withdrawal leaves the balance alone and ends the feature for good', as
 });
 
 test.each([REFUSAL, NONSENSE, SILENCE])(
-  'the withdrawal stays on offer when the backend $backend',
+  'the first-week withdrawal stays available if the backend $backend',
   async ({ order }) => {
     const { player, welfare } = await startOnDay(7, { newPlayerWelfare: ALL_CLAIMED });
     player.services.answer('missionDraw.action', order);

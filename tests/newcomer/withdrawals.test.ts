@@ -15,7 +15,7 @@ const YESTERDAY = { account: { createTime: june(10, 9) } };
 
 type Backend = Parameters<HeadlessPlayer['services']['setPlayer']>[1];
 
-/** A player with 1 yuan, of whom the backend knows this. */
+/** Starts the game with 1 yuan. The backend has this record of the player. */
 async function newcomer(known: Backend, options: PlayOptions = {}) {
   const player = await play({
     save: { currency: { RedBag: 1 } },
@@ -34,7 +34,7 @@ test.each([
   { made: 'before 18:00', createTime: june(11, 9), deadline: june(11, 23, 59, 59) },
   { made: 'after 18:00', createTime: june(10, 23, 59, 30), deadline: june(11, 23, 59, 59) },
 ])(
-  'the first day of an account made $made ends on the stroke of its deadline',
+  'the first day of an account created $made ends exactly at its deadline',
   async ({ createTime, deadline }) => {
     const { player, cashOut } = await newcomer({ account: { createTime } });
     const now = vi.spyOn(player.game.qj_common.servertime, 'now', 'get');
@@ -47,19 +47,24 @@ test.each([
 
 test.each([
   { who: 'an old account', known: { profile: { isOld: true } }, money: '0.3元' },
-  { who: 'a player without the switch', known: {}, switches: { nextDayCash: '0' }, money: '0.3元' },
   {
-    who: 'a player after the last draw',
+    who: 'a player for whom the newcomer offers are off',
+    known: {},
+    switches: { nextDayCash: '0' },
+    money: '0.3元',
+  },
+  {
+    who: 'a player after the last newcomer withdrawal',
     known: { ...YESTERDAY, newcomer: { drawIndex: ALL_DRAWS } },
     money: '0.5元',
   },
-])('$who has the regular tiers, from $money on', async ({ known, switches, money }) => {
+])('$who gets the regular withdrawals, starting with $money', async ({ known, switches, money }) => {
   const { cashOut } = await newcomer(known, { switches });
   expect(cashOut.getNewCashOutState()).toBe(MainCashOut);
   expect(cashOut.checkMainCashOut()?.money).toBe(money);
 });
 
-test('the entry moves on from tier to tier, and goes when the last once-only tier is withdrawn', async () => {
+test("the lobby's cash-out button moves on from one sum to the next, and disappears after the last", async () => {
   const { player, cashOut } = await newcomer({ profile: { isOld: true } });
   const shownAfter = (...cashlist: number[]) => {
     player.game.GameMgr.Inst.data.cashlist = cashlist;
@@ -73,7 +78,7 @@ test('the entry moves on from tier to tier, and goes when the last once-only tie
   expect(shownAfter(1, 2, 3, 30, 31, 29)).toBeUndefined();
 });
 
-test('an offer of the first day is paid from the balance, uploaded, and makes way for the next', async () => {
+test('a first-day withdrawal is taken off the balance, saved on the server, and replaced by the next offer', async () => {
   const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
   const reports = overhearReports(player, 4203, 4205);
   const heard = overhearEvents(player, 'UI_NEWCASHOUT_UPDATE');
@@ -88,7 +93,7 @@ test('an offer of the first day is paid from the balance, uploaded, and makes wa
   expect(heard).not.toHaveLength(0);
 });
 
-test("a draw of the second day strikes off the tier of its amount and starts the next draw's own wait", async () => {
+test('a second-day withdrawal also uses up the regular sum of the same amount, and starts the wait for the next one', async () => {
   const { player, cashOut, counters } = await newcomer({ ...YESTERDAY, newcomer: { videosSinceDraw: 10 } });
   const reports = overhearReports(player, 4203, 4205);
   expect(counters).toMatchObject({ RegisterUserCashCountDown: 0, RegisterUserSplitVideoCount: 10 });
@@ -106,12 +111,15 @@ test.each([
   { drawIndex: 1, hours: 0 },
   { drawIndex: 4, hours: 19 },
   { drawIndex: ALL_DRAWS, hours: 7 },
-])('five hours after the last, draw $drawIndex is $hours hours away', async ({ drawIndex, hours }) => {
-  const { counters } = await newcomer({ ...YESTERDAY, newcomer: { drawIndex, lastDrawTime: june(11, 5) } });
-  expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(hours);
-});
+])(
+  'five hours after the last withdrawal, second-day withdrawal number $drawIndex is $hours hours away',
+  async ({ drawIndex, hours }) => {
+    const { counters } = await newcomer({ ...YESTERDAY, newcomer: { drawIndex, lastDrawTime: june(11, 5) } });
+    expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(hours);
+  },
+);
 
-test("a withdrawal doesn't take back a task of the first week that the balance had met", async () => {
+test("a withdrawal doesn't undo a first-week task that the balance had already fulfilled", async () => {
   const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
   cashOut.requestNewCashOut(1, 0.3);
   await player.advance(REPLY_MS);
@@ -123,26 +131,29 @@ test.each([
   { ...REFUSAL, toast: '提现失败' },
   { ...NONSENSE, toast: '未收到提现结果，请留意微信零钱' },
   { ...SILENCE, toast: '未收到提现结果，请留意微信零钱' },
-])('nothing is booked when the backend $backend, and the next try waits 30 s', async ({ order, toast }) => {
-  const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
-  player.services.clearRequests();
-  player.services.answer(PAYMENT_REQUEST, order, 1);
-  cashOut.requestNewCashOut(1, 0.3);
-  await player.waitFor(() => player.words.includes(toast), TIMEOUT_MS);
-  await player.advance(REPLY_MS);
-  expect(player.services.requests(COUNTERS_REQUEST)).toHaveLength(1);
+])(
+  'if the backend $backend, no withdrawal is booked, and the next try is possible after 30 s',
+  async ({ order, toast }) => {
+    const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
+    player.services.clearRequests();
+    player.services.answer(PAYMENT_REQUEST, order, 1);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.waitFor(() => player.words.includes(toast), TIMEOUT_MS);
+    await player.advance(REPLY_MS);
+    expect(player.services.requests(COUNTERS_REQUEST)).toHaveLength(1);
 
-  await player.advance(27_000);
-  cashOut.requestNewCashOut(1, 0.3);
-  await player.advance(REPLY_MS);
-  expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
-  expect(player.stored).toMatchObject({ newCashOutList: [], currency: { RedBag: 1, RedBaged: 0 } });
+    await player.advance(27_000);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.advance(REPLY_MS);
+    expect(player.words).toContain('已向服务器发送提现请求，请稍等片刻');
+    expect(player.stored).toMatchObject({ newCashOutList: [], currency: { RedBag: 1, RedBaged: 0 } });
 
-  await player.advance(3000);
-  cashOut.requestNewCashOut(1, 0.3);
-  await player.advance(REPLY_MS);
-  expect(player.stored.newCashOutList).toEqual([1]);
-});
+    await player.advance(3000);
+    cashOut.requestNewCashOut(1, 0.3);
+    await player.advance(REPLY_MS);
+    expect(player.stored.newCashOutList).toEqual([1]);
+  },
+);
 
 test.each([
   {
@@ -153,20 +164,23 @@ test.each([
   },
   { ...NONSENSE, videos: 6, calls: 0 },
   { ...SILENCE, videos: 6, calls: 0 },
-])('counters that are not sent stay when the backend $backend', async ({ order, videos, calls }) => {
-  const { player, cashOut, counters } = await newcomer({
-    ...YESTERDAY,
-    newcomer: { videos: 6, drawIndex: 2 },
-  });
-  const done = vi.fn();
-  player.services.answer(COUNTERS_REQUEST, order);
-  cashOut.requestNewPlayerCashOutDataLogin(done);
-  await player.advance(TIMEOUT_MS);
-  expect(counters).toMatchObject({ RegisterType: 1, RegisterUserVideoCount: videos });
-  expect(player.game.GameMgr.Inst.serverdata.RegisterUserVideoCount).toBe(videos);
-  expect(cashOut.getNewCashOutDataForSecondDay_Small()).toEqual({ money: 1, video: 10 });
-  expect(done).toHaveBeenCalledTimes(calls);
-});
+])(
+  "if the backend $backend, all counters that it doesn't send keep their values",
+  async ({ order, videos, calls }) => {
+    const { player, cashOut, counters } = await newcomer({
+      ...YESTERDAY,
+      newcomer: { videos: 6, drawIndex: 2 },
+    });
+    const done = vi.fn();
+    player.services.answer(COUNTERS_REQUEST, order);
+    cashOut.requestNewPlayerCashOutDataLogin(done);
+    await player.advance(TIMEOUT_MS);
+    expect(counters).toMatchObject({ RegisterType: 1, RegisterUserVideoCount: videos });
+    expect(player.game.GameMgr.Inst.serverdata.RegisterUserVideoCount).toBe(videos);
+    expect(cashOut.getNewCashOutDataForSecondDay_Small()).toEqual({ money: 1, video: 10 });
+    expect(done).toHaveBeenCalledTimes(calls);
+  },
+);
 
 const READY_DRAW = { ...YESTERDAY, newcomer: { videosSinceDraw: 10 } };
 
@@ -175,7 +189,7 @@ test.each([
   { id: 0, known: READY_DRAW, order: 'lost', tries: 1 },
   { id: 0, known: READY_DRAW, order: 'nothing', tries: 2 },
 ] as const)(
-  'withdrawal $id, first answered with "$order", is paid and booked once after $tries tries',
+  'withdrawal $id, whose first request is answered with $order, is paid and booked once after $tries tries',
   async ({ id, known, order, tries }) => {
     const { player, cashOut } = await newcomer(known);
     player.services.answer(PAYMENT_REQUEST, order, 1);
@@ -188,7 +202,7 @@ test.each([
   },
 );
 
-test('the entrance is never stuck at the end of a wait', async () => {
+test("when the wait for a withdrawal ends, the lobby's cash-out button changes even if the backend is silent at first", async () => {
   const lastDrawTime = june(11, 6) + 5000;
   const { player } = await newcomer({
     ...YESTERDAY,

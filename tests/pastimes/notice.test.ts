@@ -3,7 +3,7 @@ import { play } from '../player/play.ts';
 
 const NOTICE = { notice_open: '1', notice_content: '新年快乐<dr>送你红包', notice_reward: '2_5' };
 
-test('a notice comes with its pages and reward, once for each version', async () => {
+test('a notice is shown with its pages and its reward, once for each version of the notice', async () => {
   const player = await play({ switches: NOTICE });
   const { showNotice, notices, reward } = player.game.NoticeMgr.Inst;
   expect([showNotice, notices, reward]).toEqual([true, ['新年快乐', '送你红包'], { type: 2, value: 1 }]);
@@ -15,7 +15,7 @@ test('a notice comes with its pages and reward, once for each version', async ()
 });
 
 test.each([{ notice_open: '0' }, { notice_open: null }, { notice_content: null }])(
-  'with %o no notice shows and its reward keeps',
+  "with %o, no notice is shown, and its reward isn't used up",
   async change => {
     const { game } = await play({ switches: { ...NOTICE, ...change } });
     expect([game.NoticeMgr.Inst.showNotice, game.NoticeMgr.Inst.hasReward]).toEqual([false, true]);

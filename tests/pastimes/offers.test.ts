@@ -4,7 +4,7 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 
 const KEPT_PACKET = { level: 6, randomRedBagValue: 0.25, randomRedBagTimer_s: 9999 };
 
-/** Opens what follows an offer, until the lobby is free. */
+/** Opens all rewards that follow an offer, until no window is left. */
 async function takeAll(player: HeadlessPlayer): Promise<void> {
   for (let panel = player.windows.at(-1); panel; panel = player.windows.at(-1))
     await player.tap(panel === 'winGetRedBag' ? panel : `${panel}.btn_sure`, 1500);
@@ -33,7 +33,7 @@ describe.each([
     ['watched', 1],
     ['tapped', 2],
   ] as const)(
-    'pays nothing for a skipped or missing video, and %s %d times its amount',
+    'the offer pays nothing for a skipped or missing video, and then for a "%s" one %d times its amount',
     async (outcome, times) => {
       const { player, open, coinsGained } = await atLobby({ save: KEPT_PACKET });
       vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
@@ -52,7 +52,7 @@ describe.each([
   );
 });
 
-test('the random packet keeps its value until it is taken, and then waits anew', async () => {
+test('the random red packet keeps its value until it is taken, and then a new wait begins', async () => {
   const { player, open } = await atLobby({ save: { ...KEPT_PACKET, randomRedBagValue: 0 } });
   const callBack = vi.fn();
   await open('WinRandomRedBag');
@@ -69,7 +69,7 @@ test('the random packet keeps its value until it is taken, and then waits anew',
   expect(callBack).toHaveBeenCalledOnce();
 });
 
-test('the double of the free coins closes with their rest, and a video that outlasts it still pays', async () => {
+test('the offer to double the free coins closes when their break is over, and a video that ends later still pays', async () => {
   const { player, open, coinsGained } = await atLobby();
   await open('WinWaitDouble', { time: 29_600, money: 100 });
   expect(player.windows).toEqual([]);
@@ -92,7 +92,7 @@ test.each([
   };
   const { player, open, coinsGained } = await atLobby({ switches });
   await open('WinNotice');
-  // A gift that nobody has taken keeps.
+  // A gift that nobody has taken must still be there after a restart.
   await player.restart();
   await open('WinNotice');
   const [first, second] = [0, 1].map(line => player.find(`winNotice.list.${line}`));
@@ -112,7 +112,7 @@ describe('the treasure box', () => {
       await player.tap('winGetBox.btn_click', everyMs);
   };
 
-  test('stays shut for two taps a second, and can be left after two seconds', async () => {
+  test('the treasure box stays closed at two taps a second, and can be left after two seconds', async () => {
     const { player, open } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetBox', { callBack });
@@ -122,7 +122,7 @@ describe('the treasure box', () => {
     expect([callBack.mock.calls.length, player.stored.getBoxRewardCount]).toEqual([1, 0]);
   });
 
-  test('tells its opener, too, when the player leaves it for another scene', async () => {
+  test('the treasure box also runs its callback if the player leaves it for another scene', async () => {
     const { player, open } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetBox', { callBack });
@@ -130,7 +130,7 @@ describe('the treasure box', () => {
     expect([player.windows, callBack.mock.calls.length]).toEqual([[], 1]);
   });
 
-  test('gives coins the seventh time and a red packet the eighth', async () => {
+  test('the treasure box gives coins the seventh time, and a red packet the eighth time', async () => {
     const { player, open, coinsGained } = await atLobby({ save: { getBoxRewardCount: 6 } });
     const callBack = vi.fn();
     for (const promise of ['再开2次，必得红包', '本次开启必得红包']) {
@@ -148,10 +148,10 @@ describe('the treasure box', () => {
 
   test.each([
     { event: 'another tap', happen: (player: HeadlessPlayer) => player.tap('winGetBox.btn_click') },
-    { event: 'the end of the app', happen: (player: HeadlessPlayer) => player.restart() },
-    { event: 'a close from elsewhere', happen: async (player: HeadlessPlayer) => player.closeWindows() },
+    { event: 'a restart of the app', happen: (player: HeadlessPlayer) => player.restart() },
+    { event: 'closing the window', happen: async (player: HeadlessPlayer) => player.closeWindows() },
   ])(
-    'bursts open before it pays, and $event meanwhile neither doubles nor loses its prize',
+    'the treasure box breaks open before it pays, and $event meanwhile neither doubles nor loses its prize',
     async ({ happen }) => {
       const { player, open } = await atLobby({ save: { currency: { Coin: 0 } } });
       await open('WinGetBox');
@@ -168,7 +168,7 @@ describe('the treasure box', () => {
   );
 });
 
-test('the exit question goes on playing or ends the app', async () => {
+test('the question whether to leave the game continues the game or closes the app', async () => {
   const { player, open } = await atLobby();
   await open('WinExitGame');
   await player.tap('winExitGame.btn_goonGame');
@@ -178,7 +178,7 @@ test('the exit question goes on playing or ends the app', async () => {
   expect(player.screen.hasExited).toBe(true);
 });
 
-test('the developer’s panel takes only numbers that make sense, and saves nothing after clearing', async () => {
+test("the developers' panel accepts only sensible numbers, and saves nothing after the record was cleared", async () => {
   const player = await play({ save: { level: 3, currency: { Coin: 150 } } });
   await player.open('winGM');
   for (const [field, button, entries] of [

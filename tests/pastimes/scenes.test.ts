@@ -6,7 +6,7 @@ const LEVEL_LIST = 'garageSecen.list_car';
 const CARD = 'garageSecen.carMessage';
 const RAIN_AREA = 'redBagRainSecen.redBagContainer';
 
-test('the gallery shows the levels reached, each with the companions of its time', async () => {
+test('the gallery shows the levels that the player has reached, each with the companions won by then', async () => {
   const wifes = [3, 12, 9].map((getLevel, index) => ({ id: index + 1, getLevel }));
   const player = await play({ save: { level: 10, wifes } });
   const tables = player.game.ConfigMgr.Inst;
@@ -30,20 +30,20 @@ test('the gallery shows the levels reached, each with the companions of its time
   expect([player.sees('lobbyscene'), player.stored.level]).toEqual([true, 10]);
 });
 
-test('the gallery of a build for review has no help, which would speak of money', async () => {
+test('while the app is under review, the gallery has no help button, because the help speaks of money', async () => {
   const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney: true }) });
   await player.tap('lobbyscene.btn_garage');
   expect([player.sees(CARD), player.sees('garageSecen.btn_question')]).toEqual([true, false]);
 });
 
-/** Plays a rain, catching so many of the packets that have passed the middle, and opens its packet. */
+/** Plays a rain of red packets, catches this many in the lower half of the screen, and opens the reward. */
 async function playRain(player: HeadlessPlayer, catches: number): Promise<void> {
   const { input, hitTest } = player.run.engine;
   await player.open('RedBagRainScene');
   const sky = player.find(RAIN_AREA).displayObject;
   expect(sky.children).toEqual([]);
   await player.doubleTap('redBagRainSecen.readyComp', 2400);
-  // The first half falls through, and comes back from the pool for the second.
+  // Let the first packets fall through. Their objects are then reused for later packets.
   await player.advance(5000);
   for (let left = catches; !player.sees('winGetRedBag'); await player.advance(100)) {
     const packet = sky.children.find(({ x, y }) => y > 600 && hitTest(x, y).parent === sky);
@@ -56,7 +56,7 @@ async function playRain(player: HeadlessPlayer, catches: number): Promise<void> 
   await player.tap('winHasGetRedBag.btn_sure');
 }
 
-test('a rain pays its catches by the balance, a cent at least, and counts when its packet is opened', async () => {
+test('a rain of red packets pays for each catch, at least one cent, and counts when its reward is opened', async () => {
   const player = withoutBlessings(await play({ save: { level: 8, currency: { RedBag: 1 } } }));
   const ads = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
   await playRain(player, 12);
@@ -68,14 +68,14 @@ test('a rain pays its catches by the balance, a cent at least, and counts when i
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(true);
 });
 
-test('a rain that was paid for yesterday takes none of today’s', async () => {
+test("a rain of red packets that was paid for yesterday doesn't use up one of today's", async () => {
   const player = await play({ save: { isRedBagRainPaid: true, dailyRedBagRainCount: 2 } });
   await sleepOverNight(player);
   await playRain(player, 0);
   expect(player.stored).toMatchObject({ dailyRedBagRainCount: 0, isRedBagRainPaid: false });
 });
 
-test('a rain that is left for another scene ends there', async () => {
+test('a rain of red packets ends without a reward when the player leaves it for another scene', async () => {
   const player = await play();
   await player.open('RedBagRainScene');
   await player.tap('redBagRainSecen.readyComp', 4000);

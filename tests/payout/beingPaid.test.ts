@@ -1,4 +1,4 @@
-// What is offered at the entrance to a scene or window still stands in the record while it is being paid.
+// While a prize is being paid, the backend still reports it as unpaid. The game must not offer it again.
 import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
 import { FLOWS, type Flow } from './flows.ts';
@@ -31,7 +31,7 @@ test.each<[string, Flow, string, string, string[]]>([
     'WinFiveBlessCar',
     ['winfiveblesscar'],
   ],
-])('%s is not offered again while it is being paid', async (_, flow, action, entrance, windows) => {
+])("%s isn't offered again while it is being paid", async (_, flow, action, entrance, windows) => {
   const player = await play({ save: { level: 8, ...flow.save } });
   player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
   await player.restart();

@@ -12,7 +12,7 @@ async function atForm(mobile = MOBILE) {
   return player;
 }
 
-test('the number that was checked is bound and reported masked, whatever is typed meanwhile', async () => {
+test('the phone number that was checked is bound, even if the player types another one meanwhile', async () => {
   const player = await atForm();
   await player.tap(at('btn_getCode'), 1200);
   expect(player.text(at('btn_getCode'))).toBe('59s后获取');
@@ -31,7 +31,7 @@ test('the number that was checked is bound and reported masked, whatever is type
   expect(player.services.requests('sms/check')).toHaveLength(2);
 });
 
-test('the wait for another code runs on behind a closed window, and ends after 59 s', async () => {
+test('the wait for another text message with a code goes on while the window is closed, and ends after 59 s', async () => {
   const player = await atForm();
   await player.tap(at('btn_getCode'));
   await player.tap(at('btn_close'), 58_000);
@@ -41,7 +41,7 @@ test('the wait for another code runs on behind a closed window, and ends after 5
   expect([player.text(at('btn_getCode')), player.canTap(at('btn_getCode'))]).toEqual(['获取验证码', true]);
 });
 
-test('for the jackpot the form stands 86 px lower, above the bar of its extra packet', async () => {
+test('for the jackpot, the phone form is 86 px lower, and shows how full the extra red packet is', async () => {
   const player = await atForm();
   const { y } = player.find(at('infoPanel'));
   const look = () => [player.find(at('infoPanel')).y - y, player.sees(at('extraRed'))];
@@ -51,26 +51,32 @@ test('for the jackpot the form stands 86 px lower, above the bar of its extra pa
   expect(look()).toEqual([0, false]);
 });
 
-test.each(['12812345678', '1381234567'])('%s never reaches the service', async mobile => {
-  const player = await atForm(mobile);
-  await player.tap(at('btn_getCode'));
-  expect(player.words).toContain('请输入正确的手机号码');
-  expect(player.services.requests('text-message')).toEqual([]);
-});
+test.each(['12812345678', '1381234567'])(
+  'the invalid phone number %s is never sent to the service',
+  async mobile => {
+    const player = await atForm(mobile);
+    await player.tap(at('btn_getCode'));
+    expect(player.words).toContain('请输入正确的手机号码');
+    expect(player.services.requests('text-message')).toEqual([]);
+  },
+);
 
 test.each<[Order, string[]]>([
   [{ reply: { code: 1, message: '今日已达上限' } }, ['今日已达上限']],
   ['nothing', []],
-])('after the answer %j a code can be asked for again', async (order, toasts) => {
-  const player = await atForm();
-  player.services.answer('sms/index', order);
-  await player.tap(at('btn_getCode'));
-  expect(player.words).toEqual(expect.arrayContaining(toasts));
-  await player.advance(10_200);
-  expect(player.canTap(at('btn_getCode'))).toBe(true);
-});
+])(
+  'if the request for a code by text message is answered with %j, the player can ask for a code again',
+  async (order, toasts) => {
+    const player = await atForm();
+    player.services.answer('sms/index', order);
+    await player.tap(at('btn_getCode'));
+    expect(player.words).toEqual(expect.arrayContaining(toasts));
+    await player.advance(10_200);
+    expect(player.canTap(at('btn_getCode'))).toBe(true);
+  },
+);
 
-test('a visitor who is asked to bind is told so, and is not asked again', async () => {
+test("a visitor who binds an account sees a confirmation, and isn't asked to bind again", async () => {
   const { player } = await atLobby({ visitor: true });
   const { askToBind } = await import('../../src/game/control/game/payout/binding.ts');
   expect(askToBind()).toBe(true);
@@ -80,7 +86,7 @@ test('a visitor who is asked to bind is told so, and is not asked again', async 
   expect(askToBind()).toBe(false);
 });
 
-test('two taps during one login withdraw once', async () => {
+test('if a visitor asks twice to withdraw while the account is being bound, only one withdrawal is made', async () => {
   const { player } = await atLobby({ visitor: true });
   const withdraw = vi.fn();
   player.services.answer('bindWX.action', { delay: 1500 });
@@ -92,7 +98,7 @@ test('two taps during one login withdraw once', async () => {
   expect(withdraw).toHaveBeenCalledOnce();
 });
 
-test('an answer to the binding that nobody can read is not read out to the player', async () => {
+test("an unreadable reply to the binding of an account isn't shown to the player as a failure", async () => {
   const { player } = await atLobby({ visitor: true });
   const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
   const bound = vi.fn();
@@ -103,7 +109,7 @@ test('an answer to the binding that nobody can read is not read out to the playe
   expect([player.words.join().includes('失败'), bound.mock.calls]).toEqual([false, []]);
 });
 
-test('a phone is bound though each text message takes 3 s', async () => {
+test('a phone number can be bound even if the text message service takes 3 s for each reply', async () => {
   const player = await atForm();
   player.services.answer('text-message', { delay: 3000 });
   await player.tap(at('btn_getCode'), 5000);

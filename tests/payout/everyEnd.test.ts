@@ -1,5 +1,6 @@
-// An app can end at any moment. Whatever phone and backend hold by then, a reward comes once: its claim is marked in the
-// step in which it is announced, and a payout is noted in the step in which it is asked for.
+// The app can end at any moment. Whatever the phone and the backend have stored by then, each reward must come exactly once. So
+// the game marks a reward as claimed in the same step in which it announces it, and it stores a payout in the same step in
+// which it requests it.
 import { expect, test } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
@@ -13,10 +14,10 @@ interface State {
   backend: Backend;
 }
 
-/** To the frame rate of a slow phone, which makes the play cheap. */
+/** The frame rate of a slow phone, which also makes these tests faster. */
 const OPTIONS = { frameRate: 20 };
 
-/** All that the player has, and what is left to claim. */
+/** All that the player has, and all that is still there to claim. */
 function holdings(record: HeadlessPlayer['stored'], backend: Backend, { left }: Flow) {
   const { currency, phonePieces, redPieces, owed, openDraws } = record;
   return {
@@ -32,7 +33,7 @@ function holdings(record: HeadlessPlayer['stored'], backend: Backend, { left }: 
   };
 }
 
-/** Once all that is on its way has come, and every reward on the screen is taken. */
+/** Waits for late replies, takes every reward on the screen, and returns what the player then has. */
 async function holdingsAtRest(player: HeadlessPlayer, flow: Flow) {
   withoutBlessings(player);
   await player.advance(4000);
@@ -41,7 +42,10 @@ async function holdingsAtRest(player: HeadlessPlayer, flow: Flow) {
   return holdings(player.stored, player.services.player(player.openid), flow);
 }
 
-/** Keeps each state that differs in what the player has. */
+/**
+ * Stores the state of phone and backend whenever the player's holdings have changed. Returns a function that stops this and
+ * returns all states.
+ */
 function recordStates({ run, services, openid }: HeadlessPlayer, flow: Flow): () => State[] {
   const { storage } = run.device;
   const served = run.world.services;
@@ -57,7 +61,7 @@ function recordStates({ run, services, openid }: HeadlessPlayer, flow: Flow): ()
     return storage;
   };
   served.handle = request => {
-    // No step of the game is cut off in its middle, and each stores what it has changed at its end.
+    // Wait until the game's current step has ended. Steps are never interrupted, and each stores its changes at its end.
     void Promise.resolve().then(keep);
     return handle(request);
   };
@@ -67,7 +71,7 @@ function recordStates({ run, services, openid }: HeadlessPlayer, flow: Flow): ()
   };
 }
 
-test.each(Object.keys(FLOWS))('%s: once, wherever the app ends', async name => {
+test.each(Object.keys(FLOWS))('%s pays exactly once, at whatever moment the app ends', async name => {
   const flow = FLOWS[name];
   const player = await play({ ...OPTIONS, save: { level: 8, ...flow.save }, switches: flow.switches });
   const { openid } = player;

@@ -6,10 +6,10 @@ import { OPENED_MS, wallet } from './steps.ts';
 
 const PAYMENT_REQUEST = 'sectDraw.action';
 const PACKET = 'winGetExtraRedBag';
-/** The seal has turned, and the draw is out. */
+/** After this time, the packet's seal has opened and the payment was requested. */
 const SEAL_OPENED_MS = 1400;
 
-/** The sect's pot, as the backend has it. */
+/** Starts the game with this sum in the sect's extra red packet at the backend, and offers the packet. */
 async function startWithPacket(packetCents: number, options?: PlayOptions) {
   const { player } = await atLobby(options);
   const { pot } = player.game.SectMgr.Inst;
@@ -24,7 +24,7 @@ async function startWithPacket(packetCents: number, options?: PlayOptions) {
   return { player, pot, fill };
 }
 
-test('a full pot, tapped twice, is paid once and shown in receipt, success and records', async () => {
+test('a full extra red packet that is tapped twice is paid once, and shown in the receipt and in the records', async () => {
   const { player } = await startWithPacket(30);
   expect(player.text('winGetExtraRedBag.extraTitle')).toBe('恭喜获得宗门红包');
   await player.doubleTap(PACKET);
@@ -46,20 +46,23 @@ test('a full pot, tapped twice, is paid once and shown in receipt, success and r
 
 test.each<[string, Order]>([
   ['refused', { error: 1 }],
-  ['unreadable', 'nonsense'],
-  ['never sent', 'nothing'],
-])('a draw that is %s frees the player, and a second try pays', async (_, order) => {
-  const { player, pot } = await startWithPacket(30);
-  player.services.answer(PAYMENT_REQUEST, order, 1);
-  await player.tap(PACKET, OPENED_MS);
-  expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], [], []]);
-  pot.offer(false);
-  await player.advance(200);
-  await player.tap(PACKET, OPENED_MS);
-  expect(wallet(player)).toEqual([0.3]);
-});
+  ['answered with nonsense', 'nonsense'],
+  ['lost', 'nothing'],
+])(
+  'if the payment of an extra red packet is %s, the player can go on, and a second try pays',
+  async (_, order) => {
+    const { player, pot } = await startWithPacket(30);
+    player.services.answer(PAYMENT_REQUEST, order, 1);
+    await player.tap(PACKET, OPENED_MS);
+    expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], [], []]);
+    pot.offer(false);
+    await player.advance(200);
+    await player.tap(PACKET, OPENED_MS);
+    expect(wallet(player)).toEqual([0.3]);
+  },
+);
 
-test('an answer without its fields does not say that a draw was paid', async () => {
+test("a reply that lacks its fields doesn't mark an extra red packet as paid", async () => {
   const { player } = await startWithPacket(30);
   player.services.answer(PAYMENT_REQUEST, 'nothing', 1);
   player.services.answer('sectLevel.action', { reply: { error: 0 } });
@@ -67,7 +70,7 @@ test('an answer without its fields does not say that a draw was paid', async () 
   expect([player.words.includes('提现成功'), player.stored.sectCashList]).toEqual([false, []]);
 });
 
-test('a draw that is paid is announced and listed also when its reply is lost', async () => {
+test('an extra red packet that was paid is announced and listed even if the reply was lost', async () => {
   const { player } = await startWithPacket(30);
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(PACKET, OPENED_MS);
@@ -78,7 +81,7 @@ test('a draw that is paid is announced and listed also when its reply is lost', 
   ]);
 });
 
-test('a pot that was emptied after a rise shows what it holds, and its next rise from there', async () => {
+test('after an extra red packet was emptied, its progress bar shows the new sum, and next time rises from there', async () => {
   const { player, pot, fill } = await startWithPacket(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
   pot.takeIncreaseStart();
@@ -92,21 +95,24 @@ test('a pot that was emptied after a rise shows what it holds, and its next rise
 });
 
 test.each<[string, Order]>([
-  ['answered late', { delay: 1500 }],
-  ['lost, and looked for', 'lost'],
-])('a pot whose draw is %s is not offered again meanwhile', async (_, order) => {
-  const { player, pot } = await startWithPacket(30);
-  player.services.answer(PAYMENT_REQUEST, order, 1);
-  player.services.answer('sectLevel.action', { delay: 1000 });
-  await player.tap(PACKET, SEAL_OPENED_MS);
-  for (let offers = 0; offers < 20 && !player.windows.length; offers++) {
-    pot.offer(false);
-    await player.advance(200);
-  }
-  expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
-});
+  ['late', { delay: 1500 }],
+  ['lost', 'lost'],
+])(
+  "if the reply to the payment of an extra red packet is %s, the packet isn't offered again meanwhile",
+  async (_, order) => {
+    const { player, pot } = await startWithPacket(30);
+    player.services.answer(PAYMENT_REQUEST, order, 1);
+    player.services.answer('sectLevel.action', { delay: 1000 });
+    await player.tap(PACKET, SEAL_OPENED_MS);
+    for (let offers = 0; offers < 20 && !player.windows.length; offers++) {
+      pot.offer(false);
+      await player.advance(200);
+    }
+    expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
+  },
+);
 
-test('a full pot waits for the end of a game', async () => {
+test('a full extra red packet opens only after the end of a running game', async () => {
   const { player, pot } = await startWithPacket(30);
   player.closeWindows();
   const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
@@ -118,7 +124,7 @@ test('a full pot waits for the end of a game', async () => {
   expect(player.windows).toEqual([PACKET]);
 });
 
-test('a visitor binds his account, and the packet opens by itself', async () => {
+test('after a visitor has bound an account, the extra red packet opens by itself', async () => {
   const { player } = await startWithPacket(30, { visitor: true });
   await player.tap(PACKET);
   await player.tap('winBindWx.btn_go', 1000 + OPENED_MS);
@@ -129,7 +135,7 @@ test.each([
   ['declines', 'btn_no', undefined],
   ['cannot log in', 'btn_go', '微信登陆失败'],
   ['is refused', 'btn_go', '绑定微信失败{"error":7}'],
-])('a visitor who %s can leave the packet closed', async (how, button, toast) => {
+])('a visitor who %s can leave the extra red packet closed', async (how, button, toast) => {
   const { player } = await startWithPacket(30, { visitor: true });
   if (how === 'cannot log in') player.screen.loginEnding = 'cancel';
   player.services.answer('bindWX.action', { error: 7 });
@@ -141,7 +147,7 @@ test.each([
   expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
 });
 
-test('a rise is shown once, and its packets fly to where the icon comes to rest', async () => {
+test("new money in an extra red packet is shown once, and flies to the place where the packet's icon stops", async () => {
   const { player, fill } = await startWithPacket(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');

@@ -1,4 +1,4 @@
-// Every kind of reward and payout of the game: how one comes to it, and what it uses up.
+// Every kind of reward and payout in the game: how the player gets it, and which claim it uses up.
 import type { SaveFields } from '../../hosts/saves.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
@@ -14,20 +14,20 @@ import { pickPacket } from './steps.ts';
 
 export interface Flow {
   save?: SaveFields;
-  /** The player as the backend knows him. */
+  /** The backend's record of the player. */
   backend?(now: number): Patch<PlayerRecord>;
   switches?: PlayOptions['switches'];
-  /** From the lobby to the reward. */
+  /** Leads the player from the lobby to the reward, and takes it. */
   take(player: HeadlessPlayer): Promise<void>;
-  /** The claim that it uses up. */
+  /** The claim that the reward uses up. Its value changes when the reward is taken. */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
-  /** Until it is paid, the player finds it on the same way. */
+  /** If true, the player can find an unpaid reward again in the same way. */
   isKept?: boolean;
 }
 
 const FRIEND = 'oSecondTestFriend00000000002';
 
-/** Opens a window and taps through it. */
+/** Opens a window and taps these paths, one after the other. */
 const openAndTap =
   (window: string, ...paths: string[]) =>
   async (player: HeadlessPlayer) => {
@@ -41,7 +41,7 @@ const tap =
     for (const path of paths) await player.tapWhenThere(path);
   };
 
-/** Something that comes flying. */
+/** Waits for something that flies through the lobby, and taps it. */
 const catchFlying = (drop: string) => async (player: HeadlessPlayer) => {
   await player.waitFor(() => player.canTap(drop), 250_000);
   await player.tap(drop, VIDEO_OVER_MS);
@@ -134,7 +134,7 @@ export const FLOWS: Record<string, Flow> = {
     async take(player) {
       await player.open('JudgeScene');
       await player.tapWhenThere('judgescene.btn_start');
-      // Who is never right gets no coins.
+      // Answer the first question correctly, because a quiz without a correct answer pays no coins.
       for (let isFirst = true; !player.sees('winJudgeResult'); await player.advance(300)) {
         if (player.canTap('winAnswerAgain.btn_nextQuestion'))
           await player.tap('winAnswerAgain.btn_nextQuestion');

@@ -1,4 +1,4 @@
-// The backend's counts may show seconds later what has happened. Nothing is paid, promised or booked by what they were.
+// The backend's counters can be some seconds old. The game must not pay, promise or book anything because of old counters.
 import { expect, test } from 'vitest';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
@@ -32,7 +32,7 @@ const MILESTONE: Flow = {
   left: (_, { arcade }) => arcade.turtle.isMilestoneDrawn,
 };
 
-/** In the lobby only a full one opens. */
+/** In the lobby, the main packet opens only if it is full. */
 const MAIN_PACKET: Flow = {
   ...FLOWS['the main packet'],
   async take(player) {
@@ -54,7 +54,7 @@ test.each<[string, string, Flow, number?]>([
   ["the sect's prize", 'sectDraw.action', FLOWS["the sect's prize"]],
   ["the jackpot's prize", 'millionCashDraw.action', FLOWS["the jackpot's prize"]],
   ["a cash game's milestone", 'tortoiseDraw.action', MILESTONE],
-])('%s is neither paid nor booked again when the app ends right after it', async (...row) => {
+])('%s is neither paid nor booked again if the app ends right after the payment', async (...row) => {
   const [, action, flow, awayMs] = row;
   const player = await play({ save: { level: 8, ...flow.save }, switches: { active: '0' } });
   player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
@@ -67,13 +67,13 @@ test.each<[string, string, Flow, number?]>([
   const before = bookedPayouts(player);
   await player.restart();
   player.services.answer(action, 'lost', 1);
-  // What is no longer on offer can't be tapped.
+  // If the reward is no longer on offer, the tap fails, as it should.
   await flow.take(player).catch(() => {});
   await player.advance(MINUTE);
   expect([player.services.requests(action).length, bookedPayouts(player)]).toEqual([1, before]);
 });
 
-/** The request never arrives, and for some seconds the backend tells of an earlier state. */
+/** Loses the next request for this action. For some seconds afterwards, the backend reports this earlier state. */
 function loseRequest(
   { run, services, openid }: HeadlessPlayer,
   action: string,
@@ -97,7 +97,7 @@ test.each<[string, string, Patch<PlayerRecord>]>([
   ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
   ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
 ])(
-  '%s that has just become ready is not called paid when its request is lost',
+  "%s that has just become ready isn't shown as paid if the request for it is lost",
   async (kind, action, earlier) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });
@@ -123,7 +123,7 @@ test.each([
   ['the main packet', 'levelUpFailDraw.action', { cashOut: { packetCents: 18 } }],
   ["a feature's packet", 'sectDraw.action', { sect: { packetCents: 18 } }],
 ])(
-  '%s that was paid unheard is listed an hour later, though the next one is more than half full',
+  '%s that was paid without a reply is listed an hour later, even if the next one is already more than half full',
   async (kind, action, later) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 8, ...save }, switches: { active: '0' } });

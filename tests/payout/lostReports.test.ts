@@ -1,4 +1,4 @@
-// What the backend was told in vain reaches it later, once, also when the app ends meanwhile.
+// Reports that didn't reach the backend must arrive later, exactly once, even if the app ends meanwhile.
 import { expect, test, vi } from 'vitest';
 import { MathType } from '../../src/game/def/MathType.ts';
 import { CSMkAnswerNetVO } from '../../src/game/model/netvo/quiz.ts';
@@ -11,20 +11,26 @@ import { atCourt } from '../quiz/steps.ts';
 import { askForVideo, watchVideo } from '../videos/steps.ts';
 import { holdUp, pickPacket, wallet } from './steps.ts';
 
-test.each(['nothing', 'lost'] as const)('ten videos answered with "%s" count once each', async order => {
-  const player = await play();
-  player.services.answer('game', order);
-  for (let video = 0; video < 10; video++) {
-    await watchVideo(player);
-    await player.advance(VIDEO_OVER_MS);
-  }
-  player.services.lift();
-  await player.restart();
-  await player.advance(5000);
-  expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([10, []]);
-});
+test.each(['nothing', 'lost'] as const)(
+  'ten videos whose reports get the reply "%s" are counted once each',
+  async order => {
+    const player = await play();
+    player.services.answer('game', order);
+    for (let video = 0; video < 10; video++) {
+      await watchVideo(player);
+      await player.advance(VIDEO_OVER_MS);
+    }
+    player.services.lift();
+    await player.restart();
+    await player.advance(5000);
+    expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([
+      10,
+      [],
+    ]);
+  },
+);
 
-test('a video whose report was lost is reported anew though the counters are refused', async () => {
+test('a video whose report was lost is reported again, even if the backend refuses to send its counters', async () => {
   const player = await play();
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
@@ -33,7 +39,7 @@ test('a video whose report was lost is reported anew though the counters are ref
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test('two videos of an outage that began before the counters of an earlier one came count, too', async () => {
+test('two videos watched during an outage are counted, even if the counters for an earlier video never came', async () => {
   const player = await play();
   player.services.setPlayer(player.openid, { cashOut: { videos: { 9: 50 } } });
   await player.restart();
@@ -51,7 +57,7 @@ test('two videos of an outage that began before the counters of an earlier one c
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test('a video that a feature takes over after lost answers is reported by nobody else', async () => {
+test("a video that a feature takes over after its report was lost isn't also reported by the game", async () => {
   const player = await play();
   const failed = vi.fn();
   player.services.answer('vrkendVideo2.action', 'nothing', 2);
@@ -60,7 +66,7 @@ test('a video that a feature takes over after lost answers is reported by nobody
   expect([failed.mock.calls, player.services.player(player.openid).newcomer.videos]).toEqual([[[true]], 0]);
 });
 
-test('a login does not report a video whose report is on its way', async () => {
+test("a login doesn't report a video again while its first report is on its way", async () => {
   const player = await play();
   askForVideo(player);
   holdUp(player, 'vrkendVideo2', 1500);
@@ -70,7 +76,7 @@ test('a login does not report a video whose report is on its way', async () => {
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test('the backend learns the balance though the report of it was lost and the app ended', async () => {
+test("the backend learns the player's balance even if the report was lost and the app ended", async () => {
   const player = await play({
     save: { level: 4, currency: { RedBag: 0.2 }, LevelRedBagCache: [4] },
     switches: { active: '0' },
@@ -78,7 +84,7 @@ test('the backend learns the balance though the report of it was lost and the ap
   player.services.answer('zubSyncData.action', 'nothing');
   await openLevelPacket(player);
   player.game.GameDataMgr.Inst.AddRedBag(0.1);
-  // Only the latest is of interest.
+  // Only the latest balance is kept, because it replaces all earlier ones.
   expect(player.stored.openDraws).toMatchObject([{ kind: 'balance' }]);
   player.services.lift();
   await player.restart();
@@ -86,7 +92,7 @@ test('the backend learns the balance though the report of it was lost and the ap
   expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
 });
 
-test('answers that are given while an earlier one is on its way follow it, once each', async () => {
+test('quiz answers that are given while an earlier one is being sent follow it in order, once each', async () => {
   const player = await play();
   const { JudgeMgr } = await import('../../src/game/control/game/JudgeMgr.ts');
   player.services.answer('mkAnswer.action', { delay: 1000 });
@@ -97,7 +103,7 @@ test('answers that are given while an earlier one is on its way follow it, once 
   expect(sent).toEqual(['0', '1', '2']);
 });
 
-test('a try is waited for until the first look has told whether it was bought', async () => {
+test('the offer of another try stays open until the game knows whether the try was bought', async () => {
   const { player } = await atGame('cattle', { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
   const offer = 'winToVideoPlayCattle';
   await player.tap('CattleGame.cattle_top.btn_addGameCount');
@@ -110,7 +116,7 @@ test('a try is waited for until the first look has told whether it was bought', 
   expect([player.sees(offer), player.stored.currency.RedBag]).toEqual([false, 1.5]);
 });
 
-test('an answer in the quiz counts though its report was lost', async () => {
+test('a quiz answer is counted even if its report was lost', async () => {
   const { player, start, answer } = await atCourt({ switches: { active: '0' } });
   await start();
   for (let question = 0; question < 20; question++) {
@@ -123,7 +129,7 @@ test('an answer in the quiz counts though its report was lost', async () => {
 });
 
 test.each(['nothing', 'lost'] as const)(
-  'of three gods the first is counted at once, the others are answered with "%s", and none is missing meanwhile',
+  'three blessings gods made in quick succession all count and are never missing, even if two reports get "%s"',
   async order => {
     const player = await play({ save: { level: 8 } });
     const make = async (gods: number) => {
@@ -143,7 +149,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a god whose report was lost counts once, but not in the next period', async () => {
+test('a blessings god whose report was lost is counted once, but not in the next blessings period', async () => {
   const player = await play({ save: { level: 8 } });
   const { ActiveMgr } = player.game;
   const gods = () => player.services.player(player.openid).blessings.gods;
@@ -164,7 +170,7 @@ test.each([
   ['lost', 'nothing'],
   ['nothing', 'lost'],
 ] as const)(
-  'two tickets of the jackpot whose videos were answered with "%s" and "%s" count once each, also after the app has ended',
+  'two jackpot tickets whose videos get "%s" and "%s" are counted once each, even if the app has ended',
   async (...orders) => {
     const player = await play({ save: { level: 30, phoneNum: '13812345678' }, switches: { active: '0' } });
     await player.open('WinAllServerAwardActive');
@@ -180,7 +186,7 @@ test.each([
   },
 );
 
-test('a prize that was asked for unheard is asked for once at the start of a new day, which logs in twice', async () => {
+test('a prize whose request was lost is requested only once on the next day, although the game then logs in twice', async () => {
   const action = 'vrkActiveRankDraw.action';
   const player = await play({ save: { level: 10 } });
   player.services.setPlayer(player.openid, { blessings: { lastGods: 40 } });
@@ -215,7 +221,7 @@ test.each([
   ["the sect's prize", 'nothing', postPrize, withdrawPostPrize, 'sectDraw.action', 'sectLevel.action'],
   ["the quiz's prize", 'lost', rankCash, withdrawRankCash, 'mkDraw.action', 'mkIndex.action'],
 ] as const)(
-  'an answer without its fields does not tell whether %s was paid',
+  "a reply that lacks its fields doesn't decide whether %s was paid",
   async (_, order, backend, withdraw, draw, state) => {
     const player = await play({ save: { level: 11, sect_belong: 1 } });
     player.services.setPlayer(player.openid, backend);

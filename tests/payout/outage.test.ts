@@ -1,4 +1,4 @@
-// What a backend that is down or slow hears of its idle players, and how soon they are up to date when it returns.
+// How many requests idle players send while the backend is down or slow, and how soon they are up to date when it is back.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { SCENES, STATES, TRIES } from '../arcade/steps.ts';
@@ -16,7 +16,7 @@ async function requestsInAMinute(player: HeadlessPlayer, action?: string): Promi
   return player.services.requests(action).length;
 }
 
-/** What the game knows of the day, and of the two campaigns that begin and end by the clock. */
+/** What the game knows about the day, the blessings period and the jackpot round. All three change with time. */
 const knownDayAndRounds = ({ game: { GameMgr, AllServerAwardActiveMgr } }: HeadlessPlayer) => [
   GameMgr.Inst.serverdata.LoginDayCount,
   GameMgr.Inst.data.activeRankKey,
@@ -30,7 +30,7 @@ test.each<[what: string, action: string, order: Order]>([
   ['one action fails', 'newPlayerDataLogin.action', 'nothing'],
   ['every answer comes too late', '*', { delay: 3000 }],
   ['every request is refused', '*', { error: 1 }],
-])('a phone that has slept a day sends few requests while %s', async (_, action, order) => {
+])('a phone that wakes up after a day sends only few requests while %s', async (_, action, order) => {
   const player = await play({ save: { level: 30 } });
   player.services.answer(action, order);
   wakeAt(player, player.run.world.now() + DAY);
@@ -38,7 +38,7 @@ test.each<[what: string, action: string, order: Order]>([
   expect(await requestsInAMinute(player)).toBeLessThanOrEqual(20);
 });
 
-test('ten lost videos ask no more often than one, and all count within a minute of the return', async () => {
+test('ten unreported videos cause no more requests than one, and all are counted within a minute after the outage', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('game', 'nothing');
   for (let video = 0; video < 10; video++) {
@@ -52,7 +52,7 @@ test('ten lost videos ask no more often than one, and all count within a minute 
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
 });
 
-test('a lost video that a gateway answers for the backend counts once, though the counts are slow', async () => {
+test('an unreported video is counted once, even if a gateway answers for the backend and the counters are slow', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('game', 'nothing');
@@ -65,7 +65,7 @@ test('a lost video that a gateway answers for the backend counts once, though th
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test('counters that are refused after a video are not asked for again', async () => {
+test("if the backend refuses to send its counters after a video, the game doesn't keep asking for them", async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   await watchVideo(player);
@@ -77,7 +77,7 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
   ['nobody touches', MINUTE, () => {}],
   ['wakes up', 4000, player => wakeAt(player, player.run.world.now() + MINUTE)],
   ['shows another window', 4000, player => player.open('WinSetting')],
-])('after an outage of a week a phone that %s is up to date in %d ms', async (_, withinMs, act) => {
+])('after an outage of a week, a phone that %s is up to date within %d ms', async (_, withinMs, act) => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
   const [days, period, round] = knownDayAndRounds(player);
@@ -95,7 +95,7 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
   ]);
 });
 
-test('a phone that wakes up before its network is up to date soon after it', async () => {
+test('a phone that wakes up before its network is back is up to date soon after the network returns', async () => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
   const [days] = knownDayAndRounds(player);
@@ -109,7 +109,7 @@ test('a phone that wakes up before its network is up to date soon after it', asy
   expect(knownDayAndRounds(player)[0]).toBe(Number(days) + 1);
 });
 
-test('phones that lose the backend in the same second do not ask for it in the same', async () => {
+test("phones that lose the backend in the same second don't all ask for it again in the same second", async () => {
   const seconds = new Set<number>();
   for (let phone = 0; phone < 3; phone++) {
     const player = await play({ save: { level: 30 } });
@@ -123,7 +123,7 @@ test('phones that lose the backend in the same second do not ask for it in the s
   expect(seconds.size).toBeGreaterThan(1);
 });
 
-test('a backend that fails at all that it is asked hears one question for all reports', async () => {
+test('while the backend fails at everything, many failed reports cause only a few requests to check them', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('game', { status: 500 });
   player.services.clearRequests();
@@ -135,7 +135,7 @@ test('a backend that fails at all that it is asked hears one question for all re
   expect(player.services.requests('vrkGetPlayerShow2.action').length).toBeLessThanOrEqual(5);
 });
 
-test('what one action never answers holds up no other question', async () => {
+test("a request that is never answered doesn't hold up other requests", async () => {
   const player = await play({ save: { level: 30 }, switches: { active: '0' } });
   player.services.answer('vrkLogin.action', 'nothing');
   wakeAt(player, player.run.world.now() + DAY);

@@ -1,4 +1,4 @@
-// A campaign may answer with its finished round for days, until the makers begin the next one.
+// After a round has ended, the backend can keep reporting it for days, until the next round is started by hand.
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { overhearWindows } from '../player/overhear.ts';
@@ -8,7 +8,7 @@ import { wallet } from './steps.ts';
 const SAVE = { level: 30, phoneNum: '13812345678' };
 const QUIET = { active: '0' };
 
-test('while the jackpot pauses, a prize is offered once, and again when its window opens', async () => {
+test("while the jackpot pauses, a prize is offered once, and again when the jackpot's window is opened", async () => {
   const { player } = await atLobby({ save: SAVE, visitor: true, switches: QUIET });
   const now = player.run.world.now();
   const reply = { error: 0, ActiveNumber: 5, ActiveEndTime: now + 5000, LastActiveReward: 1.5 };
@@ -30,7 +30,7 @@ test('while the jackpot pauses, a prize is offered once, and again when its wind
   expect(offers()).toBe(2);
 });
 
-test('between two periods of the blessings the cash is offered once, and again when their window opens', async () => {
+test('between two blessings periods, the cash prize is offered once, and again when the blessings window is opened', async () => {
   const { player } = await atLobby({ save: SAVE });
   const now = player.run.world.now();
   const period = { startDataTime: now - 2 * HOUR, stopReportDataTime: now - HOUR, endDataTime: now - MINUTE };

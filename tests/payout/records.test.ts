@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 
-test('the details are empty at first, then list the changes newest first with their signs', async () => {
+test('the list of balance changes is empty at first, and then shows the newest change at the top', async () => {
   const { player } = await atLobby();
   const data = player.game.GameDataMgr.Inst;
   await player.open('WinRedBagDetails');
@@ -20,7 +20,7 @@ test('the details are empty at first, then list the changes newest first with th
   expect(player.sees('winRedBagDetails.txt_nodata')).toBe(false);
 });
 
-test('each pot lists its own withdrawals, oldest first and cut to cents', async () => {
+test('each red packet lists only its own withdrawals, the oldest first and rounded down to cents', async () => {
   const logs = (...amounts: number[]) => amounts.map(money => ({ money, timestamp: 1e12 }));
   const { player } = await atLobby({ save: { cattleCashList: logs(0.459, 2), levelUpCashList: logs(0.29) } });
   const amounts = () => player.text('winRedCashListCommon.list').match(/\+\S+/g);

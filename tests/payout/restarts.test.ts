@@ -1,4 +1,5 @@
-// A backend that restarts is away for seconds. What stands before it answers meanwhile, or it fails at all that it is asked.
+// A backend that restarts is away for some seconds. Meanwhile the server in front of it sends errors, or the backend itself
+// fails at every request.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { atGame } from '../arcade/steps.ts';
@@ -15,21 +16,24 @@ test.each<[Order, number]>([
   [{ status: 503 }, 11_000],
   [{ status: 500 }, 5000],
   ['nonsense', 20_000],
-])('a cash ox is paid though its catch was answered with %j for %i ms', async (order, ms) => {
-  const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
-  await player.tap(FIELD, 1000);
-  player.services.answer('game', order);
-  await player.tap(FIELD);
-  await player.advance(ms);
-  player.services.lift();
-  await player.waitFor(OX_PACKET);
-  await player.advance(500);
-  await player.tap(OX_PACKET, OPENED_MS);
-  expect(wallet(player)).toEqual([1]);
-});
+])(
+  'the cash for a caught ox is paid even if the backend answers everything with %j for %i ms',
+  async (order, ms) => {
+    const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
+    await player.tap(FIELD, 1000);
+    player.services.answer('game', order);
+    await player.tap(FIELD);
+    await player.advance(ms);
+    player.services.lift();
+    await player.waitFor(OX_PACKET);
+    await player.advance(500);
+    await player.tap(OX_PACKET, OPENED_MS);
+    expect(wallet(player)).toEqual([1]);
+  },
+);
 
 test.each<Order>([{ status: 503 }, { status: 500 }, 'nonsense'])(
-  'the backend learns of a packet that came while it answered %j',
+  'the backend learns the new balance even if it answered with %j when the player got a red packet',
   async order => {
     const player = await atCenter({ profile: { loginDays: 3, balance: 0.1 } });
     player.closeWindows();
@@ -43,7 +47,7 @@ test.each<Order>([{ status: 503 }, { status: 500 }, 'nonsense'])(
 );
 
 test.each<Order>([{ status: 502 }, { status: 500 }, 'nonsense'])(
-  'a quiz counts what was answered while the backend said %j',
+  'quiz answers that are given while the backend replies with %j are counted later',
   async order => {
     const { player, start, answer } = await atCourt({ switches: { active: '0' } });
     await start();

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { pickPacket } from './steps.ts';
 
-test('the picked packet holds the doubled tier, and those after it sums of the four ranges', async () => {
+test('the red packet that the player picks holds the doubled withdrawal, and the other four show random sums', async () => {
   const { player } = await atLobby();
   const callBack = vi.fn();
   await player.open('WinCashlottery', { isDouble: true, config: { id: 2 }, callBack });
@@ -26,7 +26,7 @@ test('the picked packet holds the doubled tier, and those after it sums of the f
   expect(player.sees('winCashLottery.btn_cash')).toBe(false);
 });
 
-test('without its skeleton the reveal still shows the prize and lets the player go', async () => {
+test('without its animation file, the choice of red packets still shows the sum, and the player can go on', async () => {
   const { player } = await atLobby();
   player.run.files.broken.add('res/ani/kaihongbao3.sk');
   const { revealPrize } = await import('../../src/game/view/windows/payout/revealPrize.ts');

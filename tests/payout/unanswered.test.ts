@@ -1,4 +1,4 @@
-// What leaves the balance is what reaches the wallet, also when nobody hears the answer.
+// Exactly the sum that reaches the wallet must leave the balance, even if a reply is lost.
 import { expect, test } from 'vitest';
 import { atCenter, CASH } from '../cashOut/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
@@ -7,17 +7,17 @@ import { holdUp, OPENED_MS, pickPacket, wallet } from './steps.ts';
 
 interface Payout {
   action: string;
-  /** A player with 5 yuan, before his last tap. */
+  /** Starts the game with 5 yuan, and leads the player to the last tap before the payout. */
   ready(): Promise<HeadlessPlayer>;
   button: string;
   isPaidBy(record: HeadlessPlayer['stored'], player: HeadlessPlayer): boolean;
-  /** By which the makers hear of it. */
+  /** Id of the analytics report about this payout. */
   reportId: number;
-  /** The game asks for it again. The offers of the first day are over by then. */
+  /** If true, the game repeats a lost request after the restart. */
   isRepeated?: boolean;
-  /** The balance stays as it is. */
+  /** If true, the payout isn't taken off the balance. */
   isOutsideBalance?: boolean;
-  /** By then the campaign tells of another round. */
+  /** If true, the test restarts on the same day, because the backend reports another round on the next day. */
   isOfToday?: boolean;
 }
 
@@ -201,7 +201,7 @@ const CASES = Object.keys(PAYOUTS).flatMap(kind =>
 );
 
 test.each(CASES)(
-  'the app ends before the answer ("$order") to $kind, and starts on the next day',
+  'if the app ends before the reply to $kind arrives (backend: $order), it is later booked only if it was paid',
   async ({ kind, order }) => {
     const {
       action,
@@ -238,23 +238,26 @@ test.each(
   ['a tier', 'a step of the ladder', 'a draw of the second day'].flatMap(kind =>
     [3000, 20_000].map(ms => ({ kind, ms })),
   ),
-)('$kind that takes the backend $ms ms is not called a failure, and is booked once', async ({ kind, ms }) => {
-  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
-  const player = await ready();
-  holdUp(player, action, ms);
-  await player.tap(button, 2500);
-  expect(player.words).toContain('未收到提现结果，请留意微信零钱');
-  expect(player.words.join()).not.toContain('提现失败');
-  await player.advance(MINUTE);
-  const [yuan] = wallet(player);
-  expect([isPaidBy(player.stored, player), wallet(player), player.stored.currency.RedBag]).toEqual([
-    true,
-    [yuan],
-    5 - yuan,
-  ]);
-});
+)(
+  "$kind for which the backend needs $ms ms isn't shown as failed, and is booked once",
+  async ({ kind, ms }) => {
+    const { action, ready, button, isPaidBy } = PAYOUTS[kind];
+    const player = await ready();
+    holdUp(player, action, ms);
+    await player.tap(button, 2500);
+    expect(player.words).toContain('未收到提现结果，请留意微信零钱');
+    expect(player.words.join()).not.toContain('提现失败');
+    await player.advance(MINUTE);
+    const [yuan] = wallet(player);
+    expect([isPaidBy(player.stored, player), wallet(player), player.stored.currency.RedBag]).toEqual([
+      true,
+      [yuan],
+      5 - yuan,
+    ]);
+  },
+);
 
-test('a tier that is paid only after the app has ended and started anew is taken off the balance', async () => {
+test('a withdrawal that is paid only after a restart of the app is taken off the balance', async () => {
   const { action, ready, button } = PAYOUTS['a tier'];
   const player = await ready();
   const { services } = player.run.world;
@@ -281,21 +284,24 @@ test.each([
   ["a friend's packet", 'vrkGetPlayerShow2.action'],
   ['a bargain', 'vrkBarginList.action'],
   ["the jackpot's prize", 'millionCash.action'],
-])('%s that was paid unheard stays open while the backend refuses to tell of it', async (kind, counters) => {
-  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
-  const player = await ready();
-  player.services.answer(action, 'lost', 1);
-  player.services.answer(counters, { error: 1 });
-  await player.tap(button, 20_000);
-  expect(player.words).not.toContain('提现失败，请重新尝试');
-  expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
-  player.services.lift();
-  await player.restart();
-  await player.advance(5000);
-  expect(isPaidBy(player.stored, player)).toBe(true);
-});
+])(
+  '%s that was paid without a reply stays open while the backend refuses to confirm it',
+  async (kind, counters) => {
+    const { action, ready, button, isPaidBy } = PAYOUTS[kind];
+    const player = await ready();
+    player.services.answer(action, 'lost', 1);
+    player.services.answer(counters, { error: 1 });
+    await player.tap(button, 20_000);
+    expect(player.words).not.toContain('提现失败，请重新尝试');
+    expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
+    player.services.lift();
+    await player.restart();
+    await player.advance(5000);
+    expect(isPaidBy(player.stored, player)).toBe(true);
+  },
+);
 
-test('who has heard nothing of his draw is told so, also when the counters are nonsense', async () => {
+test('if a withdrawal gets no reply and the counters are unreadable, a message says that no result has arrived', async () => {
   const { action, ready, button } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -304,7 +310,7 @@ test('who has heard nothing of his draw is told so, also when the counters are n
   expect(player.words).toContain('未收到提现结果，请留意微信零钱');
 });
 
-test("a prize of the blessings that nobody has answered is not taken for the next period's", async () => {
+test("a blessings prize whose request got no reply isn't confused with the prize of the next period", async () => {
   const { action, ready, button } = PAYOUTS["the blessings' prize"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
@@ -319,7 +325,7 @@ test("a prize of the blessings that nobody has answered is not taken for the nex
   expect([player.services.requests(action).length, player.stored.lastActiveGet]).toEqual([1, false]);
 });
 
-test('a clock that is set back after a draw keeps nobody from the next', async () => {
+test("after a refused withdrawal, setting the clock back doesn't delay the next try", async () => {
   const { action, ready, button } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer(action, { error: 1 }, 1);
@@ -329,7 +335,7 @@ test('a clock that is set back after a draw keeps nobody from the next', async (
   expect(wallet(player)).toEqual([0.3]);
 });
 
-test('a main packet that was paid unheard is listed, though videos have begun to fill the next one', async () => {
+test('a main red packet that was paid without a reply is listed, even if videos have begun to fill the next one', async () => {
   const { action, ready, button, isPaidBy } = PAYOUTS['the main packet'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -340,24 +346,27 @@ test('a main packet that was paid unheard is listed, though videos have begun to
   expect(isPaidBy(player.stored, player)).toBe(true);
 });
 
-test.each(['a tier', 'a step of the ladder'])('%s that is called drawn is struck off once', async kind => {
-  const { action, ready, button } = PAYOUTS[kind];
-  const player = await ready();
-  const { data } = player.game.GameMgr.Inst;
-  data.newPlayerCashOutList = [2, 3, 4, 5, 6, 7];
-  player.services.answer('vrkGetPlayerShow2.action', 'nothing');
-  player.services.answer(action, 'lost', 1);
-  await player.tap(button, 31_000);
-  if (kind === 'a tier') {
-    await player.tap(CASH);
-    await pickPacket(player);
-  }
-  await player.tap(button, 1000);
-  const { cashlist = [], newPlayerCashOutList: steps } = player.stored;
-  expect([cashlist.length, new Set(steps).size]).toEqual([1, steps.length]);
-});
+test.each(['a tier', 'a step of the ladder'])(
+  '%s that the backend calls already paid is marked as paid only once',
+  async kind => {
+    const { action, ready, button } = PAYOUTS[kind];
+    const player = await ready();
+    const { data } = player.game.GameMgr.Inst;
+    data.newPlayerCashOutList = [2, 3, 4, 5, 6, 7];
+    player.services.answer('vrkGetPlayerShow2.action', 'nothing');
+    player.services.answer(action, 'lost', 1);
+    await player.tap(button, 31_000);
+    if (kind === 'a tier') {
+      await player.tap(CASH);
+      await pickPacket(player);
+    }
+    await player.tap(button, 1000);
+    const { cashlist = [], newPlayerCashOutList: steps } = player.stored;
+    expect([cashlist.length, new Set(steps).size]).toEqual([1, steps.length]);
+  },
+);
 
-test('a paid draw that still stands there, since no counters come, is booked once', async () => {
+test('a paid withdrawal that is still shown, because no new data arrives, is booked only once', async () => {
   const player = await PAYOUTS['a draw of the second day'].ready();
   const { button } = PAYOUTS['a draw of the second day'];
   player.services.answer('newPlayerDataLogin.action', 'nothing');
@@ -369,7 +378,7 @@ test('a paid draw that still stands there, since no counters come, is booked onc
   expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
 });
 
-test('a paid draw that still stands there, since the backend is away, is booked once though he asks for it again', async () => {
+test('a paid withdrawal that is still shown during an outage is booked only once, even if the player requests it again', async () => {
   const { action, button, ready } = PAYOUTS['a draw of the second day'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
@@ -382,7 +391,7 @@ test('a paid draw that still stands there, since the backend is away, is booked 
   expect([wallet(player), player.stored.currency.RedBag]).toEqual([[0.3], 4.7]);
 });
 
-test('an offer of the first day that was paid is off the page, though the backend is away just after it', async () => {
+test("a first-day withdrawal that was paid can't be tapped again, even if the backend fails right after it", async () => {
   const { button, ready } = PAYOUTS['an offer of the first day'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
@@ -392,7 +401,7 @@ test('an offer of the first day that was paid is off the page, though the backen
   expect([wallet(player), player.canTap(button)]).toEqual([[0.3], false]);
 });
 
-test('a main packet that was paid stays empty, though the backend tells of it once more and is then away', async () => {
+test('a main red packet that was paid stays empty, even if the backend reports its old sum again and then fails', async () => {
   const { button, ready } = PAYOUTS['the main packet'];
   const player = await ready();
   await player.advance(5000);
@@ -404,7 +413,7 @@ test('a main packet that was paid stays empty, though the backend tells of it on
 });
 
 test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
-  'a draw that was paid unheard is booked, though the next one is answered with %j',
+  'a withdrawal that was paid without a reply is booked, even if the next request is answered with %j',
   async order => {
     const { action, button, ready, isPaidBy } = PAYOUTS['a draw of the second day'];
     const player = await ready();
@@ -427,7 +436,7 @@ test.each([
   ['a tier', 44],
   ['an offer of the first day', 44],
   ["the first week's cash", 2009],
-])('%s is not booked when its first request is refused with %d', async (kind, error) => {
+])("%s isn't booked if its first request is refused with error %d", async (kind, error) => {
   const { action, button, ready } = PAYOUTS[kind];
   const player = await ready();
   player.services.answer(action, { error }, 1);
@@ -437,7 +446,7 @@ test.each([
   expect([newCashOutList, newPlayerWelfareCashOut]).toEqual([[], 0]);
 });
 
-test("a friend's packet that was paid unheard is not forgotten for the same one of another friend", async () => {
+test("a friend's packet that was paid without a reply is still booked if the same packet of another friend follows", async () => {
   const { action, ready } = PAYOUTS["a friend's packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';
@@ -452,7 +461,7 @@ test("a friend's packet that was paid unheard is not forgotten for the same one 
   expect([wallet(player), player.stored.friendcashlog?.length]).toEqual([[0.3, 0.3], 2]);
 });
 
-test('a payout for which two looks are out is booked once', async () => {
+test('a payout is booked only once if its outcome is checked twice at the same time', async () => {
   const { action, button, ready } = PAYOUTS['a tier'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -463,7 +472,7 @@ test('a payout for which two looks are out is booked once', async () => {
   expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
 });
 
-test('what nothing shows is asked for again at the next login, since the backend may still be at it', async () => {
+test('if nothing shows whether a payout was made, it is requested again at the next login', async () => {
   const { action, button, ready } = PAYOUTS["the first week's cash"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
@@ -474,7 +483,7 @@ test('what nothing shows is asked for again at the next login, since the backend
   expect([player.services.requests(action).length, wallet(player)]).toEqual([2, [5]]);
 });
 
-test('a login asks for nothing that is being asked for', async () => {
+test("a login doesn't repeat a payout request that still waits for its reply", async () => {
   const { action, button, ready } = PAYOUTS["the first week's cash"];
   const player = await ready();
   player.services.answer(action, { delay: 1500 }, 1);
@@ -485,7 +494,7 @@ test('a login asks for nothing that is being asked for', async () => {
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'the sign-in\'s cash, answered with "%s", is not taken for paid when another payout follows',
+  'cash for the sign-in whose payment got "%s" isn\'t taken for paid because another payout follows',
   async order => {
     const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
     await player.tap(CASH);

@@ -1,18 +1,18 @@
 import type * as Engine from '../../src/engine/index.ts';
 import type * as UI from '../../src/ui/index.ts';
 
-/** The modules of one run, and its host's way to play time and to type. */
+/** The modules of one run of the game, and how its host lets time pass and types text. */
 export interface Controls {
   engine: typeof Engine;
   ui: typeof UI;
   host: { advance(ms: number, unseen?: boolean): Promise<void>; type(text: string): void };
 }
 
-/** A window's pop has ended by then. */
+/** Long enough for a window's opening animation. */
 export const AFTER_TAP_MS = 200;
 const POLL_EVERY_MS = 50;
 const SPRING_BACK_MS = 500;
-/** Where on an object a finger tries, in shares of its size: the middle first. */
+/** Where to try a tap on an object, as shares of its width and height. The middle comes first. */
 const TAP_POINT_SHARES = [0.5, 0.25, 0.75, 0.08, 0.92];
 
 /**
@@ -23,12 +23,12 @@ const TAP_POINT_SHARES = [0.5, 0.25, 0.75, 0.08, 0.92];
 export class Player {
   constructor(protected controls: Controls) {}
 
-  /** Plays time frame by frame, as fast as it can. */
+  /** Lets game time pass frame by frame, faster than real time. */
   advance(ms: number): Promise<void> {
     return this.controls.host.advance(ms);
   }
 
-  /** Plays time until the path is seen, or the condition holds. */
+  /** Lets time pass until the object at the path is visible, or the condition holds. */
   async waitFor(awaited: string | (() => unknown), limitMs = 30_000): Promise<void> {
     const holds = typeof awaited === 'string' ? () => this.sees(awaited) : awaited;
     for (let waited = 0; !holds(); waited += POLL_EVERY_MS) {
@@ -38,7 +38,7 @@ export class Player {
     }
   }
 
-  /** Finds hidden objects too. */
+  /** Returns the object at the path, even if it is hidden. */
   find<Found extends UI.UIObject = UI.UIObject>(path: string): Found {
     const found = this.lookUp(path);
     if (!found) throw new Error(`There is no "${path}". ${this.describeScreen()}`);
@@ -50,12 +50,12 @@ export class Player {
     return object !== undefined && isSeen(object);
   }
 
-  /** As it is drawn, without markup. Of a button or any other component: all its words that show. */
+  /** Returns the visible text without markup. For a button or another component: the texts of all its visible parts. */
   text(path: string): string {
     return this.wordsOf(this.find(path)).join(' ');
   }
 
-  /** All words that show anywhere, toasts too, from back to front. */
+  /** All visible texts, toasts too, from back to front. */
   get words(): string[] {
     return this.objectsOnStage().flatMap(object => (isSeen(object) ? this.ownWords(object) : []));
   }
@@ -71,7 +71,7 @@ export class Player {
     return this.controls.ui.uiRoot.windows.map(window => window.contentPane.componentName);
   }
 
-  /** Not as a finger would: for clearing the screen before a test begins. */
+  /** Closes all windows directly, not by taps. Use it to clear the screen before a test begins. */
   closeWindows(): void {
     for (const window of this.controls.ui.uiRoot.windows.toReversed()) window.hide();
   }
@@ -81,7 +81,7 @@ export class Player {
     return object !== undefined && this.findTapPoint(object) !== undefined;
   }
 
-  /** The point of the stage at which a finger reaches the object. Hidden, untouchable and covered ones have none. */
+  /** Returns a point of the stage at which a tap reaches the object. Throws if the object is hidden, covered or untouchable. */
   pointOf(path: string): Engine.Point {
     const object = this.find(path);
     const point = this.findTapPoint(object);
@@ -93,7 +93,7 @@ export class Player {
     throw new Error(`Cannot tap "${path}": ${why}. ${this.describeScreen()}`);
   }
 
-  /** Then plays `thenMs`: by default until a window that the tap opened stands still. */
+  /** Taps the object, then lets `thenMs` pass. By default, that is enough for a new window's opening animation. */
   async tap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     const { x, y } = this.pointOf(path);
     const { input } = this.controls.engine;
@@ -102,24 +102,24 @@ export class Player {
     await this.advance(thenMs);
   }
 
-  /** For what is still on its way, or covered. */
+  /** Waits until the object can be tapped, then taps it. */
   async tapWhenThere(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     await this.waitFor(() => this.canTap(path)).catch(error => {
-      // This tells what is in the way.
+      // Throws a better error, which names the obstacle.
       this.pointOf(path);
       throw error;
     });
     await this.tap(path, thenMs);
   }
 
-  /** Two taps on the same spot, the second before anything can have answered the first. */
+  /** Taps the same spot twice, before the game can react to the first tap. */
   async doubleTap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     const { x, y } = this.pointOf(path);
     for (const phase of ['down', 'up', 'down', 'up'] as const) this.controls.engine.input.feed(phase, x, y);
     await this.advance(thenMs);
   }
 
-  /** Drags a list, or whatever else scrolls, until the object in it can be tapped: `scrollTo('winX.list', '12.btn_get')`. */
+  /** Scrolls a list or another scrolling area until the object in it can be tapped: `scrollTo('winX.list', '12.btn_get')`. */
   async scrollTo(area: string, inner: string): Promise<void> {
     const { width, height } = this.find(area);
     const target = `${area}.${inner}`;
@@ -134,7 +134,7 @@ export class Player {
     this.pointOf(target);
   }
 
-  /** Moves the finger evenly, and rests before lifting it, so that nothing is flung. */
+  /** Drags the object evenly, and pauses before lifting the finger. Otherwise a list would keep scrolling. */
   async drag(path: string, by: Partial<Engine.Point>): Promise<void> {
     const { x, y } = this.pointOf(path);
     const { input } = this.controls.engine;
@@ -155,7 +155,7 @@ export class Player {
     await this.advance(POLL_EVERY_MS);
   }
 
-  /** Differs whenever the area's content has moved. */
+  /** Returns a text that changes whenever the area's content has moved. */
   private scrollStateOf(area: string): string {
     const [, first] = this.objectsIn(this.find(area).displayObject);
     const { x, y } = first.stageCenter();
@@ -209,7 +209,7 @@ export class Player {
     });
   }
 
-  /** Banners and native ads lie above the stage. On a page they take the tap themselves. */
+  /** Whether a banner or native ad covers the stage at this height. On a web page, the ads themselves catch the tap. */
   protected isUnderAd(_y: number): boolean {
     return false;
   }

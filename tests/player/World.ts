@@ -1,25 +1,25 @@
 import { newPhone, type Phone } from '../../hosts/shell/phone.ts';
 import { createServices } from '../../services/index.ts';
 
-/** A Wednesday, far from a change of day. */
+/** A Wednesday at 10 o'clock, so that short tests don't run into midnight. */
 const FIRST_MORNING = new Date(2025, 5, 11, 10).getTime();
 
-/** What outlives a run on one phone. */
+/** All that a phone keeps between two runs of the game. */
 export interface Device {
   storage: Map<string, string>;
   phone: Phone;
-  /** By how many ms its clock is fast. */
+  /** How many ms this phone's clock is ahead of the real time. */
   clockAhead: number;
 }
 
-/** With a user, a second phone of the same person. */
+/** Returns a new phone. Pass a user to give that person a second phone. */
 export const newDevice = (user?: Phone['user']): Device => ({
   storage: new Map(),
   phone: newPhone(user),
   clockAhead: 0,
 });
 
-/** What all runs of a test share: the outside services, and the time of day, which the latest run keeps. */
+/** Shared by all runs of a test: the servers and the time of day. The latest run moves the time. */
 export class World {
   now: () => number;
   readonly services = createServices({ now: () => this.now() });

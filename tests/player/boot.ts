@@ -10,7 +10,7 @@ import { installMessenger, packingList } from '../doubles/installMessenger.ts';
 import { type Device, newDevice, World } from './World.ts';
 
 export interface BootOptions {
-  /** The Android shell, unless told otherwise, or HOST names another for all tests. */
+  /** The Android shell by default. The environment variable `HOST` names another default for all tests. */
   host?: Engine.NativeSystem | 'browser' | 'messenger';
   world?: World;
   device?: Device;
@@ -24,7 +24,7 @@ export type Run = ReturnType<typeof createRun>;
 
 const resources = new Map(inject('resources').map(entry => [entry.path, entry]));
 
-/** Promoted apps and other players' heads, which only the development server delivers. */
+/** Pictures that only the development server delivers: those of promoted apps, and other players' portraits. */
 const SERVED_PICTURE = /^\/services\/(cdn\/ad\/images|pictures)\//;
 
 function resourceAt(url: string) {
@@ -35,7 +35,7 @@ function resourceAt(url: string) {
   return entry.size ?? readFileSync(entry.file);
 }
 
-/** A fresh, running engine without the game: import what the test needs afterwards. `play` starts the game too. */
+/** Starts a new engine without the game. Import what the test needs after this call. `play` starts the game too. */
 export async function boot(options: BootOptions = {}): Promise<Run> {
   vi.resetModules();
   const run = createRun(await import('../../src/engine/index.ts'), options);
@@ -43,7 +43,7 @@ export async function boot(options: BootOptions = {}): Promise<Run> {
   return run;
 }
 
-/** A host with the real resources, in the simulated shell and connected to the stand-in services. */
+/** Creates a headless host with the real resources, a simulated shell and the stand-in services. */
 export function createRun(engine: typeof Engine, options: BootOptions) {
   const {
     host: system = (process.env.HOST as BootOptions['host']) ?? 'android',
@@ -92,20 +92,23 @@ export function createRun(engine: typeof Engine, options: BootOptions) {
   const messenger =
     system === 'messenger' ? installMessenger(host, world.services, setup, options.stageHeight) : undefined;
   const packages = messenger && new Packages(messenger.api, packingList);
-  // An earlier run of the test may have left it.
+  // Remove the messenger's API, which an earlier run of the same test may have installed.
   if (!messenger) Reflect.deleteProperty(globalThis, 'wx');
 
   return {
     engine,
-    /** The headless platform: time, finger, and the records of sounds, requests, log lines and exceptions. */
+    /** The headless platform: it controls time and the finger, and records sounds, requests, log lines and exceptions. */
     host,
     shell,
     messenger,
-    /** Outcomes of ads, logins and shares; what the shell has shown. */
+    /** Decides how ads, logins and shares end, and records what the shell has shown. */
     screen,
     /** Every call that the shell has received. */
     calls,
-    /** Addresses that fail, hold something else or take so many ms; those asked for, and those that nobody makes. */
+    /**
+     * Addresses of `broken` files fail, `replaced` ones return other content, and `late` ones take so many ms. `asked` lists
+     * all requested addresses, and `missed` those that don't exist.
+     */
     files,
     services: world.services.control,
     world,

@@ -1,4 +1,4 @@
-// What tests may reach of a running game, beside what the player sees. Loaded anew for every run.
+// The parts of a running game that tests use, besides what the player sees. They are loaded anew for every run.
 import { GameMgr as ReadingGameMgr } from '../../src/game/control/game/GameMgr.ts';
 import type { RecordOwner } from '../../src/game/control/game/state/RecordOwner.ts';
 

@@ -1,8 +1,8 @@
-/** The game's modules by their paths, and with them what tests reach of a running one. */
+/** All modules of the game by path, and `game.ts`, through which tests reach a running game. */
 export const gameModules = import.meta.glob<Record<string, unknown>>([
   '/src/**/*.ts',
   '/tests/player/game.ts',
   '!/src/**/*.test.ts',
-  // A part of the tests.
+  // Belongs to the tests, not to the game.
   '!/src/engine/platform/headless/startHeadless.ts',
 ]);

@@ -10,9 +10,9 @@ declare global {
   }
 }
 
-/** Puts the tests' player on a page, for the console and for tests in the browser. */
+/** Puts the tests' player on a web page, for use in the console and in browser tests. */
 export function offerPlayer(host: engine.Platform): void {
-  // On the messenger's platform time can't be moved by hand, so the player waits for it.
+  // The messenger's platform can't fast-forward time, so the player waits in real time.
   const advance = (ms: number, unseen?: boolean) =>
     host instanceof WebPlatform ? host.advance(ms, undefined, unseen) : engine.clock.wait(ms);
   window.host = host as WebPlatform;

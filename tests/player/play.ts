@@ -7,26 +7,26 @@ import { AFTER_TAP_MS, type Controls, Player } from './Player.ts';
 import { skipTheGuide, withGuideNotDone } from './quietLobby.ts';
 
 export interface PlayOptions extends BootOptions {
-  /** Lies on the device when the game starts. The game's repair fills in the rest. */
+  /** The save record on the device when the game starts. The game fills in missing fields. */
   save?: SaveFields;
-  /** Keys of the operations configuration. */
+  /** Values of the switchboard, the service that turns features on and off. */
   switches?: Record<string, string | null>;
-  /** Logs in without a messenger account, which the first cash-out then asks to bind. */
+  /** Logs in without a messenger account. The first withdrawal then asks the player to bind one. */
   visitor?: boolean;
-  /** With the guide, or else the windows that open by themselves. Otherwise nothing is in the player's way. */
+  /** Keeps the guide for new players, and the windows that open by themselves at the start. By default, tests skip both. */
   trueStart?: boolean;
-  /** Sets services, shell and files before the game's first line runs. */
+  /** Runs before the game's first line, to set up services, shell and files. */
   before?(run: Run, game: typeof Game): void;
-  /** When false, no time is played yet: the test watches the start itself. */
+  /** If false, `play` returns at once, for tests that watch the start itself. By default it waits for the lobby. */
   toLobby?: boolean;
 }
 
 export const SAVE_KEY = 'GAMEDATA_KWB';
 const VISITOR_LOGIN = 'tovik';
-/** About as the page draws them. Videos end by themselves. */
+/** About the heights of the ads on a web page. Videos aren't listed, because they close by themselves. */
 const AD_HEIGHTS: Partial<Record<AdKind, number>> = { banner: 180, express: 330 };
 
-/** The player of the whole game in Node, with the keys to its host and to the services. */
+/** A player of the whole game in Node, with access to its host and its services. */
 export class HeadlessPlayer extends Player {
   constructor(
     controls: Controls,
@@ -40,7 +40,7 @@ export class HeadlessPlayer extends Player {
     return this.run.services;
   }
 
-  /** Of the shell: outcomes of ads, and the toasts that it has shown. */
+  /** Decides how the shell's ads end, and records the toasts that it has shown. */
   get screen() {
     return this.run.screen;
   }
@@ -49,7 +49,7 @@ export class HeadlessPlayer extends Player {
     return this.game.qj_common.tovik.openid!;
   }
 
-  /** The record as it lies on the device: what a sudden end would leave. */
+  /** The save record on the device, as it would remain if the app ended now. */
   get stored(): typeof this.game.GameMgr.Inst.data {
     this.game.GameMgr.Inst.storeDue();
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
@@ -69,13 +69,13 @@ export class HeadlessPlayer extends Player {
     return shown.flatMap(screen => screen?.constructor.name ?? []);
   }
 
-  /** Brings up a window or a scene by the name of its class, as if the player had found the way there. */
+  /** Shows a window or a scene by the name of its class, without the taps that lead there. */
   async open(name: string, record?: unknown): Promise<void> {
     this.game.open(name, record);
     await this.advance(AFTER_TAP_MS);
   }
 
-  /** The values of each report under an id, joined by a space. */
+  /** The values of each analytics report with this id, joined by a space. */
   reports(id: number): string[] {
     return this.services
       .requests('log')
@@ -85,7 +85,7 @@ export class HeadlessPlayer extends Player {
       );
   }
 
-  /** Ends the run without warning, stays away for a time and starts again, by default on the same device. */
+  /** Ends the run without warning, lets `awayMs` pass and starts the game again, by default on the same device. */
   async restart({ awayMs = 0, ...options }: PlayOptions & { awayMs?: number } = {}): Promise<void> {
     const { host, world, device, shell, messenger } = this.run;
     host.prepareNewStart?.();
@@ -102,7 +102,7 @@ export class HeadlessPlayer extends Player {
   }
 }
 
-/** Loads the game afresh and plays its start until the lobby stands. */
+/** Loads the game anew and waits until the lobby is shown. */
 export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   vi.resetModules();
   const { Main } = await import('../../src/Main.ts');
@@ -113,7 +113,7 @@ export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   if (options.save) run.device.storage.set(SAVE_KEY, storedRecord(options.save));
   const stored = run.device.storage.get(SAVE_KEY);
   const isQuiet = !options.trueStart && options.toLobby !== false;
-  // Past the storage's own methods, which tests make fail.
+  // Call the method of `Map` itself, because some tests make the storage's own `set` fail.
   if (stored && isQuiet) Map.prototype.set.call(run.device.storage, SAVE_KEY, withGuideNotDone(stored));
   if (options.switches) run.services.setSwitches(options.switches);
   options.before?.(run, game);

@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { build, type InlineConfig, normalizePath, type Plugin, type Rolldown } from 'vite';
 import { CACHE, digest, ROOT, writeWhole } from '../../resources/build/cache.ts';
 
-/** Vite names files without symbolic links, and with slashes on Windows too. */
+/** The project's folder, written as Vite writes paths: without symbolic links, and with forward slashes even on Windows. */
 const PROJECT_FOLDER = normalizePath(realpathSync(ROOT));
 const BUNDLE_FOLDER = normalizePath(join(CACHE, 'tests'));
 const GAME_MODULES_FILE = `${PROJECT_FOLDER}/tests/player/gameModules.ts`;
@@ -12,14 +12,14 @@ const PIXI_FILE = `${PROJECT_FOLDER}/src/engine/pixi.ts`;
 const IS_PIXI = /\/pixi\.ts$/;
 
 interface PreparedGame {
-  /** Exports `loadGame`, which gives `gameModules` anew. */
+  /** Path of the bundled game. It exports `loadGame`, which runs all modules anew and returns them. */
   script: string;
   pixi: string;
-  /** The names that each of the modules exports, by its file. */
+  /** The names that each module exports, by the module's file. */
   exports: Map<string, string[]>;
 }
 
-/** One script, in which every module still runs only when it is first asked for. */
+/** Bundles all modules into one script. Each of them still runs only when it is first imported. */
 async function bundleToOneScript(entry: string, config: InlineConfig): Promise<Rolldown.OutputChunk> {
   const { output } = (await build({
     ...config,
@@ -46,7 +46,7 @@ async function bundleToOneScript(entry: string, config: InlineConfig): Promise<R
   return output[0];
 }
 
-/** PixiJS is seven hundred files, which stay the same from run to run and are loaded once. */
+/** Bundles PixiJS into a separate file and caches it, because its 700 source files never change between runs. */
 async function preparePixi(): Promise<string> {
   const sources = [
     PIXI_FILE,
@@ -68,7 +68,7 @@ async function prepare(): Promise<PreparedGame> {
     resolveId: source =>
       IS_PIXI.test(source) ? { id: pathToFileURL(pixi).href, external: 'absolute' } : undefined,
     transform(code, id) {
-      // Tests read exports when they import them.
+      // Tests copy each export when they import it, so they would never see a new value.
       if (/^export let /m.test(code)) throw new Error(`${id} exports a variable, not a constant.`);
     },
     generateBundle() {
@@ -82,7 +82,7 @@ async function prepare(): Promise<PreparedGame> {
     for (const file of [script, `${script}.map`]) rmSync(file, { force: true });
   });
   await writeWhole(`${script}.map`, map!.toString());
-  // As a function, it is read once and runs anew for each load. All lines stay where they are.
+  // Wrap the script in a function. So it is parsed once, but can run anew for each load. Line numbers stay the same.
   const body = code
     .replace(/^(?!import )/m, 'export const loadGame = () => { ')
     .replace('export { gameModules };', 'return gameModules; };');
@@ -91,8 +91,8 @@ async function prepare(): Promise<PreparedGame> {
 }
 
 /**
- * Gives the game to tests as one script. File by file, its thousand modules would take each test file seconds.
- * An import from `src/` finds the same module as ever, and `vi.resetModules()` starts all of them anew.
+ * Gives the game to tests as one script, because loading its thousand modules one by one would take seconds in each test file.
+ * Imports from `src/` work as usual, and `vi.resetModules()` restarts all modules.
  */
 export function prepareGame(): Plugin {
   let isWatching = false;
@@ -110,7 +110,7 @@ export function prepareGame(): Plugin {
     enforce: 'pre',
     config: () => ({ test: { server: { deps: { external: [/\/(pixi|game)-\w+\.mjs$/] } } } }),
     configureVitest({ vitest }) {
-      // Then a change must find the tests that import its file.
+      // In watch mode, load the modules one by one. Otherwise a changed file wouldn't rerun the tests that import it.
       isWatching = vitest.config.watch;
     },
     async resolveId(source) {

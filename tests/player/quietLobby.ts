@@ -1,15 +1,15 @@
-// Windows open by themselves at every start but one in which the guide runs. So a quiet run starts with the guide,
-// and then comes back to the lobby as a player who has been through it.
+// At every start, some windows open by themselves, except while the guide for new players runs. So most tests start with the
+// guide, then mark it as done and show the lobby again.
 import { GUIDE_DONE } from '../../hosts/saves.ts';
 import type * as Game from './game.ts';
 import type { Player } from './Player.ts';
 
-/** The text of a save record, with its guide still to come. A damaged one stays as it is. */
+/** Marks the guide as not done in the text of a save record. Leaves a damaged record unchanged. */
 export function withGuideNotDone(record: string): string {
   return record.replace(/"guidelist":\[[^\]]*\]/, '"guidelist":[]');
 }
 
-/** From the first sight of the lobby to one in which nothing is in the player's way. */
+/** Marks the guide as done, closes all windows and waits until the loading screen is gone. */
 export async function skipTheGuide(player: Player, { GameMgr, ViewMgr }: typeof Game): Promise<void> {
   if (GameMgr.Inst.isGuide) {
     GameMgr.Inst.data.guidelist = [...GUIDE_DONE];

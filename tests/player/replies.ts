@@ -1,6 +1,6 @@
-/** A request has been answered or given up by then. */
+/** After this time, a request has been answered or has timed out. */
 export const TIMEOUT_MS = 2500;
-/** An answer, and that to the request which follows it, have come by then. */
+/** After this time, the reply to a request has come, and the reply to a follow-up request too. */
 export const REPLY_MS = 300;
 
 export const REFUSAL = { backend: 'refuses', order: { error: 7 } } as const;

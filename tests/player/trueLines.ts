@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 
-// The game runs as one prepared script. Whoever reads or prints a stack is to find the file and line as written.
+// Tests run the game as one bundled script. This maps stack traces back to the original files and lines.
 const { prepareStackTrace } = Error;
 let map: SourceMap | undefined;
 

@@ -1,10 +1,13 @@
-// A backend that keeps its promises in other words than the stand-ins'.
+// A backend that works correctly, but replies differently from the stand-in services.
 import { Answer } from '../../services/http.ts';
 import type { HeadlessPlayer } from './play.ts';
 
 type Reply = Record<string, unknown>;
 
-/** From now on the backend acts on these requests as ever, but answers so. A number is a status without a body. */
+/**
+ * From now on, the backend carries out these requests as usual, but replies with what `say` returns. A number stands for an
+ * HTTP status without a body.
+ */
 export function reword(
   { run }: HeadlessPlayer,
   action: string,
@@ -22,7 +25,7 @@ export function reword(
   };
 }
 
-/** It says yes to these requests at once, but what it tells and pays shows it only three seconds later. */
+/** From now on, the backend accepts these requests at once, but carries them out only three seconds later. */
 export function countLate({ run }: HeadlessPlayer, action: string): void {
   const { services } = run.world;
   const { handle } = services;

@@ -1,4 +1,4 @@
-// When its hours begin, the quiz calls whoever is in the game, wherever he is by then.
+// When the quiz opens, it invites everybody in the game, whatever they are doing at that moment.
 import { expect, test } from 'vitest';
 import type { Component } from '../../src/ui/index.ts';
 import { overhearWindows } from '../player/overhear.ts';
@@ -19,7 +19,7 @@ interface Occupation {
 
 const OCCUPATIONS: Occupation[] = [
   {
-    what: 'is on his way to a sect',
+    what: 'is on the way to a sect',
     async begin() {
       const player = await inHall(beforeItOpens());
       await player.tap(`SectScene.btn_sect${FRIEND}`);
@@ -30,7 +30,7 @@ const OCCUPATIONS: Occupation[] = [
     isDone: player => player.sees(OPERATE) && !player.sees('loadingComp'),
   },
   {
-    what: 'picks a companion, who then comes down in the lobby,',
+    what: 'picks a companion',
     async begin() {
       const player = withoutBlessings(await play(beforeItOpens()));
       await player.open('GetWifeScene');
@@ -46,7 +46,7 @@ const OCCUPATIONS: Occupation[] = [
     },
   },
   {
-    what: 'watches the show of a level in the gallery',
+    what: 'looks at a level in the gallery',
     async begin() {
       const player = await play(beforeItOpens());
       await player.open('GarageScene');
@@ -59,7 +59,7 @@ const OCCUPATIONS: Occupation[] = [
 ];
 
 test.each(OCCUPATIONS)(
-  'who $what is called after it, and stays in the quiz',
+  'a player who $what when the quiz opens can finish this first, and is then invited to the quiz',
   async ({ begin: setOut, isDone }) => {
     const player = await setOut();
     await player.waitFor('winGotoJudge');
@@ -69,7 +69,7 @@ test.each(OCCUPATIONS)(
   },
 );
 
-test('a visit that is under way when the quiz opens ends undisturbed', async () => {
+test("a visit to another sect that is under way when the quiz opens isn't interrupted", async () => {
   const player = await inHall(beforeItOpens());
   await travelTo(player, FRIEND);
   await untilTheLastSecond(player);

@@ -4,7 +4,7 @@ import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { MINUTE } from '../player/time.ts';
 import { at, atCourt } from './steps.ts';
 
-test('a season, from a flawless free game to the cash for its first place', async () => {
+test('a quiz season runs from a free game without mistakes to the cash for the first place', async () => {
   const { player, start, answer, choose, sent, coinsGained } = await atCourt();
   const gold = player.game.LevelMgr.Inst.config.gold_video;
   expect(player.text('judgescene.t_timeDesc')).toMatch(/^本轮活动结束倒计时 03:59:\d\d$/);
@@ -46,8 +46,8 @@ test('a season, from a flawless free game to the cash for its first place', asyn
   expect(player.text('judgescene.btn_start')).toBe('免费开始');
 });
 
-describe('a wrong answer', () => {
-  test('is undone by a video: same question, heart back, and the backend never hears of it', async () => {
+describe('a wrong quiz answer', () => {
+  test('a video undoes a wrong quiz answer: the same question comes again, and the lost heart is back', async () => {
     const { player, start, question, answer, asked, choose, hearts, sent } = await atCourt();
     await start();
     const first = question();
@@ -65,7 +65,7 @@ describe('a wrong answer', () => {
     });
   });
 
-  test('ends the game at the third, with 3 s for each, and a video starts another', async () => {
+  test('the third wrong answer ends the quiz game, each adds 3 s to the time, and a video starts another game', async () => {
     const { player, start, answer, miss, asked, choose, hearts, coinsGained } = await atCourt();
     const share = player.game.LevelMgr.Inst.config.gold_video * 0.005;
     await start();
@@ -98,14 +98,14 @@ describe('a wrong answer', () => {
   });
 });
 
-describe('the start', () => {
+describe('the start of a quiz game', () => {
   test.each<[string, Order]>([
     ['mkStart', { error: 1 }],
     ['mkStart', 'nonsense'],
     ['mkStart', 'nothing'],
     ['mkIndex', 'nothing'],
     ['mkIndex', { reply: { error: 0, wordList: [9999] } }],
-  ])('can be tried again when %s answers %j', async (action, order) => {
+  ])('the quiz can be started again if %s is answered with %j', async (action, order) => {
     const { player, start } = await atCourt();
     player.services.answer(`${action}.action`, order, 1);
     await player.tap('judgescene.btn_start', 5500);
@@ -113,7 +113,7 @@ describe('the start', () => {
     await start();
   });
 
-  test('keeps the curtain closed until a slow backend has sent the questions', async () => {
+  test('the quiz stays behind its curtain until a slow backend has sent the questions', async () => {
     const { player } = await atCourt();
     for (const action of ['mkStart', 'mkIndex'])
       player.services.answer(`${action}.action`, { delay: 1800 }, 1);
@@ -122,7 +122,7 @@ describe('the start', () => {
     expect(player.sees('judgescene.click_l')).toBe(true);
   });
 
-  test('costs a video after the first game of a season, and survives one that is skipped or capped', async () => {
+  test("after the first game of a season, a quiz game costs a video, and doesn't start if the video is skipped or not allowed", async () => {
     const season = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
     const { player, start, sent } = await atCourt({ save: season });
     const data = player.game.GameDataMgr.Inst;
@@ -137,7 +137,7 @@ describe('the start', () => {
     expect(player.reports(4709)).toEqual(['0', '2', '0', '0', '1']);
   });
 
-  test('names the hours while the quiz is closed', async () => {
+  test('while the quiz is closed, its start button tells the opening hours', async () => {
     const { player, sent } = await atCourt(at(14, 30));
     await player.tap('judgescene.btn_start');
     expect(player.words).toContain('每天6:00-14:00,15:00-23:00开启');
@@ -148,8 +148,8 @@ describe('the start', () => {
   });
 });
 
-describe('a game in progress', () => {
-  test('goes on after leaving and after a restart, with the time away', async () => {
+describe('a quiz game in progress', () => {
+  test('a quiz game goes on after the player has left or restarted the game, and the time away counts', async () => {
     const { player, start, answer, miss, asked, question, hearts } = await atCourt();
     await start();
     await answer(true);
@@ -166,7 +166,7 @@ describe('a game in progress', () => {
     expect(player.text('judgescene.t_time')).toMatch(/^00:10:/);
   });
 
-  test('asks nothing while the player is elsewhere, and all of it when he is back', async () => {
+  test('the quiz opens no window while the player is elsewhere, and continues when the player is back', async () => {
     const { player, start, answer, choose, asked, hearts } = await atCourt();
     await start();
     await answer(false);
@@ -178,7 +178,7 @@ describe('a game in progress', () => {
     expect([player.text('judgescene.t_cur'), hearts()]).toEqual(['第2/20题', 2]);
   });
 
-  test('waits for a player who leaves before its questions have come', async () => {
+  test('a quiz game waits for a player who leaves before its questions have arrived', async () => {
     const { player, start, asked } = await atCourt();
     await start();
     await player.restart();
@@ -192,7 +192,7 @@ describe('a game in progress', () => {
     await asked();
   });
 
-  test('is found again behind the start button when its questions have not come', async () => {
+  test("if the questions don't arrive after a restart, the start button continues the same quiz game", async () => {
     const { player, start, answer, asked, sent } = await atCourt();
     await start();
     await answer(true);
@@ -207,7 +207,7 @@ describe('a game in progress', () => {
     expect([player.text('judgescene.t_cur'), sent('mkStart')]).toEqual(['第2/20题', []]);
   });
 
-  test('takes the offer of a second answer along at the closing hour', async () => {
+  test('when the quiz closes for a break, the offer of a second answer disappears', async () => {
     const { player, start, answer } = await atCourt(at(13, 59, 40));
     await start();
     await answer(false);
@@ -217,7 +217,7 @@ describe('a game in progress', () => {
   });
 
   test.each([true, false])(
-    'is dropped at the closing hour with its pending steps, after an answer that is %s',
+    'a quiz game that is unfinished when the quiz closes is dropped, even right after an answer (correct: %s)',
     async rightly => {
       const { player, start, answer, sent } = await atCourt(at(13, 59, 40));
       await start();
@@ -229,7 +229,7 @@ describe('a game in progress', () => {
     },
   );
 
-  test('is judged all the same when the kings do not load', async () => {
+  test("quiz answers are judged even if the animation of the two kings can't be loaded", async () => {
     const { player, start, answer, asked } = await atCourt({
       before: run => run.files.broken.add('res/ani/judge/sunwukong_ske.sk'),
     });

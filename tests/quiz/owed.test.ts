@@ -1,4 +1,4 @@
-// What the quiz owes: a game that was paid for, and the coins of one that was played.
+// The player must get what the quiz owes: a game that a video has paid for, and the coins of a finished game.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
@@ -18,7 +18,7 @@ test.each<[string, Order]>([
   ['mkStart', 'lost'],
   ['mkIndex', 'nothing'],
 ])(
-  'a start that a video has paid for is owed until a game has begun: %s answers %j',
+  'a quiz game that a video has paid for can be started later if %s gets the reply %j',
   async (action, order) => {
     const { player, start, asked } = await atCourt({ save: AFTER_FIRST_GAME });
     const videos = () => player.reports(4709).filter(step => step === VIDEO_WATCHED_STEP).length;
@@ -38,7 +38,7 @@ test.each<[string, Order]>([
   },
 );
 
-test('another game that is bought in the lobby begins in sight', async () => {
+test('another quiz game that is bought in the lobby begins only when the player sees it', async () => {
   const { player, asked } = await atCourt({ save: AFTER_FIRST_GAME });
   await player.tap('judgescene.btn_home');
   await player.open('WinJudgeGameAgain');
@@ -47,7 +47,7 @@ test('another game that is bought in the lobby begins in sight', async () => {
   expect(player.text('judgescene.t_time')).toMatch(/^0?0:0?0:0\d$/);
 });
 
-test('the coins of a finished game outlive the app, and are paid once', async () => {
+test('the coins of a finished quiz game are paid after a restart of the app, and only once', async () => {
   const { player, start, answer, miss } = await atCourt();
   await start();
   await answer(true);
@@ -69,10 +69,10 @@ async function playToItsEnd({ start, answer, miss }: Awaited<ReturnType<typeof a
 }
 
 test.each<[string, Order, (player: HeadlessPlayer) => Promise<void>]>([
-  ['is told again', 'nothing', player => player.advance(9000)],
-  ['is told by the next run', 'nothing', player => player.restart()],
-  ['is told by the next run when only the answer was lost', 'lost', player => player.restart()],
-])('the end of a game that the backend has not heard of %s', async (_, order, goOn) => {
+  ['while the game runs', 'nothing', player => player.advance(9000)],
+  ['after a restart', 'nothing', player => player.restart()],
+  ['after a restart, if only the reply was lost', 'lost', player => player.restart()],
+])('if the report of a finished quiz game is lost, it is sent again %s', async (_, order, goOn) => {
   const court = await atCourt();
   const { player } = court;
   player.services.answer('mkEnd.action', order, 1);
@@ -83,7 +83,7 @@ test.each<[string, Order, (player: HeadlessPlayer) => Promise<void>]>([
   expect([best, player.stored.openDraws]).toMatchObject([{ rightCount: 1 }, []]);
 });
 
-test('an older record that owes the end of a game is read', async () => {
+test('a finished quiz game that an older save record marks as unreported is reported', async () => {
   const court = await atCourt();
   const { player } = court;
   player.services.answer('mkEnd.action', 'nothing');
@@ -98,24 +98,27 @@ test('an older record that owes the end of a game is read', async () => {
 });
 
 test.each<[string, Order]>([
-  ['lost on its way', 'nothing'],
-  ['heard in vain', 'lost'],
-])('the last answer counts though it was %s, and the place that it wins shows', async (_, order) => {
-  const { player, start, answer, choose } = await atCourt({ switches: { active: '0' } });
-  await start();
-  for (let question = 0; question < 19; question++) await answer(true);
-  player.services.answer('mkAnswer.action', order, 1);
-  await answer(true);
-  await choose('winJudgeResult.btn_get');
-  await choose('winGetCoin.btn_sure');
-  await player.waitFor('winJudgeGameAgain');
-  expect([player.text('winJudgeGameAgain.t_rank'), player.text('judgescene.t_rank')]).toEqual([
-    '1',
-    '实时排名:1',
-  ]);
-});
+  ['the report was lost', 'nothing'],
+  ['the reply was lost', 'lost'],
+])(
+  "the last answer of a quiz game counts even if %s, and the player's new rank is shown",
+  async (_, order) => {
+    const { player, start, answer, choose } = await atCourt({ switches: { active: '0' } });
+    await start();
+    for (let question = 0; question < 19; question++) await answer(true);
+    player.services.answer('mkAnswer.action', order, 1);
+    await answer(true);
+    await choose('winJudgeResult.btn_get');
+    await choose('winGetCoin.btn_sure');
+    await player.waitFor('winJudgeGameAgain');
+    expect([player.text('winJudgeGameAgain.t_rank'), player.text('judgescene.t_rank')]).toEqual([
+      '1',
+      '实时排名:1',
+    ]);
+  },
+);
 
-test('an outage at the end of a game shuts nobody in, and the game counts after it, also in a later run', async () => {
+test("an outage at the end of a quiz game doesn't trap the player, and the game is counted after a restart", async () => {
   const court = await atCourt({ switches: { active: '0' } });
   const { player, start, answer, miss, choose } = court;
   await start();
@@ -139,7 +142,7 @@ test('an outage at the end of a game shuts nobody in, and the game counts after 
   expect(player.stored.openDraws).toEqual([]);
 });
 
-test('no game begins before the end of the last one is told, or it would take its place in the ranking', async () => {
+test('no new quiz game begins before the backend knows that the last one has ended', async () => {
   const court = await atCourt();
   const { player, choose, asked, sent } = court;
   player.services.answer('mkEnd.action', 'nothing');
@@ -156,7 +159,7 @@ test('no game begins before the end of the last one is told, or it would take it
   expect(player.services.player(player.openid).quiz).toMatchObject({ best: { rightCount: 1 }, answers: {} });
 });
 
-test('an end that was not heard before its season closed holds up no game of the next', async () => {
+test("a quiz game whose end wasn't reported before its season closed doesn't hold up games in the next season", async () => {
   const court = await atCourt({ ...at(13, 59, 30), switches: { active: '0' } });
   const { player, start, choose } = court;
   player.services.answer('mkEnd.action', 'nothing');
@@ -171,7 +174,7 @@ test('an end that was not heard before its season closed holds up no game of the
   expect([player.stored.openDraws, player.services.player(player.openid).quiz.answers]).toEqual([[], {}]);
 });
 
-test('a video that is watched past the closing hour is worth a game', async () => {
+test('a video for a second answer that ends after the quiz has closed pays for another game instead', async () => {
   const { player, start, answer } = await atCourt(at(13, 59, 40));
   await start();
   await answer(false);
@@ -181,7 +184,7 @@ test('a video that is watched past the closing hour is worth a game', async () =
   expect([player.sees('winAnswerAgain'), player.stored.judge_paidCount]).toEqual([false, 1]);
 });
 
-test('a paid game whose questions the backend has lost is begun anew without another video', async () => {
+test('if the backend has lost the questions of a paid quiz game, a new game begins without another video', async () => {
   const save = {
     ...AFTER_FIRST_GAME,
     judge_curTimeHasPlayCount: 2,
@@ -194,7 +197,7 @@ test('a paid game whose questions the backend has lost is begun anew without ano
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
-test('a start whose video ends after the closing hour, or whose player leaves at once, is owed', async () => {
+test('a quiz game stays paid if its video ends after closing time, or if the player leaves right after the video', async () => {
   const { player, sent } = await atCourt({ ...at(13, 59, 40), save: AFTER_FIRST_GAME });
   const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
   await player.advance(left - 9000);
@@ -228,13 +231,13 @@ test('a start whose video ends after the closing hour, or whose player leaves at
   ]);
 });
 
-test('a paid game is not used up by the first one of a season, which is free', async () => {
+test("the free first quiz game of a season doesn't use up a game that a video has paid for", async () => {
   const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });
   await start();
   expect(player.stored.judge_paidCount).toBe(1);
 });
 
-test('another game whose video ends late cuts off no other that was begun meanwhile', async () => {
+test("a late video for a quiz game doesn't interrupt another game that the player has started meanwhile", async () => {
   const { player } = await atCourt({ save: { ...AFTER_FIRST_GAME, level: 12 } });
   await player.open('TurtleScene');
   await player.advance(3000);
@@ -248,7 +251,7 @@ test('another game whose video ends late cuts off no other that was begun meanwh
 test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   ['', player => player.advance(2500)],
   [' and the app has ended', player => player.restart()],
-])('the cash of a rank is noted when the answer to its draw is lost%s', async (_, goOn) => {
+])('cash for a quiz rank is listed as paid even if the reply was lost%s', async (_, goOn) => {
   const { player } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0 } } });
   await player.open('LobbyScene');
@@ -263,7 +266,7 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   ]);
 });
 
-test('he who waits in the quiz for its opening, and he who is invited, play their first game for nothing', async () => {
+test('a player who waits in the quiz until it opens plays the first game for free', async () => {
   const { player, start, asked } = await atCourt({ ...at(14, 59, 50), save: AFTER_FIRST_GAME });
   await player.advance(15_000);
   expect([player.windows, player.text(START_BUTTON)]).toEqual([[], '免费开始']);
@@ -273,7 +276,7 @@ test('he who waits in the quiz for its opening, and he who is invited, play thei
   await asked();
 });
 
-test('a refused look at the places is not repeated', async () => {
+test("a refused request for the quiz ranking isn't repeated", async () => {
   const { player, sent } = await atCourt();
   player.services.answer('mkIndex.action', { error: 1 });
   await player.open('LobbyScene');
@@ -283,7 +286,7 @@ test('a refused look at the places is not repeated', async () => {
   expect(sent('mkIndex')).toEqual([]);
 });
 
-test('a season that ends while the phone sleeps in the quiz pays, and the places start over', async () => {
+test('a quiz season that ends while the phone sleeps pays its cash, and the ranking starts over', async () => {
   const { player } = await atCourt(at(13));
   const { services, openid } = player;
   const standing = () => [player.text('judgescene.t_rank'), player.windows];
@@ -297,7 +300,7 @@ test('a season that ends while the phone sleeps in the quiz pays, and the places
   expect(standing()).toEqual(['实时排名:未上榜', ['winGetJudgeRankCash']]);
 });
 
-test('a season that ends before a watching player takes his place in it away', async () => {
+test("when a quiz season ends, the player's rank in it disappears from the screen", async () => {
   const { player } = await atCourt(at(13, 59, 40));
   player.services.setPlayer(player.openid, { quiz: { best: { rightCount: 20, useTime: 60 } } });
   await player.open('LobbyScene');
@@ -307,7 +310,7 @@ test('a season that ends before a watching player takes his place in it away', a
   expect(player.text('judgescene.t_rank')).toBe('实时排名:未上榜');
 });
 
-test('the packet of the last season, refused before, makes room for the next game and is there after it', async () => {
+test("a cash prize of the last quiz season doesn't get in the way of the next game, and is offered again after it", async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
   const { player, start, choose, miss } = court;
   const PACKET = 'winGetJudgeRankCash';
@@ -335,7 +338,7 @@ test('the packet of the last season, refused before, makes room for the next gam
   expect(wallet(player)).toEqual([3]);
 });
 
-test('news of the packet that comes while a game begins waits for its end', async () => {
+test("a cash prize of the quiz that becomes known while a game begins isn't shown over the game", async () => {
   const { player, start } = await atCourt(at(16));
   await player.open('LobbyScene');
   player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
@@ -346,7 +349,7 @@ test('news of the packet that comes while a game begins waits for its end', asyn
   expect(player.windows).toEqual([]);
 });
 
-test('the packet of the last season is not offered again while it is being paid', async () => {
+test("the cash prize of the last quiz season isn't offered again while it is being paid", async () => {
   const { player } = await atCourt(at(16));
   await player.open('LobbyScene');
   player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0, isTaken: false } } });
@@ -362,7 +365,7 @@ test('the packet of the last season is not offered again while it is being paid'
   expect([player.windows, wallet(player)]).toEqual([['winGetCashSuccess'], [3]]);
 });
 
-test('a game whose video ends beneath a reward waits, free, behind the start button', async () => {
+test('a quiz game whose video ends while a reward is open waits behind the start button, without another video', async () => {
   const { player, start, choose } = await atCourt({ save: AFTER_FIRST_GAME, switches: { active: '0' } });
   await player.tap(START_BUTTON, 100);
   player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
@@ -375,7 +378,7 @@ test('a game whose video ends beneath a reward waits, free, behind the start but
   expect(player.windows).toEqual([]);
 });
 
-test('another game is offered when all other rewards are read, and none lies over it', async () => {
+test('another quiz game is offered only after all other rewards, and no window covers it when it begins', async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
   const { player, choose, asked } = court;
   await playToItsEnd(court);
@@ -402,7 +405,7 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
     },
   ],
   [
-    'another reward has just been read',
+    'another reward was open',
     async ({ player, choose }) => {
       player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
       await choose('winJudgeResult.btn_get');
@@ -413,18 +416,21 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
       await player.tap('winHasGetRedBag.btn_sure', 50);
     },
   ],
-])('the offer of another game lies over none that the scene has sold before it came: %s', async (_, read) => {
-  const court = await atCourt({ ...at(16), switches: { active: '0' } });
-  const { player, asked } = court;
-  await playToItsEnd(court);
-  await read(court);
-  await player.tap(START_BUTTON, 0);
-  await player.waitFor('winJudgeGameAgain');
-  await asked();
-  expect(player.windows).toEqual([]);
-});
+])(
+  "the offer of another quiz game doesn't cover a game that the player has already started (%s)",
+  async (_, read) => {
+    const court = await atCourt({ ...at(16), switches: { active: '0' } });
+    const { player, asked } = court;
+    await playToItsEnd(court);
+    await read(court);
+    await player.tap(START_BUTTON, 0);
+    await player.waitFor('winJudgeGameAgain');
+    await asked();
+    expect(player.windows).toEqual([]);
+  },
+);
 
-test('whoever leaves the quiz before another game is offered is not followed by the offer', async () => {
+test('a player who leaves the quiz gets no late offer of another game', async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
   const { player, choose } = court;
   await playToItsEnd(court);

@@ -3,22 +3,23 @@ import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { World } from '../player/World.ts';
 
-/** A time of the day on which the tests begin. The quiz is open from 6 to 14 and from 15 to 23. */
+/** Options that start a test at this time of the day. The quiz is open from 6 to 14 and from 15 to 23 o'clock. */
 export const at = (hour: number, minute = 0, second = 0) => ({
   world: new World(new Date(2025, 5, 11, hour, minute, second).getTime()),
 });
 
-/** The four squares, with a _ for the blank. */
+/** The four characters of the idiom on the screen, with `_` for the missing one. */
 const questionOf = (player: HeadlessPlayer) =>
   [0, 1, 2, 3].map(index => player.text(`judgescene.w${index}`) || '_').join('');
 
-/** Reads the question as a player does. */
+/** Returns the button of the king who is right, or of the one who is wrong. Finds out from the question on the screen. */
 export function kingWho(player: HeadlessPlayer, isRight: boolean): string {
   const completed = questionOf(player).replace('_', player.text('judgescene.t_word0'));
   const isLeftRight = judge_list.rows.some(({ word }) => word === completed);
   return isLeftRight === isRight ? 'judgescene.click_l' : 'judgescene.click_r';
 }
 
+/** Opens the quiz. Returns functions to play it and to read its state. */
 export async function atCourt(options: PlayOptions = {}) {
   const lobby = await atLobby(options);
   const { player } = lobby;
@@ -31,7 +32,7 @@ export async function atCourt(options: PlayOptions = {}) {
     await player.doubleTap(kingWho(player, rightly));
   }
 
-  /** Waits for a window and its pop, and taps a button of it. */
+  /** Waits until a window's button can be tapped and the opening animation is over, then taps the button. */
   async function choose(button: string): Promise<void> {
     await player.waitFor(() => player.canTap(button));
     await player.advance(200);

@@ -1,4 +1,4 @@
-// The real backend keeps every promise, and words and times its answers as it likes.
+// The quiz must work with every correct backend, even if it formats its replies differently or sends them late.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { MINUTE } from '../player/time.ts';
@@ -11,7 +11,7 @@ test.each(
   ['mkAnswer.action', 'mkEnd.action'].flatMap(action =>
     (['empty', { status: 500 }] as Order[]).map(order => [action, order] as const),
   ),
-)('another game begins though %s is answered with %j', async (action, order) => {
+)('another quiz game can begin even if %s was answered with %j', async (action, order) => {
   const { player, start, miss, choose } = await atCourt(WITHOUT_BLESSINGS);
   player.services.answer(action, order);
   await start();
@@ -25,7 +25,7 @@ test.each(
 test.each([
   [3000, 2],
   [6000, 3],
-])('a game begins though every answer takes %i ms', async (delay, mostTaps) => {
+])('a quiz game can begin even if every reply takes %i ms', async (delay, mostTaps) => {
   const { player } = await atCourt();
   await player.open('LobbyScene');
   for (const action of ['mkStart', 'mkIndex']) player.services.answer(`${action}.action`, { delay });
@@ -38,7 +38,7 @@ test.each([
   expect(player.stored.judge_curTimeHasPlayCount).toBe(1);
 });
 
-test('a game in progress, and the place, stay though an answer leaves them out', async () => {
+test("a running quiz game and the player's rank are kept if a reply leaves them out", async () => {
   const { player, start, answer, asked } = await atCourt();
   const { services, openid } = player;
   services.setPlayer(openid, { quiz: { best: { rightCount: 20, useTime: 60 } } });

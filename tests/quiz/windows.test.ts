@@ -5,7 +5,7 @@ import { OPENED_MS } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { at, atCourt } from './steps.ts';
 
-test('no wrong character completes another idiom of the table', () => {
+test('no wrong character that the quiz offers makes another idiom from its table', () => {
   const idioms = new Set(judge_list.rows.map(({ word }) => word));
   const wrongly = judge_list.rows.map(
     ({ word, fill, err }) => word.slice(0, fill) + err + word.slice(fill + 1),
@@ -13,7 +13,7 @@ test('no wrong character completes another idiom of the table', () => {
   expect(wrongly.filter(word => idioms.has(word))).toEqual([]);
 });
 
-test('the ranking shows both seasons page by page, whatever the reply holds', async () => {
+test('the quiz ranking shows both seasons in pages, even if entries in the reply are incomplete', async () => {
   const { player } = await atCourt();
   const entry = (index: number) => ({
     nickName: `道友${index + 1}`,
@@ -46,7 +46,7 @@ test('the ranking shows both seasons page by page, whatever the reply holds', as
   expect([player.text('winJudgeRank.txt_page'), cells('list.0')[0]]).toEqual(['1/1', '道友1']);
 });
 
-test('rules and ranking open also for an audience that the activity has no row for', async () => {
+test("the quiz's rules and ranking open even if its table has no row for the player's group", async () => {
   const { player } = await atCourt();
   player.game.GameMgr.Inst.data.dau = -1;
   await player.tap('judgescene.btn_rule');
@@ -60,7 +60,7 @@ test.each<[Order, string]>([
   [{ error: 2009 }, '已经领取过奖励啦~2009'],
   [{ error: 7 }, '提现出错:7'],
   ['nonsense', '提现出错:'],
-])('rank cash that is answered with %j is not noted', async (order, toast) => {
+])("cash for a quiz rank isn't listed as paid if its payment is answered with %j", async (order, toast) => {
   const { player } = await atLobby();
   player.services.answer('mkDraw.action', order);
   await player.open('WinGetJudgeRankCash', { redBagValue: 3 });
@@ -80,7 +80,7 @@ test.each([
   ['btn_doubleGet', 'tapped', 3, 480],
   ['btn_doubleGet', 'skipped', 3, 0],
 ] as const)(
-  'a result of 100 coins, %s with an ad %s and %i hearts, pays %i',
+  'a quiz result of 100 coins, taken by %s with the video outcome "%s" and %i hearts left, pays %i coins',
   async (button, outcome, hp, coins) => {
     const { player, coinsGained } = await atLobby();
     player.screen.adOutcomes.rewarded = outcome;
@@ -90,7 +90,7 @@ test.each([
   },
 );
 
-test('nothing is not doubled, nor announced, and no video is offered while another game is free', async () => {
+test("a quiz result of no coins can't be doubled, and leaving it opens neither a reward nor an offer", async () => {
   const { player, coinsGained } = await atCourt();
   await player.open('WinJudgeResult', { coin: 0, hp: 0, rightCount: 0, time: 61_000 });
   expect(player.canTap('winJudgeResult.btn_doubleGet')).toBe(false);
@@ -98,7 +98,7 @@ test('nothing is not doubled, nor announced, and no video is offered while anoth
   expect([player.windows, coinsGained()]).toEqual([[], 0]);
 });
 
-test('what the video of a second answer has added to the packet shows when the result has been read', async () => {
+test('money that a quiz video has added to the extra red packet is shown only after the player has read the result', async () => {
   const { player, start, answer, miss, asked, choose } = await atCourt({ switches: { active: '0' } });
   await start();
   await answer(false);
@@ -113,7 +113,7 @@ test('what the video of a second answer has added to the packet shows when the r
   await player.waitFor('winAddExtraRedProgCommon');
 });
 
-test('a quiz video that fills the extra packet brings it up beneath the progress, and it pays', async () => {
+test('a quiz video that fills the extra red packet brings the packet up, and it pays', async () => {
   const { player, choose } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { packetCents: 28 } });
   await player.open('WinJudgeResult', { coin: 100, hp: 2, rightCount: 19, time: 61_000 });
@@ -124,14 +124,14 @@ test('a quiz video that fills the extra packet brings it up beneath the progress
   expect(player.text('winGetExtraRedBagSuccess.t_number')).toBe('0.30元');
 });
 
-test('another game is not sold after the closing hour', async () => {
+test('no video for another quiz game is offered after closing time', async () => {
   const { player, ads } = await atLobby(at(23, 30));
   await player.open('WinJudgeGameAgain');
   await player.tap('winJudgeGameAgain.btn_onceMore');
   expect([ads('rewarded'), player.windows]).toEqual([[], ['winJudgeGameAgain']]);
 });
 
-test('the invitation leads out of any window into the quiz, where hearts and bar explain themselves', async () => {
+test('the invitation leads from any window to the quiz, where a tap on the hearts explains them', async () => {
   const { player } = await atLobby();
   await player.open('WinFriendRedBag');
   await player.open('WinGotoJudge');

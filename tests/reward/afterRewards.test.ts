@@ -50,7 +50,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  '%s with %j, left by %s, asks for interstitials %j and blessings %j',
+  '%s with %j, closed by %s, asks for the interstitial ads %j and for blessing parts from %j',
   async (name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');

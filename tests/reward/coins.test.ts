@@ -8,7 +8,7 @@ const LEVEL_VIDEO_REPORT_ID = 101;
 const SECT_PACKET = 3;
 
 describe('the coin dialog', () => {
-  test('credits the exact amount when it shows, and calls back when it is confirmed', async () => {
+  test('coins are credited when their window shows them, and its callback runs when the player confirms', async () => {
     const { player, open, coinsGained } = await atLobby();
     const callBack = vi.fn(() => player.windows);
     await open('WinGetCoin', { value: 1234.75, callBack });
@@ -20,7 +20,7 @@ describe('the coin dialog', () => {
     expect(coinsGained()).toBe(1234.75);
   });
 
-  test('takes turns: each is credited when it shows, and tells its opener once', async () => {
+  test('two coin rewards are shown one after the other, each credited when it is shown, with one callback each', async () => {
     const { player, open, coinsGained } = await atLobby();
     const [first, second] = [vi.fn(), vi.fn()];
     await open('WinGetCoin', { value: 100, callBack: first, decWords: '套中了' });
@@ -41,20 +41,23 @@ describe('the coin dialog', () => {
     ['1,0,0', { isDouble: true }, '可获得四倍奖励'],
     ['1,0,0', { isDouble: true, isClickAd: true }, '获得了四倍奖励'],
     ['1,0,0', { isClickAd: true }, undefined, 49],
-  ])('with guide_video %s and %o says %s', async (guide_video, flags, line, level = 3) => {
-    const { player, open } = await atLobby({ switches: { guide_video }, save: { level } });
-    await open('WinGetCoin', { value: 1, ...flags });
-    expect(
-      player
-        .text('winGetCoin')
-        .match(/(可获得|获得了).倍奖励/g)
-        ?.join(),
-    ).toBe(line);
-  });
+  ])(
+    'with guide_video %s and %o, the window of won coins says %s',
+    async (guide_video, flags, line, level = 3) => {
+      const { player, open } = await atLobby({ switches: { guide_video }, save: { level } });
+      await open('WinGetCoin', { value: 1, ...flags });
+      expect(
+        player
+          .text('winGetCoin')
+          .match(/(可获得|获得了).倍奖励/g)
+          ?.join(),
+      ).toBe(line);
+    },
+  );
 });
 
 describe('an offer', () => {
-  test('taken plainly pays its amount, counts as declined, and calls back after the coin dialog', async () => {
+  test('an offer taken without a video pays its amount, counts as declined, and calls back after the coins were confirmed', async () => {
     const { player, open, coinsGained, reports } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetCoinDouble', { value: 1000, callBack });
@@ -70,19 +73,26 @@ describe('an offer', () => {
     ['watched', 30, 2000],
     ['tapped', 48, 4000],
     ['tapped', 49, 2000],
-  ] as const)('with its video %s at level %i pays %i', async (outcome, level, coins) => {
-    const { player, open, coinsGained, reports } = await atLobby({ save: { level } });
-    player.screen.adOutcomes.rewarded = outcome;
-    await open('WinGetCoinDouble', { value: 1000 });
-    await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
-    expect(player.text('winGetCoin.t_count')).toBe(String(coins));
-    expect([coinsGained(), reports(LEVEL_VIDEO_REPORT_ID), reports(102)]).toEqual([coins, ['0', '1'], ['2']]);
-  });
+  ] as const)(
+    'an offer of 1000 coins with the video outcome "%s" at level %i pays %i',
+    async (outcome, level, coins) => {
+      const { player, open, coinsGained, reports } = await atLobby({ save: { level } });
+      player.screen.adOutcomes.rewarded = outcome;
+      await open('WinGetCoinDouble', { value: 1000 });
+      await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
+      expect(player.text('winGetCoin.t_count')).toBe(String(coins));
+      expect([coinsGained(), reports(LEVEL_VIDEO_REPORT_ID), reports(102)]).toEqual([
+        coins,
+        ['0', '1'],
+        ['2'],
+      ]);
+    },
+  );
 
   test.each([
     ['skipped', '2'],
     ['none', '3'],
-  ] as const)('whose video is %s pays nothing and still stands', async (outcome, step) => {
+  ] as const)('an offer with the video outcome "%s" pays nothing and stays open', async (outcome, step) => {
     const { player, open, coinsGained, reports } = await atLobby();
     player.screen.adOutcomes.rewarded = outcome;
     await open('WinGetCoinDouble', { value: 1000 });
@@ -92,7 +102,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(1000);
   });
 
-  test('ignores both buttons while its ad loads', async () => {
+  test('an offer ignores taps on both of its buttons while its video loads', async () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'waiting';
     await open('WinGetCoinDouble', { value: 1000 });
@@ -104,7 +114,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(2000);
   });
 
-  test('is free again after a minute of silence, and the late video pays neither for it nor for the next', async () => {
+  test('if a video gives no sign for a minute, its offer can be taken without it, and the late video pays for no offer', async () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'silent';
     await open('WinGetCoinDouble', { value: 1000 });
@@ -122,7 +132,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(1050);
   });
 
-  test('at the daily cap only toasts, and its plain button works at once', async () => {
+  test('at the daily limit of videos, an offer only shows a message, and can be taken without a video at once', async () => {
     const { player, open, coinsGained, ads } = await atLobby({ switches: { video_times: '1' } });
     await open('WinGetCoinDouble', { value: 1000 });
     await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
@@ -134,7 +144,7 @@ describe('an offer', () => {
     expect([coinsGained(), ads('rewarded').length]).toEqual([2050, 1]);
   });
 
-  test('starts its video by itself once enough offers were declined', async () => {
+  test('after enough declined offers, the next offer starts its video by itself', async () => {
     const everyTag = [1, 2, 3, 4, 5, 6, 7, 8].map(tag => `${tag},1`).join(';');
     const { player, open, coinsGained } = await atLobby({ switches: { forceVideoConfig: everyTag } });
     await open('WinGetCoinDouble', { value: 1 });
@@ -149,14 +159,17 @@ describe('an offer', () => {
     [6, 3, ['1']],
     [6, 4, []],
     [5, 0, []],
-  ])('at level %i with %i box packets today reports the box as %j', async (level, taken, expected) => {
-    const { player, open, reports } = await atLobby({ save: { level } });
-    player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
-    await open('WinGetCoinDouble', { value: 1 });
-    await player.tap(PLAIN_BUTTON);
-    await player.tap('winGetCoin.btn_sure');
-    expect(reports(1900)).toEqual(expected);
-  });
+  ])(
+    'at level %i with %i box packets today, the end of an offer reports the treasure box as %j',
+    async (level, taken, expected) => {
+      const { player, open, reports } = await atLobby({ save: { level } });
+      player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
+      await open('WinGetCoinDouble', { value: 1 });
+      await player.tap(PLAIN_BUTTON);
+      await player.tap('winGetCoin.btn_sure');
+      expect(reports(1900)).toEqual(expected);
+    },
+  );
 });
 
 describe('the common offer', () => {
@@ -164,7 +177,7 @@ describe('the common offer', () => {
     [SHAKE, 401],
     [BOWL, 801],
     [WORK, 5516],
-  ])('from source %i reports its video as %i', async (from, id) => {
+  ])('an offer of coins from source %i reports its video as %i', async (from, id) => {
     const { player, open, coinsGained, reports } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetCoinDoubleCommon', { value: 57.5, from, callBack });
@@ -180,7 +193,7 @@ describe('the common offer', () => {
     [WORK, 'btn_get', ['5511']],
     [WORK, 'btn_doubleGet', []],
     [BOWL, 'btn_get', []],
-  ])('from source %i reports the choice of %s as %j', async (from, button, expected) => {
+  ])('an offer of coins from source %i reports a tap on %s as %j', async (from, button, expected) => {
     const { player, open } = await atLobby();
     const reports = overhearReports(player, 402, 5511);
     await open('WinGetCoinDoubleCommon', { value: 1, from });
@@ -188,7 +201,7 @@ describe('the common offer', () => {
     expect(reports()).toEqual(expected);
   });
 
-  test("shows the sect's packet in place of the native ad, and has its video counted for it", async () => {
+  test("an offer can show the sect's red packet instead of an ad, and its video then counts for that packet", async () => {
     const { player, open, ads } = await atLobby();
     player.services.answer('sectLevel.action', {
       reply: { error: 0, WorthyMoney: 0.15, WorthyDrawState: 0 },
@@ -211,15 +224,18 @@ describe('the offer for a player short of coins', () => {
     [0, false],
     [1, true],
     [2, false],
-  ])('closed after %i taps on its box comes again today: %s', async (taps, comesAgain) => {
-    const { player, open } = await atLobby();
-    await open('WinGetCoinByNoCoinNew', { value: 500 });
-    for (let tap = 0; tap < taps; tap++) await player.tap('winGetCoinByNoCoinNew.g_isShow');
-    await player.tap('winGetCoinByNoCoinNew.btn_close');
-    expect(player.stored.dailyIsShowNoCionWin).toBe(comesAgain);
-  });
+  ])(
+    'the offer for a player without enough coins, closed after %i taps on its tick box, comes again today: %s',
+    async (taps, comesAgain) => {
+      const { player, open } = await atLobby();
+      await open('WinGetCoinByNoCoinNew', { value: 500 });
+      for (let tap = 0; tap < taps; tap++) await player.tap('winGetCoinByNoCoinNew.g_isShow');
+      await player.tap('winGetCoinByNoCoinNew.btn_close');
+      expect(player.stored.dailyIsShowNoCionWin).toBe(comesAgain);
+    },
+  );
 
-  test('pays a video that ends after it was closed, until the limit of the day', async () => {
+  test('the offer for a player without enough coins pays for a video that ends after closing, up to the daily limit', async () => {
     const { player, open, coinsGained, reports } = await atLobby({
       switches: { video_restrictions: '1,21,20' },
     });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../player/play.ts';
 
-test('thirteen packets fly, one sound rings for all as they arrive, and nothing stays behind', async () => {
+test('thirteen red packets fly, one sound plays when they arrive, and no object is left on the stage', async () => {
   const player = await play();
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const layer = player.game.ViewMgr.Inst.specialRoot;
@@ -17,7 +17,7 @@ test('thirteen packets fly, one sound rings for all as they arrive, and nothing 
   expect(added()).toEqual([]);
 });
 
-test('a firework that nobody keeps leaves the stage when it has burnt out', async () => {
+test('a firework that no window keeps is removed from the stage when it has burnt out', async () => {
   const player = await play();
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const firework = redPacketEffects.playFireworkIcon(true)!;

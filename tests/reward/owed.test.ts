@@ -1,4 +1,4 @@
-// What is earned is paid once and in turn, whatever comes between its dialog and the player.
+// Every reward must be paid exactly once, whatever happens while its window is open.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { EnumRedBagChangeType as Source } from '../../src/game/def/EnumRedBagChangeType.ts';
@@ -14,11 +14,11 @@ type Saved = HeadlessPlayer['stored'];
 
 interface Reward {
   save?: SaveFields;
-  /** Brings up the first dialog that announces the reward. */
+  /** Leads the player to the first window that announces the reward. */
   claim(player: HeadlessPlayer): Promise<void>;
-  /** What the record still holds to claim. */
+  /** What the save record still holds to claim. Nothing is left after the reward was claimed. */
   left(record: Saved): unknown;
-  /** Of a red packet. Other rewards are coins. */
+  /** The source of a red packet. Missing if the reward is in coins. */
   from?: Source;
 }
 
@@ -75,7 +75,7 @@ const REWARDS: Record<string, Reward> = {
 };
 
 const EVENTS: Record<string, (player: HeadlessPlayer) => Promise<void>> = {
-  'the app ends': async player => {
+  'the app restarts': async player => {
     await player.restart();
     withoutBlessings(player);
     await player.advance(1000);
@@ -89,19 +89,22 @@ const EVENTS: Record<string, (player: HeadlessPlayer) => Promise<void>> = {
 
 const CASES = Object.keys(REWARDS).flatMap(kind => Object.keys(EVENTS).map(event => ({ kind, event })));
 
-test.each(CASES)('$kind: $event while its dialog is open', async ({ kind, event }) => {
-  const { save, claim, left, from } = REWARDS[kind];
-  const { player } = await atLobby({ save: { level: 11, signTime: 0, ...save } });
-  withoutBlessings(player);
-  const before = player.stored.currency.Coin;
-  await claim(player);
-  const coins = from ? 0 : Number(player.text('winGetCoin.t_count'));
-  expect(left(player.stored)).toBeFalsy();
+test.each(CASES)(
+  'the reward of the $kind is paid exactly once if $event while its window is open',
+  async ({ kind, event }) => {
+    const { save, claim, left, from } = REWARDS[kind];
+    const { player } = await atLobby({ save: { level: 11, signTime: 0, ...save } });
+    withoutBlessings(player);
+    const before = player.stored.currency.Coin;
+    await claim(player);
+    const coins = from ? 0 : Number(player.text('winGetCoin.t_count'));
+    expect(left(player.stored)).toBeFalsy();
 
-  await EVENTS[event](player);
-  await closeWindows(player);
-  const { currency, redBagChangeRecord, owed } = player.stored;
-  expect(Math.floor(currency.Coin - before)).toBe(coins);
-  expect(redBagChangeRecord.filter(({ type }) => type === from)).toHaveLength(from ? 1 : 0);
-  expect([owed, player.classesShown]).toEqual([[], ['LobbyScene']]);
-});
+    await EVENTS[event](player);
+    await closeWindows(player);
+    const { currency, redBagChangeRecord, owed } = player.stored;
+    expect(Math.floor(currency.Coin - before)).toBe(coins);
+    expect(redBagChangeRecord.filter(({ type }) => type === from)).toHaveLength(from ? 1 : 0);
+    expect([owed, player.classesShown]).toEqual([[], ['LobbyScene']]);
+  },
+);

@@ -5,7 +5,7 @@ import { withoutBlessings } from '../player/steps.ts';
 const LEVEL_UP = 1;
 const WHEEL = 10;
 
-test('a packet opens once, 1275 ms after the first tap; its money is credited between the two callbacks', async () => {
+test('a red packet opens once, 1275 ms after the first tap, and its money is credited before it is closed', async () => {
   const { player, open } = await atLobby();
   const { EventMgr, EventDef } = player.game;
   const balance = () => player.stored.currency.RedBag;
@@ -29,7 +29,7 @@ test('a packet opens once, 1275 ms after the first tap; its money is credited be
 });
 
 test.each([
-  // level, source, full-screen video, ms from the tap to the opening, videos shown
+  // Columns: level, source, outcome of the full-screen video, ms from the tap to the opening, number of videos shown.
   [10, LEVEL_UP, 'watched', 1275, 0],
   [30, WHEEL, 'watched', 1275, 0],
   [11, LEVEL_UP, 'watched', 3000, 1],
@@ -38,7 +38,7 @@ test.each([
   [11, LEVEL_UP, 'waiting', 3000, 1],
   [11, LEVEL_UP, 'silent', 90_000, 1],
 ] as const)(
-  'at level %i from source %i with a video %s it opens after %i ms',
+  'at level %i, a red packet from source %i with the video outcome "%s" opens after %i ms',
   async (level, from, outcome, ms, videos) => {
     const { player, open, ads } = await atLobby({ save: { level } });
     player.screen.adOutcomes.fullScreen = outcome;
@@ -52,7 +52,7 @@ test.each([
   },
 );
 
-test('a video that comes too late for its packet leaves the next one closed, at rest and ready', async () => {
+test("a video that comes too late for its red packet doesn't open the next one", async () => {
   const { player, open, ads } = await atLobby({ save: { level: 11 } });
   withoutBlessings(player);
   player.screen.adOutcomes.fullScreen = 'waiting';
@@ -71,7 +71,7 @@ test('a video that comes too late for its packet leaves the next one closed, at 
   expect(player.stored.currency.RedBag).toBe(0.75);
 });
 
-test('a packet that arrives during an opening comes after it', async () => {
+test('a red packet that arrives while another one is being opened is shown after it', async () => {
   const { player, open } = await atLobby();
   await open('WinGetRedBag', { redBagValue: 0.5, from: WHEEL });
   await player.tap('winGetRedBag', 500);
@@ -82,7 +82,7 @@ test('a packet that arrives during an opening comes after it', async () => {
   expect(player.windows).toEqual(['winGetRedBag']);
 });
 
-test('the line under the money is that of its own opener', async () => {
+test('the text below the money of a red packet belongs to this packet, not to the one before', async () => {
   const { player } = await atLobby();
   const consolation = '套牛失败不要气馁，这是给你的安慰奖励';
   const tells = [];

@@ -1,4 +1,4 @@
-// What a video has paid for is still there when the app ends, or the player is elsewhere, before he has had it.
+// The player must get what a video has paid for, even if the app ends first or the player has gone elsewhere.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { closeWindows } from '../lobby/steps.ts';
@@ -11,9 +11,9 @@ const SPIN_BUTTON = 'winSpinTable.spin_ui.btn_turn';
 
 interface Purchase {
   save?: SaveFields;
-  /** Up to the end of the video. */
+  /** Plays until the end of the video that pays. */
   buy(player: HeadlessPlayer): Promise<void>;
-  /** Without a further video. */
+  /** Takes what was paid for, without another video. */
   claim(player: HeadlessPlayer): Promise<void>;
   isClaimed(player: HeadlessPlayer): unknown;
 }
@@ -29,14 +29,14 @@ const PURCHASES: Record<string, Purchase> = {
     claim: askForRain,
     isClaimed: player => player.classesShown.includes('RedBagRainScene'),
   },
-  'the free turn after one of the wheel': {
+  'the free spin of the wheel': {
     save: { spinTableCount: 2 },
     async buy(player) {
       await player.open('WinSpinTable');
       await player.tap(SPIN_BUTTON, VIDEO_OVER_MS);
     },
     async claim(player) {
-      // The first one's prize.
+      // Take the prize of the spin that the video has paid for.
       await closeWindows(player);
       await player.open('WinSpinTable');
       await player.tap(SPIN_BUTTON);
@@ -61,7 +61,7 @@ const PURCHASES: Record<string, Purchase> = {
       await player.tapWhenThere('GetWifeScene.btn_getNext', VIDEO_OVER_MS);
     },
     async claim(player) {
-      // The first stands in her open palanquin.
+      // The first companion is already there.
       await player.open('GetWifeScene');
       await player.tap('GetWifeScene.palanquin2', 5000);
     },
@@ -69,37 +69,43 @@ const PURCHASES: Record<string, Purchase> = {
   },
 };
 
-test.each(Object.keys(PURCHASES))('%s outlives the app', async name => {
-  const { save, buy, claim: have, isClaimed: had } = PURCHASES[name];
-  const { player } = await atLobby({ save: { level: 20, ...save } });
-  withoutBlessings(player);
-  await buy(player);
-  await player.restart();
-  withoutBlessings(player);
-  player.screen.adOutcomes.rewarded = 'none';
-  await have(player);
-  expect(had(player)).toBe(true);
-});
+test.each(Object.keys(PURCHASES))(
+  '%s that a video has paid for is still there after a restart of the app',
+  async name => {
+    const { save, buy, claim: have, isClaimed: had } = PURCHASES[name];
+    const { player } = await atLobby({ save: { level: 20, ...save } });
+    withoutBlessings(player);
+    await buy(player);
+    await player.restart();
+    withoutBlessings(player);
+    player.screen.adOutcomes.rewarded = 'none';
+    await have(player);
+    expect(had(player)).toBe(true);
+  },
+);
 
 test.each([
   { window: 'WinSpinTable', button: SPIN_BUTTON, save: { spinTableCount: 2 } },
   { window: 'WinLottery', button: 'winWelfareLottery.page.btn_lottery', save: { lotteryCount: 1 } },
-])('an ad that outlasts $window pays at once, and nothing rolls unseen', async ({ window, button, save }) => {
-  const { player } = await atLobby({ save: { level: 7, lotterySigned: true, ...save } });
-  withoutBlessings(player);
-  player.screen.adOutcomes.rewarded = 'slow';
-  await player.open(window);
-  await player.tap(button);
-  player.closeWindows();
-  await player.waitFor(() => player.stored.endVideoCount);
-  await player.advance(100);
-  expect(player.windows).toHaveLength(1);
-  await closeWindows(player);
-  await player.open(window);
-  expect(player.canTap(button)).toBe(true);
-});
+])(
+  'if a video ends after $window was closed, its prize comes at once, without the animation',
+  async ({ window, button, save }) => {
+    const { player } = await atLobby({ save: { level: 7, lotterySigned: true, ...save } });
+    withoutBlessings(player);
+    player.screen.adOutcomes.rewarded = 'slow';
+    await player.open(window);
+    await player.tap(button);
+    player.closeWindows();
+    await player.waitFor(() => player.stored.endVideoCount);
+    await player.advance(100);
+    expect(player.windows).toHaveLength(1);
+    await closeWindows(player);
+    await player.open(window);
+    expect(player.canTap(button)).toBe(true);
+  },
+);
 
-test('the ad of a rain that ends over a game leaves the player in it, and the rain to him', async () => {
+test('if the video for a rain of red packets ends during another game, that game goes on, and the rain can be played later', async () => {
   const { player } = await atLobby({ save: { level: 20 } });
   withoutBlessings(player);
   player.screen.adOutcomes.rewarded = 'slow';
@@ -121,7 +127,7 @@ test.each([
     stays: false,
   },
 ])(
-  'the video of a packet that was given up pays it, and leaves $window open only for another',
+  'the video for a declined red packet still pays it, and closes $window only if it shows the same packet',
   async ({ window, record, stays }) => {
     const { player } = await atLobby();
     const panel = window.replace('Win', 'win');

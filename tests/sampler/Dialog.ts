@@ -2,7 +2,7 @@ import { Ease, sound, tweens } from '../../src/engine/index.ts';
 import { SoundDef } from '../../src/game/def/SoundDef.ts';
 import { type Component, type UIObject, uiRoot, Window } from '../../src/ui/index.ts';
 
-/** A modal window that pops. */
+/** A modal window with an opening animation. */
 export class Dialog<Pane extends Component> extends Window {
   declare contentPane: Pane;
   override modal = true;

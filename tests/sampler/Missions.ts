@@ -5,7 +5,7 @@ const TASK_COUNT = 1000;
 const GOAL = 10;
 const ICONS = ['icon-bullseye', 'icon-japanese-castle', 'icon-open-book', 'icon-compass', 'icon-trophy'];
 
-/** A thousand tasks, of which every third is ready. */
+/** A list of a thousand tasks. Every third one can be claimed. */
 export class Missions extends Dialog<fui_winNewMission> {
   private readonly taken = new Set<number>();
 

@@ -1,4 +1,4 @@
-// The sampler's page. ?half draws at half size; with ?manual time moves only through `player.advance`.
+// The sampler's web page. `?half` draws at half size. With `?manual`, time passes only through `player.advance`.
 import { loader, startEngine } from '../../src/engine/index.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { offerPlayer } from '../player/onPage.ts';

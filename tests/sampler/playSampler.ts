@@ -4,18 +4,18 @@ import type { fui_missionItem } from '../../src/game/view/fui/game.ts';
 import type { List } from '../../src/ui/index.ts';
 import type { Player } from '../player/Player.ts';
 
-/** One way to play. Each action is followed by the time that `Player` lets pass after it. */
+/** A way to play the sampler: in Node or in a browser. After each action, as much time passes as with `Player`. */
 export interface Hands {
   tap(path: string): Promise<void>;
   drag(path: string, by: { y: number }): Promise<void>;
   type(path: string, text: string): Promise<void>;
-  /** The function may run in a page, so it can use nothing but its argument. */
+  /** Returns the function's answer. The function can run in a web page, so it must use nothing but its argument. */
   ask<Answer>(question: (player: Player) => Answer): Promise<Awaited<Answer>>;
-  /** The files of the sounds that were played. */
+  /** The files of all sounds that were played. */
   sounds(): string[];
 }
 
-/** The one play of the sampler, from its loading screen on. */
+/** Plays the whole sampler, from its loading screen on. */
 export async function playSampler(hands: Hands): Promise<void> {
   await hands.ask(player => player.waitFor('loadingscene'));
   await hands.ask(player => player.waitFor('lobbyscene'));
@@ -70,7 +70,7 @@ async function buyALevel({ ask, tap }: Hands): Promise<void> {
   expect(await ask(coins)).toBe('200');
 }
 
-/** The numbers of the tasks whose rows exist. */
+/** The numbers of the tasks whose rows currently exist. */
 const rowsInView = (player: Player) =>
   player
     .find<List<fui_missionItem>>('winNewMission.dailyMission')
@@ -80,7 +80,7 @@ async function claimATask({ ask, tap, drag }: Hands): Promise<void> {
   await tap('lobbyscene.btn_mission');
   expect(await ask(rowsInView)).toEqual([1, 2, 3, 4, 5, 6, 7]);
 
-  // The finger comes down on a button and stays on it, since the row follows: that is no tap.
+  // The row follows the finger, so the finger stays on the button. Still, a drag must not count as a tap.
   await drag('winNewMission.dailyMission.3.btn_get', { y: -460 });
   expect(await ask(windows)).toEqual(['winNewMission']);
   expect(await ask(rowsInView)).toEqual([4, 5, 6, 7, 8, 9, 10]);

@@ -7,10 +7,10 @@ import { fui_loadingscene, loadingBinder } from '../../src/game/view/fui/loading
 import { addPackage, uiConfig, uiRoot } from '../../src/ui/index.ts';
 import { Lobby } from './Lobby.ts';
 
-/** Long enough to look at it. */
+/** Long enough for people and tests to see the loading screen. */
 const LOADING_SCREEN_MS = 1000;
 
-/** A small scene on the engine and the UI runtime alone: the game's components without any of its managers. */
+/** Starts the sampler: a small scene with the game's UI components, but without the game's own code. */
 export async function startSampler(): Promise<void> {
   uiConfig.modalLayerColor = 'rgba(0,0,0,0.9)';
   uiRoot.attach();

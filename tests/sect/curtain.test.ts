@@ -9,7 +9,7 @@ async function withCurtain() {
   return { player, curtain: LoadingCompent.Inst };
 }
 
-test('the curtain swallows taps from its first frame, and stays closed until it is told to open', async () => {
+test('the curtain between scenes blocks taps from its first frame on, and stays closed until it is told to open', async () => {
   const { player, curtain } = await withCurtain();
   curtain.gatherTogether();
   expect([player.canTap(LOBBY_BUTTON), curtain.isTogether]).toEqual([false, false]);
@@ -25,31 +25,37 @@ test('the curtain swallows taps from its first frame, and stays closed until it 
   expect(opened).toHaveBeenCalledOnce();
 });
 
-test.each(['by its flag', 'while it closes'])('an opening asked for %s follows the closing', async how => {
-  const { player, curtain } = await withCurtain();
-  const closed = vi.fn(() => curtain.isTogether);
-  curtain.gatherTogether(how === 'by its flag', closed);
-  await player.advance(500);
-  if (how === 'while it closes') curtain.disperse();
-  await player.advance(1400);
-  expect(closed).toHaveReturnedWith(true);
-  expect(player.sees('loadingComp')).toBe(true);
-  await player.advance(400);
-  expect(player.sees('loadingComp')).toBe(false);
-});
+test.each(['by its flag', 'while it closes'])(
+  'if the curtain is told to open %s, it closes completely before it opens',
+  async how => {
+    const { player, curtain } = await withCurtain();
+    const closed = vi.fn(() => curtain.isTogether);
+    curtain.gatherTogether(how === 'by its flag', closed);
+    await player.advance(500);
+    if (how === 'while it closes') curtain.disperse();
+    await player.advance(1400);
+    expect(closed).toHaveReturnedWith(true);
+    expect(player.sees('loadingComp')).toBe(true);
+    await player.advance(400);
+    expect(player.sees('loadingComp')).toBe(false);
+  },
+);
 
 test.each([
   { lateMs: 0, opensWithin: 200 },
   { lateMs: 2500, opensWithin: 3800 },
   { lateMs: 20_000, opensWithin: 6300 },
-])('a scene whose pictures take $lateMs ms is covered for so long, but no longer than 5 s', async run => {
-  const player = await play({ save: { level: 12 } });
-  player.run.files.late.set('res/later/quiz.png', run.lateMs);
-  await player.open('JudgeScene');
-  const isCovered = () => !player.canTap('judgescene.btn_start');
-  expect(isCovered()).toBe(run.lateMs > 0);
-  await player.advance(run.opensWithin - 1500);
-  expect(isCovered()).toBe(run.lateMs > 0);
-  await player.advance(1500);
-  expect(isCovered()).toBe(false);
-});
+])(
+  'a scene whose pictures take $lateMs ms to load stays covered until they are there, but for at most 5 s',
+  async run => {
+    const player = await play({ save: { level: 12 } });
+    player.run.files.late.set('res/later/quiz.png', run.lateMs);
+    await player.open('JudgeScene');
+    const isCovered = () => !player.canTap('judgescene.btn_start');
+    expect(isCovered()).toBe(run.lateMs > 0);
+    await player.advance(run.opensWithin - 1500);
+    expect(isCovered()).toBe(run.lateMs > 0);
+    await player.advance(1500);
+    expect(isCovered()).toBe(false);
+  },
+);

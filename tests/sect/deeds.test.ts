@@ -12,7 +12,7 @@ const TAKE_BUTTON = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';
 const canLeaveScene = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
 
-test("the day's first visit is free; the second costs a video, and a tapped ad doubles its packet", async () => {
+test('the first visit to another sect is free each day, the next one costs a video, and a tapped ad doubles its red packet', async () => {
   const player = await inHall();
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
   player.screen.adOutcomes.rewarded = 'tapped';
@@ -40,19 +40,22 @@ test("the day's first visit is free; the second costs a video, and a tapped ad d
 test.each([
   { luck: 0.5, share: 0.9, story: '获得了大量仙玉' },
   { luck: 0.75, share: 0.175, story: '匆忙遁走' },
-])('a plunder with luck $luck brings $share of the coins of a video', async ({ luck, share, story }) => {
-  const player = await inHall();
-  await travelTo(player, FOE);
-  const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
-  await doDeed(player);
-  random.mockRestore();
-  expect(player.text(`${STORY}.t_Desc`)).toContain(story);
-  const before = player.stored.currency.Coin;
-  await player.doubleTap(TAKE_BUTTON);
-  expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
-});
+])(
+  'plundering another sect with the luck $luck brings $share of the coins of a video',
+  async ({ luck, share, story }) => {
+    const player = await inHall();
+    await travelTo(player, FOE);
+    const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
+    await doDeed(player);
+    random.mockRestore();
+    expect(player.text(`${STORY}.t_Desc`)).toContain(story);
+    const before = player.stored.currency.Coin;
+    await player.doubleTap(TAKE_BUTTON);
+    expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
+  },
+);
 
-test('a plunder starts once: neither taps nor the forced operation get through before the hall shows', async () => {
+test('tapping several times starts only one plunder, and only when its scene is visible', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   let tellTag = (_tag: number) => {};
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockReturnValue(
@@ -69,7 +72,7 @@ test('a plunder starts once: neither taps nor the forced operation get through b
   expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
 });
 
-test('the forced operation sets out without a tap', async () => {
+test('when a video is forced after declined ones, the visit to another sect starts without a tap', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
   await player.tap(`SectScene.btn_sect${FRIEND}`);
@@ -77,7 +80,7 @@ test('the forced operation sets out without a tap', async () => {
   await player.waitFor(STORY, 8000);
 });
 
-test('a refusal or a missing ad counts nothing, and a lost answer costs neither the free deed nor a video', async () => {
+test('a refused plunder or a missing video counts nothing, and a lost reply costs neither the free plunder nor a video', async () => {
   const player = await inHall();
   const counted = () => player.stored.sect_dailyPlunderCount;
   const setOut = async (mishap: () => void) => {
@@ -108,7 +111,7 @@ test('a refusal or a missing ad counts nothing, and a lost answer costs neither 
   expect(counted()).toBe(3);
 });
 
-test('what a deed brings outlives the app', async () => {
+test('what a plunder has won can still be taken after a restart of the app', async () => {
   const player = await inHall();
   await travelTo(player, FOE);
   await doDeed(player);
@@ -126,7 +129,7 @@ test.each([
   ['plunder for a video', FOE, END_OF_VIDEO, 0, 'android'],
   ['visit for a video on the day before', FRIEND, END_OF_VIDEO, DAY, 'messenger'],
 ] as const)(
-  'a %s whose answer the app did not live to see is told of once, at the next start',
+  'a %s whose reply was lost when the app ended is shown once after the restart',
   async (_, sect, action, awayMs, host) => {
     const player = await inHall({ host });
     const isPaid = action === END_OF_VIDEO;
@@ -155,13 +158,13 @@ test.each([
 );
 
 test.each([
-  ['refused, since an unheard one has counted', 'lost'],
-  ['accepted, while an earlier one is still in doubt', 'nothing'],
-] as const)('a free deed that is %s, is done once', async (_, order) => {
+  ['refused because a lost one has counted', 'lost'],
+  ['accepted while an earlier one is still uncertain', 'nothing'],
+] as const)('a free plunder that is %s takes place only once', async (_, order) => {
   const player = await inHall();
   const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
   await travelTo(player, FOE);
-  // The hall asks first.
+  // Two lost replies, because the scene itself sends a request first.
   player.services.answer('sectLevel.action', order, 2);
   await player.tap(OPERATE, 0);
   await player.waitFor(isSent);
@@ -177,7 +180,7 @@ test.each([
   expect([player.windows, player.stored.sect_dailyPlunderCount]).toEqual([[], 1]);
 });
 
-test('a free visit and a free plunder that nobody has heard of say so once each', async () => {
+test('a failed free visit and a failed free plunder show one error message each', async () => {
   const player = await inHall();
   const told = () => player.words.filter(words => words === '网络异常，请重试').length;
   for (const sect of [FRIEND, FOE]) {
@@ -191,7 +194,7 @@ test('a free visit and a free plunder that nobody has heard of say so once each'
 });
 
 test.each([FRIEND, FOE])(
-  'in sect %i a video that is one too many today blames the limit, and not the network',
+  'in sect %i, a video beyond the daily limit shows a message about the limit, not about the network',
   async sect => {
     const player = await inHall();
     await travelTo(player, sect);
@@ -206,7 +209,7 @@ test.each([FRIEND, FOE])(
   },
 );
 
-test('a backend that counts late asks for no second free visit, but for a video', async () => {
+test('if the backend counts late, a second visit on the same day still costs a video', async () => {
   const player = await inHall();
   countLate(player, 'sectLevel.action');
   for (const _ of ['free', 'paid']) {
@@ -217,7 +220,7 @@ test('a backend that counts late asks for no second free visit, but for a video'
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
-test('a free visit that nobody has heard of is not told of, though the points of the last plunder come late', async () => {
+test("a free visit that never reached the backend isn't rewarded, even if the points of a plunder are counted late", async () => {
   const player = await inHall();
   player.services.setManner({ countsLateMs: 3000 });
   for (const _ of ['free', 'paid']) {
@@ -233,7 +236,7 @@ test('a free visit that nobody has heard of is not told of, though the points of
   expect([player.windows, player.stored.sect_totalVisitCount]).toEqual([[], 0]);
 });
 
-test('ten free visits in an outage ask no more often than one, and the one that was heard counts once', async () => {
+test('ten free visits during an outage cause no more requests than one, and the one that was counted is rewarded once', async () => {
   const player = await inHall();
   player.services.answer('game', 'lost');
   for (let visit = 0; visit < 10; visit++) {
@@ -251,7 +254,7 @@ test('ten free visits in an outage ask no more often than one, and the one that 
   expect([player.windows, player.stored.sect_dailyVisitCount]).toEqual([[], 1]);
 });
 
-test('the curtain opens, and the visit goes on, without the landscape and the pillar of light', async () => {
+test('a visit to another sect goes on even if its background picture and its animation are missing', async () => {
   const player = await inHall();
   for (const { skin } of player.game.ConfigMgr.Inst.GetSceneBgConfigList())
     player.run.files.broken.add(`res/bg/${skin}.jpg`);
@@ -260,7 +263,7 @@ test('the curtain opens, and the visit goes on, without the landscape and the pi
   await doDeed(player);
 });
 
-test('a message stays until its revenge is carried out, and its name cannot bring markup', async () => {
+test("the message about a plunder stays until the player takes revenge, and the plunderer's name can't add markup", async () => {
   const name = '[size=99]大&盗%';
   const message = (time: number, type: number, sectId: number): SectMessage => ({
     time,

@@ -11,7 +11,7 @@ const { visit, plunderSuccess, plunderFail } = EnumInteractType;
 const SECT_REQUEST = 'sectLevel.action';
 const REVEAL_MS = 5100;
 const COINS = 100_000;
-/** The camp of sect 1. */
+/** The sects on the same side as sect 1, including sect 1 itself. */
 const SECTS_ON_SAME_SIDE = [1, 3, 5];
 
 const shownMessages = (player: HeadlessPlayer) => player.stored.sect_showMessageList ?? [];
@@ -26,14 +26,14 @@ const startAsMember = (lastDay: number, list: SectEvent[] = [], save: SaveFields
     },
   });
 
-test('nothing happens to a player outside the sects', async () => {
+test("a player who belongs to no sect isn't visited or plundered", async () => {
   const player = await startAsMember(1, [{ time: june(1, 9), type: plunderSuccess }], { sect_belong: 0 });
   await player.advance(REVEAL_MS);
   expect(shownMessages(player)).toEqual([]);
   expect(player.stored.currency.Coin).toBe(COINS);
 });
 
-test("yesterday's untold events cost their compound shares once, and today gets its own", async () => {
+test("yesterday's plunders cost coins once, when the player comes back, and today gets its own events", async () => {
   const events = [plunderSuccess, visit, plunderFail].map((type, index) => ({
     time: june(10, 12 + index),
     type,
@@ -56,7 +56,7 @@ test("yesterday's untold events cost their compound shares once, and today gets 
   });
 });
 
-test('ten days away leave the newest 20 messages, from the right camps, and only those are charged', async () => {
+test('after ten days away, the 20 newest messages from other sects are shown, and only their plunders cost coins', async () => {
   const player = await startAsMember(1);
   const messages = shownMessages(player);
   expect(messages).toHaveLength(20);
@@ -73,7 +73,7 @@ test('ten days away leave the newest 20 messages, from the right camps, and only
   expect(player.stored.currency.Coin).toBeCloseTo(COINS - lost);
 });
 
-test('an event waits for its time, and then pushes the oldest of 20 messages out', async () => {
+test('an event from another sect is shown at its time, and replaces the oldest of 20 messages', async () => {
   const old = Array.from({ length: 20 }, (_, hour) => ({
     time: june(10, hour),
     type: visit,
@@ -98,7 +98,7 @@ test('an event waits for its time, and then pushes the oldest of 20 messages out
   expect(player.stored.currency.Coin).toBe(99_000);
 });
 
-test('leaving calls off what was to come, and joining brings one visit from the new camp', async () => {
+test('leaving the sect cancels its coming events, and joining another brings one visit from a sect on the new side', async () => {
   const player = await startAsMember(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
   player.game.GameDataMgr.Inst.setSect_belong(0);
   expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
@@ -109,7 +109,7 @@ test('leaving calls off what was to come, and joining brings one visit from the 
   expect(SECTS_ON_SAME_SIDE).not.toContain(shownMessages(player)[0].sectId);
 });
 
-test("the player's own deeds keep their newest 20", async () => {
+test("the list of the player's own visits and plunders keeps the 20 newest", async () => {
   const player = await startAsMember(11);
   for (let time = 1; time <= 22; time++)
     player.game.SectMgr.Inst.addSect_VisitPlunderMessageList({
@@ -136,7 +136,7 @@ test.each([
   { ...NONSENSE, post: 1, toasts: ['数据错误'] },
   { ...SILENCE, post: 1, toasts: [] },
 ])(
-  'a promotion ends once, at post $post, when the backend $backend',
+  'if the backend $backend, a promotion in the sect ends once, with the player at post $post',
   async ({ points = 10, order, post, toasts }) => {
     const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
@@ -155,7 +155,7 @@ test.each([
   },
 );
 
-test('a rise of the extra red packet is animated from where it was last seen, but not the first news of it', async () => {
+test("new money in the sect's extra red packet is animated from the sum last seen, but the first known sum isn't", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const hear = async (packetCents: number) => {
@@ -167,7 +167,7 @@ test('a rise of the extra red packet is animated from where it was last seen, bu
   expect([await hear(10), await hear(10), await hear(12), await hear(14)]).toEqual([false, false, 0.1, 0.1]);
 });
 
-test('a full extra red packet is offered, drawn, recorded and asked for again', async () => {
+test('a full extra red packet of the sect is offered, paid and listed, and then its new state is requested', async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const opened = overhearWindows(player);
@@ -186,7 +186,7 @@ test('a full extra red packet is offered, drawn, recorded and asked for again', 
 });
 
 test.each([REFUSAL, NONSENSE, SILENCE])(
-  'no draw is recorded and no query ends when the backend $backend',
+  'if the backend $backend, no payment from the sect is listed, and no callback runs',
   async ({ order }) => {
     const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
@@ -202,7 +202,7 @@ test.each([REFUSAL, NONSENSE, SILENCE])(
   },
 );
 
-test("a day's visits used up stop a visit and no plunder", async () => {
+test("when the day's visits to other sects are used up, plunders are still possible", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const showScene = vi.spyOn(player.game.ViewMgr.Inst, 'showScene');

@@ -5,7 +5,7 @@ import { FOE, FRIEND, inHall, VIDEO_COINS } from './steps.ts';
 const DESCRIPTION = ['t_sectName', 't_postDesc', 't_rewardBuffDesc'].map(name => `SectScene.${name}`);
 const LEAVE = 'winSect.btn_outSect';
 
-test('a player joins a sect, leaves it, and can never leave the next', async () => {
+test("a player can join a sect and leave it once, but can't leave the second one", async () => {
   const player = await inHall({ save: { sect_belong: 0 }, post: { post: 2 } });
   const description = () => DESCRIPTION.map(path => player.text(path));
   const join = async (id: number) => {
@@ -37,7 +37,7 @@ test('a player joins a sect, leaves it, and can never leave the next', async () 
   expect([player.sees(LEAVE), player.reports(4501)]).toEqual([false, ['3', '4']]);
 });
 
-test('the camp decides what a sect offers, and which count puts out its red point', async () => {
+test("sects on the player's own side can be visited, all others plundered, and each group has its own red dots", async () => {
   const player = await inHall();
   await player.tap(`SectScene.btn_sect${FOE}`);
   expect(player.text('winSect.btn_operate')).toBe('出手掠夺');
@@ -50,7 +50,7 @@ test('the camp decides what a sect offers, and which count puts out its red poin
   expect([1, 2, 3, 4, 5, 6].filter(id => player.sees(`SectScene.sect_redPoint${id}`))).toEqual([2, 4, 6]);
 });
 
-test('the finger points for 5 s in every 12, whatever the comings and goings', async () => {
+test('a finger points at the sects for 5 s in every 12 s, even if the player leaves and comes back', async () => {
   const player = await inHall();
   const seen = [];
   for (const ms of [4000, 1500, 5000, 1500]) {
@@ -63,7 +63,7 @@ test('the finger points for 5 s in every 12, whatever the comings and goings', a
   expect(seen).toEqual([true, false, false, true]);
 });
 
-test('a full extra red packet is offered on the way in from the lobby, not on the way back from a visit', async () => {
+test('a full extra red packet is offered when the player enters the sect from the lobby, not when returning from a visit', async () => {
   const player = await inHall();
   player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
   for (const offers of [false, true]) {

@@ -18,7 +18,7 @@ async function openSectPage(options: Parameters<typeof inHall>[0]): Promise<Head
   return player;
 }
 
-test('a player rises in post once for a double tap, and draws the cash that this brings', async () => {
+test("a double tap promotes the player in the sect only once, and the promotion's cash can be withdrawn", async () => {
   const player = await openSectPage({ post: { points: 200 } });
   await player.doubleTap(PROMOTION_BUTTON);
   expect([player.reports(4512), player.text(`${SECT_PAGE}.t_remainDesc`)]).toEqual([['2'], '已达成领取条件']);
@@ -43,21 +43,24 @@ test.each([
     toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献', '晋升之后才能领取奖励哦'],
   },
   { post: { post: 8 }, line: false, toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'] },
-])('at $post the page says why there is nothing to be had', async ({ post, line, toasts }) => {
-  const player = await openSectPage({ post });
-  expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
-  for (const [index, path] of [PROMOTION_BUTTON, PRIZE_BUTTON].entries()) {
-    await player.tap(path);
-    expect(player.words).toContain(toasts[index]);
-  }
-});
+])(
+  "at $post, the player's sect page says why there is no promotion and no cash",
+  async ({ post, line, toasts }) => {
+    const player = await openSectPage({ post });
+    expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
+    for (const [index, path] of [PROMOTION_BUTTON, PRIZE_BUTTON].entries()) {
+      await player.tap(path);
+      expect(player.words).toContain(toasts[index]);
+    }
+  },
+);
 
 test.each([
   [1, '再进行10次拜访或掠夺可获得现金大奖'],
   [4, '再进行110次拜访或掠夺可获得现金大奖'],
   [8, false],
 ])(
-  'before the backend has told of him, a player at post %i reads what the next takes',
+  'before the backend has replied, a player at sect post %i can read what the next promotion needs',
   async (post, line) => {
     const player = await play({
       save: { level: 11, sect_belong: 1, sect_level: post },
@@ -68,7 +71,7 @@ test.each([
   },
 );
 
-test('a prize whose answer is lost is announced when the backend shows that it was paid', async () => {
+test('cash for a promotion whose payment got no reply is announced when the backend shows that it was paid', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -82,7 +85,7 @@ test('a prize whose answer is lost is announced when the backend shows that it w
   expect([player.stored.sectCashList, player.reports(4513)]).toMatchObject([[{ money: 0.3 }], ['30']]);
 });
 
-test('a prize is noted once, though its answer was lost and the app has ended', async () => {
+test('cash for a promotion is listed once, even if the reply was lost and the app has ended', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -100,7 +103,7 @@ test('a prize is noted once, though its answer was lost and the app has ended', 
   expect(player.stored.openDraws).toEqual([]);
 });
 
-test('a prize that was paid unheard is noted when a second request is refused for that', async () => {
+test('cash for a promotion that was paid without a reply is listed when a second request is refused as already paid', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectLevel.action', 'nothing');
   for (const order of ['lost', { error: 44 }] as const) {
@@ -123,7 +126,7 @@ async function withdraw(player: HeadlessPlayer, hesitationMs = 0): Promise<void>
   await player.tap('winCashLottery.btn_cash', 2500);
 }
 
-test('a prize is off the page as soon as it is paid, though the backend still tells of it, and a promotion brings another', async () => {
+test('paid cash leaves the sect page at once, even if the backend still reports it, and the next promotion brings new cash', async () => {
   const player = await openSectPage({ post: { prizeCents: 120, points: 200 } });
   player.services.setManner({ countsLateMs: 4500 });
   await withdraw(player);
@@ -139,7 +142,7 @@ test('a prize is off the page as soon as it is paid, though the backend still te
   expect(wallet(player)).toHaveLength(2);
 });
 
-test('a prize that was paid unheard is listed with its sum, though the backend tells of it while he draws again', async () => {
+test('cash for a promotion that was paid without a reply is listed with the right sum, even if the player requests it again', async () => {
   const player = await openSectPage({ post: { prizeCents: 200 } });
   player.services.answer('sectDraw.action', { gateway: 504 }, 1);
   player.services.answer('sectLevel.action', 'nothing');
@@ -153,7 +156,7 @@ test('a prize that was paid unheard is listed with its sum, though the backend t
   expect([wallet(player), player.stored.sectCashList.map(({ money }) => money)]).toEqual([[2], [2]]);
 });
 
-test('a prize that stands open while a look shows that it was paid is listed once, though the answer to his tap is lost', async () => {
+test('cash for a promotion is listed once, even if the game finds it paid while the player is about to request it again', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('sectDraw.action', 'lost', 2);
@@ -164,7 +167,7 @@ test('a prize that stands open while a look shows that it was paid is listed onc
 });
 
 test.each(['late', 'lost'] as const)(
-  'an extra packet that was paid is not offered again when the next looks are %s',
+  "the sect's extra red packet isn't offered again after its payment, even if new data about it is %s",
   async looks => {
     const player = await inHall({ post: { packetCents: 30 } });
     await player.waitFor('winGetExtraRedBag');
@@ -183,7 +186,7 @@ test.each(['late', 'lost'] as const)(
   },
 );
 
-test('a lost promotion frees its button, and a visitor must bind before he draws', async () => {
+test('after a lost request for a promotion, the button works again, and a visitor must bind an account to withdraw cash', async () => {
   const player = await openSectPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
   player.services.answer('sectLevel.action', 'nothing', 1);
   await player.tap(PROMOTION_BUTTON, 3000);
@@ -192,7 +195,7 @@ test('a lost promotion frees its button, and a visitor must bind before he draws
   expect(player.windows.at(-1)).toBe('winBindWx');
 });
 
-test('a promotion whose answer is lost is celebrated when it is known', async () => {
+test('a promotion whose reply was lost is celebrated as soon as the game knows of it', async () => {
   const player = await openSectPage({ post: { points: 50 } });
   player.services.answer('sectLevel.action', 'lost', 1);
   await player.tap(PROMOTION_BUTTON, 2500);
@@ -200,7 +203,7 @@ test('a promotion whose answer is lost is celebrated when it is known', async ()
 });
 
 test.each(['nothing', 'nonsense'] as const)(
-  'nobody is paid the salary of the lowest post because the backend said %s',
+  'if the backend replies with "%s" at first, the player isn\'t paid the salary of the lowest post by mistake',
   async order => {
     const player = await openSectPage({ post: { post: 6 } });
     await player.restart();
@@ -216,7 +219,7 @@ test.each(['nothing', 'nonsense'] as const)(
   },
 );
 
-test('a backend that refuses to tell of the post keeps nobody from the salary of the one that he has had', async () => {
+test("if the backend refuses to name the player's post, the salary of the last known post can still be taken", async () => {
   const player = await openSectPage({ post: { post: 6 } });
   await player.advance(6000);
   await player.restart();
@@ -227,7 +230,7 @@ test('a backend that refuses to tell of the post keeps nobody from the salary of
   expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
 });
 
-test('a new day in the open hall brings its salary, and counts from 0', async () => {
+test("if the sect is open at midnight, the new day's salary is available, and the visits are counted from 0", async () => {
   const player = await inHall({ save: { sect_isGetDailySalary: true } });
   await travelTo(player, FRIEND);
   await doDeed(player);
@@ -239,7 +242,7 @@ test('a new day in the open hall brings its salary, and counts from 0', async ()
   expect(shown()).toEqual(['0', 1]);
 });
 
-test('the salary is drawn once a day: plainly today, tenfold for a video tomorrow', async () => {
+test("the sect's salary can be taken once a day, and a video makes it ten times as large", async () => {
   const player = await openSectPage({});
   await player.tap(SALARY_BUTTON);
   await player.doubleTap('winGetSectSalaryMuch.btn_get');
@@ -260,7 +263,7 @@ test('the salary is drawn once a day: plainly today, tenfold for a video tomorro
   expect(player.windows).toContain('winAddExtraRedProgCommon');
 });
 
-test("the highest post's salary is money, which a skipped video leaves standing and a watched one doubles", async () => {
+test('at the highest post, the salary is money, which a watched video doubles and a skipped one leaves on offer', async () => {
   const player = await openSectPage({ post: { post: 8 } });
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
   await player.tap(SALARY_BUTTON);
@@ -272,7 +275,7 @@ test("the highest post's salary is money, which a skipped video leaves standing 
   expect([player.stored.currency.RedBag, player.reports(4514)]).toEqual([1, ['0', '2', '0', '1']]);
 });
 
-test('the table of posts tells of the next one and hides what lies beyond', async () => {
+test('the table of posts shows the next post in full, and hides the values of the posts above it', async () => {
   const player = await openSectPage({ post: { post: 6 } });
   await player.tap(`${SECT_PAGE}.btn_post`);
   expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([

@@ -4,10 +4,10 @@ import { levelRow, withoutBlessings } from '../player/steps.ts';
 
 export const OPERATE = 'SectInteractionScene.btn_operate';
 export const STORY = 'winSectInteraction';
-/** Seen from sect 1. */
+/** Numbers of other sects. Members of sect 1 can visit the friendly sect 3, and plunder the hostile sect 2. */
 export const FRIEND = 3;
 export const FOE = 2;
-/** The level at which these plays stand. */
+/** The player's level in the tests of the sect. */
 const LEVEL = 11;
 export const VIDEO_COINS = levelRow(LEVEL).gold_video;
 
@@ -16,7 +16,10 @@ interface HallOptions extends PlayOptions {
   post?: Partial<ReturnType<typeof newSect>>;
 }
 
-/** A member of sect 1, unless the save says otherwise, in the hall. Nobody comes to plunder him today. */
+/**
+ * Opens the sect's scene as a member of sect 1, or of the sect that the save record names. Nobody comes to plunder the player
+ * during the test.
+ */
 export async function inHall({ post, ...options }: HallOptions = {}): Promise<HeadlessPlayer> {
   const player = await play({ ...options, save: { level: LEVEL, sect_belong: 1, ...options.save } });
   player.game.GameMgr.Inst.data.sect_dailyMessageCache!.list.length = 0;
@@ -34,6 +37,7 @@ export async function travelTo(player: HeadlessPlayer, sectId: number): Promise<
   await onTerrace(player);
 }
 
+/** Carries out the visit or plunder, and waits for the story that ends it. */
 export async function doDeed(player: HeadlessPlayer): Promise<void> {
   await player.tap(OPERATE);
   await player.waitFor(STORY);

@@ -16,7 +16,7 @@ const bargainOf = (player: HeadlessPlayer) => player.services.player(player.open
 const barOf = (player: HeadlessPlayer) =>
   Number.parseFloat(player.text(`${BARGAIN_PANE}.info_progress`)) / 10;
 
-/** The digits that stand in the windows of the four wheels. */
+/** The number that the four rolling digits show. */
 function rolledNumber(player: HeadlessPlayer): number {
   const digitOf = (wheel: number) =>
     [0, 1, 2]
@@ -40,7 +40,7 @@ async function startBargainWith(fields: object = {}, options: PlayOptions = {}) 
   return player;
 }
 
-test('the first cut and that of a video are rolled, and only then the bar moves', async () => {
+test('the first price cut of a bargain, and the one for a video, first roll as digits and then move the bar', async () => {
   const player = await startBargain();
   const first = bargainOf(player).cents;
   await player.advance(6000);
@@ -62,7 +62,7 @@ test('the first cut and that of a video are rolled, and only then the bar moves'
   ]);
 });
 
-test('a visitor who follows the link helps, binds and helps again, and his name changes nothing', async () => {
+test("a visitor who follows a bargain's link helps once, binds an account and helps again, and markup in the name does no harm", async () => {
   const player = await startBargainWith();
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -91,7 +91,7 @@ test('a visitor who follows the link helps, binds and helps again, and his name 
 test.each([
   ['there are no texts to share', []],
   ['the text to share has no picture', [{ id: 1, text: '帮我砍一刀', table: 1 }]],
-])('the messenger sends a request for help though %s', async (_, reply) => {
+])('a request for help with a bargain can be sent in the messenger even if %s', async (_, reply) => {
   const before: PlayOptions['before'] = ({ services }) => services.answer('share.json', { reply });
   const player = await startBargainWith({}, { host: 'messenger', before });
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
@@ -99,7 +99,7 @@ test.each([
   expect(player.screen.shares).toHaveLength(1);
 });
 
-test('a helper and a master from the messenger, which names nobody, are called visitors', async () => {
+test('the messenger tells no names, so players from there are called visitors', async () => {
   const player = await startBargainWith({}, { host: 'messenger' });
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -117,7 +117,7 @@ test('a helper and a master from the messenger, which names nobody, are called v
   expect(player.text(`${BARGAIN_PANE}.infoList.0`)).toMatch(/^游客 砍掉了/);
 });
 
-test("the news of a friend's cut waits until the player has closed what he is looking at, and his game is over", async () => {
+test("the news of a friend's price cut waits until all windows are closed and a running game is over", async () => {
   const { player } = await atLobby();
   const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1 }];
   player.services.answer('vrkBarginHelpTip.action', { reply: { list } }, 1);
@@ -133,7 +133,7 @@ test("the news of a friend's cut waits until the player has closed what he is lo
   expect(player.windows).toEqual(['winHaggleFriend']);
 });
 
-test("a friend's cut is told of once, however often the backend repeats it, and another one after any way out", async () => {
+test("a friend's price cut is shown once, even if the backend repeats it, and the next friend's cut is shown too", async () => {
   const { player } = await atLobby({ save: { level: 20 } });
   const cutBy = (nickName: string, newBalance: number) => ({
     reply: { list: [{ openId: `o${nickName}`, nickName, cutAmount: 0.5, barginId: 1, newBalance }] },
@@ -153,20 +153,23 @@ test("a friend's cut is told of once, however often the backend repeats it, and 
 test.each([
   { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
   { who: 'a player with an account', visitor: false, asked: [] },
-])('$who who comes by the link is asked to bind at most once', async ({ visitor, asked }) => {
-  const player = await startBargainWith();
-  await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
-  await player.tap('winpromotion.btn_wechat', ANSWER_MS);
+])(
+  "$who who follows a bargain's link is asked to bind an account at most once",
+  async ({ visitor, asked }) => {
+    const player = await startBargainWith();
+    await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
+    await player.tap('winpromotion.btn_wechat', ANSWER_MS);
 
-  const friend = await followLink(player, { visitor, trueStart: true });
-  expect(friend.windows).toEqual(asked);
-  if (visitor) await friend.tap('winHaggleWX.n74');
-  expect(friend.canTap(BOWL)).toBe(true);
-  await returnToLobby(friend);
-  expect(friend.windows).toEqual([]);
-});
+    const friend = await followLink(player, { visitor, trueStart: true });
+    expect(friend.windows).toEqual(asked);
+    if (visitor) await friend.tap('winHaggleWX.n74');
+    expect(friend.canTap(BOWL)).toBe(true);
+    await returnToLobby(friend);
+    expect(friend.windows).toEqual([]);
+  },
+);
 
-test('a visitor who bound his account before he came by the link is not asked to, and cuts his whole part', async () => {
+test("a visitor who has bound an account before following a bargain's link isn't asked again, and cuts the full amount", async () => {
   const player = await startBargainWith();
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -180,11 +183,11 @@ test('a visitor who bound his account before he came by the link is not asked to
   expect(friend.windows).toEqual([]);
   const [helper] = bargainOf(player).helpers;
   expect(helper).toMatchObject({ openId: friend.openid, helpState: 1 });
-  // Of 10 yuan; a visitor's half is less.
+  // The full cut for a bargain of 10 yuan. A visitor without an account would cut only half as much.
   expect(helper.cutAmount).toBeGreaterThanOrEqual(0.8);
 });
 
-test('a reached goal is paid once the visitor is bound and the wallet has said yes', async () => {
+test('a finished bargain is paid only when the visitor has bound an account and the wallet has confirmed the payment', async () => {
   const player = await startBargainWith({ cents: 1000 }, { visitor: true });
   await player.tap(`${BARGAIN_PANE}.btn_cashout`);
   await player.tap('winBindWx.btn_go', ANSWER_MS);
@@ -203,44 +206,48 @@ test('a reached goal is paid once the visitor is bound and the wallet has said y
 });
 
 test.each([
-  ['at once, with an outcome that comes as a text', 0],
-  ['also on the day after its end', 2 * DAY],
-])('a bargain that was reached in time is paid %s, and no other begins by itself', async (_, agoMs) => {
-  const { player } = await atLobby();
-  const startTime = player.run.world.now() - agoMs;
-  player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
-  reword(player, 'vrkBarginDraw.action', ({ Draw, ...reply }) => ({ ...reply, Draw: JSON.stringify(Draw) }));
-  await player.open('WinHaggle');
-  await player.tap('winHaggle.money_0.n1', 12_000);
-  await player.tap(`${BARGAIN_PANE}.btn_cashout`, 12_000);
-  expect([player.windows.at(-1), wallet(player)]).toEqual(['winGetCashSuccess', [10]]);
-  expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
-});
+  ['at once, even if the outcome comes as text', 0],
+  ['even on the day after its end', 2 * DAY],
+])(
+  'a bargain that was finished in time is paid %s, and no new bargain starts by itself',
+  async (_, agoMs) => {
+    const { player } = await atLobby();
+    const startTime = player.run.world.now() - agoMs;
+    player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
+    reword(player, 'vrkBarginDraw.action', ({ Draw, ...reply }) => ({
+      ...reply,
+      Draw: JSON.stringify(Draw),
+    }));
+    await player.open('WinHaggle');
+    await player.tap('winHaggle.money_0.n1', 12_000);
+    await player.tap(`${BARGAIN_PANE}.btn_cashout`, 12_000);
+    expect([player.windows.at(-1), wallet(player)]).toEqual(['winGetCashSuccess', [10]]);
+    expect(bargainOf(player)).toMatchObject({ startTime, isDrawn: true });
+  },
+);
 
 test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number]>([
-  ['at once', 'android', () => {}, 1000],
+  ['normal reply', 'android', () => {}, 1000],
+  ['lost reply', 'ios', ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1), 10_000],
   [
-    'after a lost answer',
-    'ios',
-    ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1),
-    10_000,
-  ],
-  [
-    'though the wallet has said nothing',
+    'no word from the wallet',
     'messenger',
     player => reword(player, 'vrkBarginDraw.action', () => ({ error: 0 })),
     10_000,
   ],
-])('a paid bargain is shown as drawn %s, also by a list that is 3 s old (%s)', async (_, host, spoil, ms) => {
-  const player = await startBargainWith({ cents: 1000 }, { host });
-  player.services.setManner({ countsLateMs: 3000 });
-  spoil(player);
-  await player.tap(`${BARGAIN_PANE}.btn_cashout`, ms);
-  expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
-  expect([player.sees(BARGAIN_PANE), wallet(player)]).toEqual([false, [10]]);
-});
+])(
+  'a paid bargain is shown as withdrawn, even if the list of bargains is 3 s old (%s, %s)',
+  async (_, host, spoil, ms) => {
+    const player = await startBargainWith({ cents: 1000 }, { host });
+    player.services.setManner({ countsLateMs: 3000 });
+    spoil(player);
+    await player.tap(`${BARGAIN_PANE}.btn_cashout`, ms);
+    expect(player.text('winHaggle.money_0')).toMatch(/^已提现.*免费砍价$/);
+    expect([player.sees(BARGAIN_PANE), wallet(player)]).toEqual([false, [10]]);
+  },
+);
 
-test('the next bargain for a goal goes on though the list still tells of the last one', async () => {
+test('a new bargain can go on even if the list still shows the last one', async () => {
   const player = await startBargainWith({ cents: 1000 });
   await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
   await player.tap('winGetCashSuccess.btn_sure', 4000);
@@ -254,7 +261,7 @@ test('the next bargain for a goal goes on though the list still tells of the las
   expect([player.sees(BARGAIN_PANE), player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([true, '7元']);
 });
 
-test('a draw without an answer is paid once and told of, and no bargain begins that nobody has opened', async () => {
+test("a bargain's payment without a reply is made and announced once, and no new bargain starts by itself", async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
     const player = await startBargainWith({ cents: 1000 });
     const { startTime } = bargainOf(player);
@@ -267,20 +274,23 @@ test('a draw without an answer is paid once and told of, and no bargain begins t
   }
 });
 
-test.each(['lost', 'nothing'] as const)('a video whose report is answered with %j cuts once', async order => {
-  const player = await startBargainWith();
-  const before = bargainOf(player).cents;
-  player.services.answer('vrkendVideo2.action', order, 1);
-  await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`, 15_000);
-  const { cents, videoCount } = bargainOf(player);
-  expect([videoCount, cents > before, player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([
-    1,
-    true,
-    `${cents / 100}元`,
-  ]);
-});
+test.each(['lost', 'nothing'] as const)(
+  'a video whose report gets %j cuts the price of a bargain exactly once',
+  async order => {
+    const player = await startBargainWith();
+    const before = bargainOf(player).cents;
+    player.services.answer('vrkendVideo2.action', order, 1);
+    await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`, 15_000);
+    const { cents, videoCount } = bargainOf(player);
+    expect([videoCount, cents > before, player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([
+      1,
+      true,
+      `${cents / 100}元`,
+    ]);
+  },
+);
 
-test('a video cuts also for a player who leaves the bargain before its report has arrived', async () => {
+test('a video also cuts the price for a player who leaves the bargain before the video was reported', async () => {
   const player = await startBargainWith();
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
   await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);
@@ -291,7 +301,7 @@ test('a video cuts also for a player who leaves the bargain before its report ha
   expect(player.reports(3704).at(-1)).toBe(`${cents / 100} 1`);
 });
 
-test('a reached goal is offered soon when the first list is lost', async () => {
+test('the cash of a finished bargain is offered soon, even if the first list of bargains was lost', async () => {
   const { player } = await atLobby();
   const startTime = player.run.world.now();
   player.services.setPlayer(player.openid, { bargains: { goals: { 1: { startTime, cents: 1000 } } } });
@@ -300,7 +310,7 @@ test('a reached goal is offered soon when the first list is lost', async () => {
   await player.waitFor(() => player.text('winHaggle.money_0.n1') === '立即提现', 6000);
 });
 
-test('the videos run out, and at its end the bargain is left', async () => {
+test('each bargain allows only a number of videos, and it closes when its time is over', async () => {
   const player = await startBargainWith({ videoCount: 10, passersBy: 99 });
   await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);
   expect(player.words).toContain('观看次数已用完');
@@ -310,17 +320,20 @@ test('the videos run out, and at its end the bargain is left', async () => {
   expect([player.sees(BARGAIN_PANE), player.text('winHaggle.money_0.n1')]).toEqual([false, '免费砍价']);
 });
 
-test.each(['nothing', 'nonsense'] as const)('a backend that answers %s locks nobody in', async order => {
-  const { player } = await atLobby();
-  player.services.answer('game', order);
-  await player.open('WinHaggle');
-  await player.advance(2500);
-  await player.tap('winHaggle.money_2.n1', 2500);
-  await player.tap('winHaggle.btn_back');
-  expect(player.windows).toEqual([]);
-});
+test.each(['nothing', 'nonsense'] as const)(
+  'if the backend replies with "%s", the player can still leave the window of bargains',
+  async order => {
+    const { player } = await atLobby();
+    player.services.answer('game', order);
+    await player.open('WinHaggle');
+    await player.advance(2500);
+    await player.tap('winHaggle.money_2.n1', 2500);
+    await player.tap('winHaggle.btn_back');
+    expect(player.windows).toEqual([]);
+  },
+);
 
-test('a bargain opens at the second tap at the latest though the backend always takes 3 s', async () => {
+test('a bargain opens after two taps at most, even if the backend takes 3 s for each reply', async () => {
   const { player } = await atLobby();
   player.services.answer('vrkBargin.action', { delay: 3000 });
   await player.open('WinHaggle');

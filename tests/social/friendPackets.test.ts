@@ -24,7 +24,7 @@ async function atFriends(options: PlayOptions = {}, lostLists = 0) {
   return player;
 }
 
-test('whoever follows the link from an empty slot fills it, and sees who his master is', async () => {
+test("a friend who follows the player's link fills an empty place in the list of friends, and sees the player's code", async () => {
   const { player } = await atLobby();
   await player.open('WinFriendRedBag');
   await player.tap(FIRST_FRIEND);
@@ -44,7 +44,7 @@ test('whoever follows the link from an empty slot fills it, and sees who his mas
   expect(player.words.at(-1)).toBe('需要好友完成一次提现');
 });
 
-test('shares count on after the clock was set back', async () => {
+test("shares are counted even after the phone's clock was set back", async () => {
   const { player } = await atLobby();
   await player.open('WinPromotion');
   await player.tap('winpromotion.btn_qq', ANSWER_MS);
@@ -53,7 +53,7 @@ test('shares count on after the clock was set back', async () => {
   expect(player.stored.dailyShareCount).toBe(2);
 });
 
-test('friends stay in sight when a later answer cannot be read, which is asked for again', async () => {
+test('friends stay on the screen if a later reply is unreadable, and the request is repeated', async () => {
   const player = await atFriends();
   const list = 'vrkGetPlayerShow2.action';
   player.services.clearRequests();
@@ -64,7 +64,7 @@ test('friends stay in sight when a later answer cannot be read, which is asked f
   await player.waitFor(() => player.services.requests(list).length === 2, 5000);
 });
 
-test('a reward that he taps on and on, while every other answer is lost, is listed once', async () => {
+test("a friend's reward that the player taps again and again while replies get lost is listed once", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 5 } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
@@ -79,7 +79,7 @@ test('a reward that he taps on and on, while every other answer is lost, is list
   expect(player.stored.friendcashlog).toHaveLength(1);
 });
 
-test("a friend's rewards are drawn one after another, past the balance, and are listed", async () => {
+test("a friend's rewards are paid one after the other, without using the balance, and are listed", async () => {
   const player = await atFriends();
   for (const words of ['12级 可立即到账', '已完成 可立即到账']) {
     expect(player.text(FIRST_FRIEND)).toContain(words);
@@ -93,7 +93,7 @@ test("a friend's rewards are drawn one after another, past the balance, and are 
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
-test('a packet that was paid unheard makes way for the next within ten seconds, though the list is 3 s old', async () => {
+test("a friend's reward that was paid without a reply is replaced by the next one within ten seconds", async () => {
   const player = await atFriends();
   await player.advance(3000);
   player.services.setManner({ countsLateMs: 3000 });
@@ -105,12 +105,12 @@ test('a packet that was paid unheard makes way for the next within ten seconds, 
   ]);
 });
 
-test('a list that is lost is asked for again, so that no friend is missing for long', async () => {
+test('if the list of friends is lost, it is requested again, so that no friend is missing for long', async () => {
   const player = await atFriends({}, 1);
   expect(player.canTap(`${FIRST_FRIEND}.btn_get`)).toBe(true);
 });
 
-test("whether a friend's account is too young, the backend decides at every tap", async () => {
+test("at every tap, the backend decides whether a friend's account is old enough for the reward", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 20 } });
   player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8, 9] } } });
@@ -125,7 +125,7 @@ test("whether a friend's account is too young, the backend decides at every tap"
   ]);
 });
 
-test("a friend's packet that completes a task of the first week lights its entrance", async () => {
+test("a friend's reward that completes a first-week task switches on the task's red dot", async () => {
   const player = await atFriends({ save: { level: 9, currency: { RedBag: 0.7 } } });
   const isLit = () => player.game.NewPlayerWelfareMgr.Inst.checkRedPoint();
   expect(isLit()).toBe(false);
@@ -133,14 +133,14 @@ test("a friend's packet that completes a task of the first week lights its entra
   expect(isLit()).toBe(true);
 });
 
-test('friends stay in sight when the backend refuses to tell of them', async () => {
+test('friends stay on the screen if the backend later refuses to list them', async () => {
   const player = await atFriends();
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   await player.advance(61_000);
   expect(player.text(FIRST_FRIEND)).toContain('12级');
 });
 
-test('a draw whose answer is lost is found paid in the list, and recorded once', async () => {
+test("a friend's reward whose reply was lost is found to be paid, and is listed once", async () => {
   const player = await atFriends();
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(`${FIRST_FRIEND}.btn_get`, 2100);
@@ -153,7 +153,7 @@ test('a draw whose answer is lost is found paid in the list, and recorded once',
   ]);
 });
 
-test('a draw that fails says why, and changes nothing', async () => {
+test("if a friend's reward can't be paid, a message says why, and nothing is booked", async () => {
   const player = await atFriends();
   for (const [order, toast] of [
     [{ error: 47 }, '好友还未达到要求'],
@@ -172,13 +172,13 @@ test('a draw that fails says why, and changes nothing', async () => {
   expect([player.stored.currency.RedBaged, player.stored.friendcashlog ?? []]).toEqual([0, []]);
 });
 
-test('a visitor is bound on his way to the draw', async () => {
+test("a visitor who wants a friend's reward binds an account on the way to the payment", async () => {
   const player = await atFriends({ visitor: true });
   await player.doubleTap(FIRST_FRIEND, ANSWER_MS);
   expect([player.windows.at(-1), player.stored.currency.RedBaged]).toEqual(['winGetCashSuccess', 0.3]);
 });
 
-test("a typed invite code is checked, and then shows its owner's name", async () => {
+test('an invite code that the player types is checked, and then the name of its owner is shown', async () => {
   const { player } = await atLobby();
   player.services.setPlayer(FRIEND, { profile: { nickName: '师父' } });
   await player.open('WinShortId');
@@ -196,7 +196,7 @@ test("a typed invite code is checked, and then shows its owner's name", async ()
   expect(player.text('winShortId.txt_name')).toBe('师父');
 });
 
-test("a friend's packet is listed once though the list lags and the answer to a second tap is lost", async () => {
+test("a friend's reward is listed once, even if the list is late and the reply to a second tap is lost", async () => {
   const player = await atFriends();
   player.services.setManner({ countsLateMs: 3000 });
   await player.tap(`${FIRST_FRIEND}.btn_get`, 1000);
@@ -207,7 +207,7 @@ test("a friend's packet is listed once though the list lags and the answer to a 
   expect(player.stored.friendcashlog).toHaveLength(payouts.length);
 });
 
-test("a friend's packet is listed once though no list comes after it, and the app ends with a second tap", async () => {
+test("a friend's reward is listed once, even if no new list arrives and the app ends during a second tap", async () => {
   const player = await atFriends();
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await player.tap(`${FIRST_FRIEND}.btn_get`, 300);

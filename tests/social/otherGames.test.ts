@@ -22,7 +22,7 @@ const rows = (player: HeadlessPlayer) =>
 const rowOf = (player: HeadlessPlayer, { title }: { title: string }) =>
   `${LIST}.${rows(player).findIndex(row => row.startsWith(title))}`;
 
-test('an app fails, is then installed and opened, and pays one packet', async () => {
+test('a promoted app whose download failed can be downloaded again, installed and opened, and pays one red packet', async () => {
   const player = await atGames();
   await player.tap('winplayothergame.btn_toGetRedBag');
   expect(player.screen.toasts).toContain('再试玩1个游戏，可领取现金红包');
@@ -45,7 +45,7 @@ test('an app fails, is then installed and opened, and pays one packet', async ()
   expect(player.stored).toMatchObject({ downloadGameCount: 0, downloadGamePkgList: [TEAHOUSE.appid] });
 });
 
-test('a download stays with its app when the rows are sorted anew', async () => {
+test('the progress of a download stays with its app when the list of apps is sorted again', async () => {
   const player = await atGames();
   const [first, second] = rows(player).map(row => promotedApps.find(({ title }) => row.startsWith(title))!);
   await player.tap(`${LIST}.1.btn_download`);
@@ -62,30 +62,33 @@ test.each([
   { beside: 'itself', next: TEAHOUSE, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
   { beside: 'another', next: PANDA, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid, PANDA.appid] },
   { beside: 'another, and fails', next: PANDA, fails: true, atFirst: undefined, atLast: [PANDA.appid] },
-])('an app that stood still too long, and goes on beside $beside', async row => {
-  const player = await atGames();
-  const steps: (() => void)[] = [];
-  const later = vi.spyOn(player.run.shell!, 'later');
-  later.mockImplementation((_, step) => void steps.push(step));
-  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 62_000);
-  if (row.next) await player.tap(`${rowOf(player, row.next)}.btn_download`);
-  later.mockRestore();
-  if (row.fails) player.screen.brokenDownloads = [TEAHOUSE.appid];
+])(
+  'a download that stood still too long is counted once when it goes on (meanwhile started: $beside)',
+  async row => {
+    const player = await atGames();
+    const steps: (() => void)[] = [];
+    const later = vi.spyOn(player.run.shell!, 'later');
+    later.mockImplementation((_, step) => void steps.push(step));
+    await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 62_000);
+    if (row.next) await player.tap(`${rowOf(player, row.next)}.btn_download`);
+    later.mockRestore();
+    if (row.fails) player.screen.brokenDownloads = [TEAHOUSE.appid];
 
-  const [first, second] = steps;
-  first();
-  await player.advance(DOWNLOAD_MS);
-  expect([player.stored.downloadGamePkgList, player.page(rowOf(player, PANDA), 'c1')]).toEqual([
-    row.atFirst,
-    Number(row.next === PANDA),
-  ]);
-  second?.();
-  await player.advance(DOWNLOAD_MS);
-  const { downloadGamePkgList, downloadGameCount } = player.stored;
-  expect([downloadGamePkgList, downloadGameCount]).toEqual([row.atLast, row.atLast.length]);
-});
+    const [first, second] = steps;
+    first();
+    await player.advance(DOWNLOAD_MS);
+    expect([player.stored.downloadGamePkgList, player.page(rowOf(player, PANDA), 'c1')]).toEqual([
+      row.atFirst,
+      Number(row.next === PANDA),
+    ]);
+    second?.();
+    await player.advance(DOWNLOAD_MS);
+    const { downloadGamePkgList, downloadGameCount } = player.stored;
+    expect([downloadGamePkgList, downloadGameCount]).toEqual([row.atLast, row.atLast.length]);
+  },
+);
 
-test('an app that stood still too long earns its packet also where the shell never says whose progress it tells', async () => {
+test("a download that stood still too long still counts if the shell doesn't say which app its progress belongs to", async () => {
   const player = await atGames();
   const shell = player.run.shell!;
   const { answer } = shell;
@@ -100,10 +103,10 @@ test('an app that stood still too long earns its packet also where the shell nev
 });
 
 test.each([
-  ['an open address', 'http://apps.example.com/com.example.panda.apk', 0],
+  ['an unencrypted address', 'http://apps.example.com/com.example.panda.apk', 0],
   ['no address', undefined, 0],
   ["another app's package", 'https://apps.example.com/com.example.other.apk', 1],
-])('%s is a failed download', async (_, download_url, handedOver) => {
+])('a promoted app with %s counts as a failed download', async (_, download_url, handedOver) => {
   const { player } = await atLobby();
   await player.open('WinExcitationGame', {
     noInstallList: [{ ...PANDA, download_url }],
@@ -119,7 +122,7 @@ test.each([
   ]).toEqual([true, 0]);
 });
 
-test('the carousel waits for a download of the other window, also one that fails, and moves what is installed', async () => {
+test('the second window of promoted apps waits for a download in the first, and sorts out apps that are installed', async () => {
   const player = await atGames();
   const front = () =>
     `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;
@@ -145,7 +148,7 @@ test('the carousel waits for a download of the other window, also one that fails
 test.each<[string, Order]>([
   ['an empty list', { reply: { ver: 'none.json' } }],
   ['no file', { status: 404 }],
-])('who promotes no apps, by %s, is left in peace', async (_, order) => {
+])('if there are no apps to promote (%s), the game hardly ever asks for them again', async (_, order) => {
   const player = await play({
     save: { level: 14 },
     before: ({ services }) => {

@@ -18,7 +18,7 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
   ['setAccountLogin.action', { status: 500 }, 'android'],
   ['setAccountLogin.action', 'nothing', 'ios'],
 ])(
-  'all progress is in the lobby within a minute, though %s is answered with %j on %s',
+  "the player's saved progress is in the lobby within a minute, even if %s is answered with %j on %s",
   async (action, order, host) => {
     const [world, device] = [new World(), newDevice()];
     putServerCopy(world, device, 5, { level: 30, currency: {} });
@@ -32,7 +32,7 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
 test.each([
   ['all services are away for a minute', '*', MINUTE, 0],
   ['the loading scene comes later than the save service', 'save', 30_000, 40_000],
-])('nobody begins with his older record when %s', async (_, action, awayMs, sceneMs) => {
+])("the game doesn't start with an older save record if %s", async (_, action, awayMs, sceneMs) => {
   const [world, device] = [new World(), newDevice()];
   putServerCopy(world, device, 5, { level: 30, currency: {} });
   world.services.control.answer(action, 'nothing');
@@ -45,11 +45,11 @@ test.each([
 });
 
 test.each([
-  ['android', 'is asked again when he returns', Number.POSITIVE_INFINITY, 2],
-  ['ios', 'is asked again when he returns', Number.POSITIVE_INFINITY, 2],
-  ['android', 'is in, however late the answer comes', 13_000, 1],
+  ['android', 'is asked again after coming back', Number.POSITIVE_INFINITY, 2],
+  ['ios', 'is asked again after coming back', Number.POSITIVE_INFINITY, 2],
+  ['android', 'gets in, however late the reply comes', 13_000, 1],
 ] as const)(
-  'who leaves the login page of his %s phone without an answer %s',
+  'a player who leaves the login page of an %s phone for another app %s',
   async (host, _, answerMs, calls) => {
     let called = 0;
     const player = await play({
@@ -76,7 +76,7 @@ test.each([
 );
 
 test.each(['android', 'ios'] as const)(
-  'while the backend is down, the %s player reads so and sees no second login page',
+  'while the backend is down, a player on %s sees an error message, and no second login page',
   async host => {
     const player = await play({
       host,
@@ -96,7 +96,7 @@ test.each([
   ['messenger', false, 45],
   ['android', true, 45],
 ] as const)(
-  'on %s (visitor: %s), a login service that was down for %i s is told to the log once',
+  'on %s (visitor: %s), a login service that was down for %i s is reported to the log only once',
   async (host, visitor, seconds) => {
     const player = await play({
       host,
@@ -112,7 +112,7 @@ test.each([
   },
 );
 
-test('one start by a shared link is one arrival and one login, though the account service is away for minutes', async () => {
+test('a start through a shared link counts as one arrival and one login, even if the account service was away for minutes', async () => {
   const master = await play();
   const friend = await play({
     world: master.run.world,
@@ -143,22 +143,25 @@ test.each<[string, Order]>([
   ['cdn', { error: 1 }],
   ['userLogin.action', { error: 1 }],
   ['userLogin.action', 'empty'],
-])('a start whose %s is answered with %j at first lacks nothing soon after', async (action, order) => {
-  const player = await play({
-    save: { level: 14 },
-    before: ({ services }) => services.answer(action, order, action === 'cdn' ? 3 : 1),
-  });
-  for (const _video of [1, 2]) await watchVideo(player);
-  await player.advance(MINUTE);
-  const entrances = ['btn_bless', 'btn_newPlayerWelfare', 'btn_newCashEnter', 'btn_excitation'];
-  expect(entrances.filter(name => !player.sees(`lobbyscene.${name}`))).toEqual([]);
-  expect(player.services.player(player.openid).newcomer.videos).toBe(2);
-  await player.tap('lobbyscene.btn_allServerAward');
-  expect(player.windows).toEqual(['SuperRewardMain']);
-});
+])(
+  'if %s is answered with %j at the start, nothing is missing in the lobby soon afterwards',
+  async (action, order) => {
+    const player = await play({
+      save: { level: 14 },
+      before: ({ services }) => services.answer(action, order, action === 'cdn' ? 3 : 1),
+    });
+    for (const _video of [1, 2]) await watchVideo(player);
+    await player.advance(MINUTE);
+    const entrances = ['btn_bless', 'btn_newPlayerWelfare', 'btn_newCashEnter', 'btn_excitation'];
+    expect(entrances.filter(name => !player.sees(`lobbyscene.${name}`))).toEqual([]);
+    expect(player.services.player(player.openid).newcomer.videos).toBe(2);
+    await player.tap('lobbyscene.btn_allServerAward');
+    expect(player.windows).toEqual(['SuperRewardMain']);
+  },
+);
 
 test.each(['setSource.action', 'vrkAddDisciple.action'])(
-  'an invitation holds though its %s fails at first, and nobody hears of that',
+  'an invitation is accepted even if its %s fails at first, and the player sees no error',
   async action => {
     const master = await play();
     const friend = await play({
@@ -178,7 +181,7 @@ test.each([
   ['an hour fast', 3_600_000],
   ['30 days slow', -30 * 24 * 3_600_000],
 ])(
-  'on a phone whose clock is %s the game goes by the server’s, also without the save service',
+  "on a phone whose clock is %s, the game uses the server's time, even if the save service fails",
   async (_, ahead) => {
     const player = await play({
       save: { level: 5 },
@@ -198,19 +201,22 @@ test.each([
   ['android', 3 * HOUR],
   ['android', -3 * HOUR],
   ['messenger', 3 * HOUR],
-] as const)('%s: a video counts after the phone has set its clock by %i ms', async (system, change) => {
-  const player = await play({ host: system, save: { level: 5 } });
-  const { device, engine, host } = player.run;
-  host.jumpWallTime(change);
-  device.clockAhead += change;
-  // The messenger's host makes the engine's time of the same clock.
-  if (system === 'messenger') engine.clock.pass(change);
-  await player.advance(10_000);
-  await watchVideo(player);
-  expect(player.services.player(player.openid).newcomer.videos).toBe(1);
-});
+] as const)(
+  "on %s, a video is counted even after the phone's clock was changed by %i ms",
+  async (system, change) => {
+    const player = await play({ host: system, save: { level: 5 } });
+    const { device, engine, host } = player.run;
+    host.jumpWallTime(change);
+    device.clockAhead += change;
+    // In the messenger, the engine takes its time from the same clock.
+    if (system === 'messenger') engine.clock.pass(change);
+    await player.advance(10_000);
+    await watchVideo(player);
+    expect(player.services.player(player.openid).newcomer.videos).toBe(1);
+  },
+);
 
-test('the game goes on watching the phone’s clock after an answer that lacks the time', async () => {
+test("the game still notices changes of the phone's clock after a reply that lacks the server's time", async () => {
   const player = await play({ save: { level: 5 } });
   const { device, host, world } = player.run;
   player.services.answer(SAVE_VERSION_REQUEST, { reply: { version: 0 } }, 1);
@@ -222,7 +228,7 @@ test('the game goes on watching the phone’s clock after an answer that lacks t
   expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
 });
 
-test('a phone that falls asleep while the game asks for the time knows it as soon as it wakes, and videos count', async () => {
+test('a phone that falls asleep while the game asks for the time has the right time after waking up, and videos count', async () => {
   const player = await play({ save: { level: 5 } });
   const { services, world } = player.run;
   services.answer(SAVE_VERSION_REQUEST, { delay: 300 });
@@ -231,7 +237,7 @@ test('a phone that falls asleep while the game asks for the time knows it as soo
   sleep();
   await player.waitFor(() => services.requests(SAVE_VERSION_REQUEST).length);
   sleep();
-  // Were the answer taken, a day that has begun meanwhile would begin twice.
+  // The game must ignore this late reply. Otherwise a day that has begun meanwhile would begin twice.
   await player.advance(500);
   expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
   await player.advance(15_000);

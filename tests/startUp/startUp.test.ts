@@ -17,7 +17,7 @@ const reportsOf = (player: HeadlessPlayer, id: number) =>
   player.services.requests('log').filter(({ params }) => params.eventid === String(id));
 
 test.each(['android', 'ios', 'browser'] as const)(
-  'on %s the start leads past the loading scene into the lobby',
+  'on %s, the start shows the loading scene and then the lobby',
   async host => {
     const player = await start(undefined, { host });
     await player.waitFor('loadingscene');
@@ -39,7 +39,7 @@ test.each([
   [1200, 0, 600],
   [1200, 600, 0],
 ])(
-  'the game loads once when save, login and loading scene come after %i, %i and %i ms',
+  'the game loads only once if the save record, the login and the loading scene come after %i, %i and %i ms',
   async (save, login, scene) => {
     const player = await start(({ services, files }) => {
       services.answer('getBigDataVersion.action', { delay: save });
@@ -53,7 +53,7 @@ test.each([
   },
 );
 
-describe('the player is told of a failure, and the start goes on by itself', () => {
+describe('a start that fails', () => {
   const NOT_A_FILE = new TextEncoder().encode('<html>Please sign in to this network</html>');
   const service = (action: string, order: Parameters<Run['services']['answer']>[1]) => (run: Run) => {
     run.services.answer(action, order);
@@ -85,24 +85,27 @@ describe('the player is told of a failure, and the start goes on by itself', () 
     ['an atlas is missing', missing('res/fui/game_atlas1.png'), NO_NETWORK],
     ['the game package is damaged', damaged(GAME_PACKAGE), NO_NETWORK],
     ['the tables are damaged', damaged(ARCHIVE), NO_NETWORK],
-  ])('%s', async (_, breakIt, toast) => {
-    let mend = (): unknown => undefined;
-    const player = await start(run => {
-      mend = breakIt(run);
-    });
-    await player.advance(16_000);
-    expect(player.sees('lobbyscene')).toBe(false);
-    expect(new Set(player.screen.toasts)).toEqual(new Set([toast]));
-    expect(player.screen.toasts.length).toBeGreaterThanOrEqual(2);
-    expect(player.screen.toasts.length).toBeLessThanOrEqual(4);
-    mend();
-    await player.waitFor('lobbyscene', 8000);
-    await player.advance(12_000);
-    expect(player.services.requests('checkUserData.action')).toHaveLength(1);
-  });
+  ])(
+    'the player sees a message, and the start continues by itself later, if %s',
+    async (_, breakIt, toast) => {
+      let mend = (): unknown => undefined;
+      const player = await start(run => {
+        mend = breakIt(run);
+      });
+      await player.advance(16_000);
+      expect(player.sees('lobbyscene')).toBe(false);
+      expect(new Set(player.screen.toasts)).toEqual(new Set([toast]));
+      expect(player.screen.toasts.length).toBeGreaterThanOrEqual(2);
+      expect(player.screen.toasts.length).toBeLessThanOrEqual(4);
+      mend();
+      await player.waitFor('lobbyscene', 8000);
+      await player.advance(12_000);
+      expect(player.services.requests('checkUserData.action')).toHaveLength(1);
+    },
+  );
 });
 
-test('the loading scene tells of a wait that grows long, also where the host shows no toasts', async () => {
+test('the loading scene says when the start takes long, even on a host without toasts', async () => {
   const player = await start(({ services }) => services.answer('vrkLogin.action', 'nothing'), {
     host: 'browser',
   });
@@ -110,7 +113,7 @@ test('the loading scene tells of a wait that grows long, also where the host sho
   expect(player.words).toContain('网络较慢，还在努力连接…');
 });
 
-test('a scene that is entered without network says so, and is completed when it returns', async () => {
+test('a scene that is entered without a network says so, and is completed when the network is back', async () => {
   const player = await play({ save: { level: 14 } });
   const { files, engine } = player.run;
   const isOffline = vi.spyOn(files.broken, 'has').mockReturnValue(true);
@@ -122,7 +125,7 @@ test('a scene that is entered without network says so, and is completed when it 
   expect(engine.loader.getImage('res/bg/backdrop-lake.jpg')).toBeDefined();
 });
 
-test('a window that lacks its answer says so, but none whose answer has come', async () => {
+test('a window says that it still waits for its data, but only while the reply is missing', async () => {
   const player = await play({ save: { level: 14 } });
   const retrying = '网络连接失败，正在重试…';
   for (const isOffline of [false, true]) {
@@ -134,7 +137,7 @@ test('a window that lacks its answer says so, but none whose answer has come', a
   }
 });
 
-test('the loading scene shows before the fonts are there, and the lobby after', async () => {
+test('the loading scene is shown before the fonts are loaded, and the lobby only after that', async () => {
   const player = await start(({ files }) => files.late.set('res/fonts/GameSans.woff2', 5000));
   await player.waitFor('loadingscene', 500);
   expect(player.words).toEqual([]);
@@ -143,24 +146,24 @@ test('the loading scene shows before the fonts are there, and the lobby after', 
   await player.waitFor('lobbyscene', 2000);
 });
 
-test('without its fonts the game starts all the same', async () => {
+test("the game starts even if its fonts can't be loaded", async () => {
   const player = await play({ before: ({ files }) => files.broken.add('res/fonts/GameSans.woff2') });
   expect(player.screen.toasts).toEqual([]);
 });
 
 describe("the Android shell's handshake", () => {
   test.each([
-    ['gives the id and the path', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
-    ['may give one of the two', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
-    ['may be nonsense', 'ready!', [10001, 'qorlunmebtz4']],
-  ])('%s', async (_, handshake, [id, path]) => {
+    ['gives the game id and the path', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
+    ['can give only one of the two', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
+    ['can be unreadable', 'ready!', [10001, 'qorlunmebtz4']],
+  ])('the first message from the Android shell %s', async (_, handshake, [id, path]) => {
     const player = await play({ before: ({ shell }) => Object.assign(shell!, { handshake }) });
     expect(logins(player)[0].params.gameId).toBe(String(id));
     expect(player.game.GameDef.GAMEPATH).toBe(path);
   });
 
   test.each([undefined, ''])(
-    'is given up after five seconds of %j, and a late answer changes nothing',
+    'if the Android shell answers only %j for five seconds, the game starts with its defaults and ignores a late answer',
     async handshake => {
       const player = await start(({ shell }) => Object.assign(shell!, { handshake }));
       await player.advance(4900);
@@ -174,7 +177,7 @@ describe("the Android shell's handshake", () => {
   );
 });
 
-test('only a new player is reported as one, also when he left while the game loaded', async () => {
+test('only a new player is reported as new, and only once, even if they left while the game was loading', async () => {
   const player = await start(({ files }) => files.late.set(ARCHIVE, 60_000));
   await player.advance(5000);
   expect(player.sees('lobbyscene')).toBe(false);
@@ -195,15 +198,18 @@ test('only a new player is reported as one, also when he left while the game loa
 test.each([
   { invited: '2', count: 2 },
   { invited: 0, count: 0 },
-])('$invited friends invited today are known from the start', async ({ invited, count }) => {
-  const player = await play({
-    before: ({ services }) =>
-      services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
-  });
-  expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
-});
+])(
+  'if $invited friends were invited today, the game knows this from the start',
+  async ({ invited, count }) => {
+    const player = await play({
+      before: ({ services }) =>
+        services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
+    });
+    expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
+  },
+);
 
-test('a debug build starts without the backend, and once only when the reply comes after all', async () => {
+test("a debug build starts without waiting for the backend, and a late reply doesn't start it a second time", async () => {
   const player = await start(({ services }, game) => {
     game.platform.debug = true;
     services.answer('vrkLogin.action', { delay: 1900 });
@@ -213,14 +219,14 @@ test('a debug build starts without the backend, and once only when the reply com
   expect(player.services.requests('checkUserData.action')).toHaveLength(1);
 });
 
-test('a name with signs of a query reaches the backend as it is', async () => {
+test("a player's name with characters like & and = reaches the backend unchanged", async () => {
   const device = newDevice();
   device.phone.user.nickname = 'a&openId=b #道';
   const player = await play({ device });
   expect(logins(player)[0].params).toMatchObject({ nickName: 'a&openId=b #道', openId: player.openid });
 });
 
-test('no line of the log tells who the player is', async () => {
+test('no line of the log contains an id of the player or of the phone', async () => {
   const player = await play();
   await player.advance(5000);
   const { user, deviceId } = player.run.device.phone;
@@ -238,13 +244,16 @@ describe('a link that opens the game', () => {
     return { player, master, bindings: player.services.requests('vrkAddDisciple.action') };
   }
 
-  test.each(['', '&haggle=0', '&haggle=x'])('makes the inviter the master (userid%s)', async more => {
-    const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
-    expect(bindings).toHaveLength(1);
-    expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
-  });
+  test.each(['', '&haggle=0', '&haggle=x'])(
+    "a friend's link that opens the game makes the friend the player's master (userid%s)",
+    async more => {
+      const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
+      expect(bindings).toHaveLength(1);
+      expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
+    },
+  );
 
-  test('to a bargain is remembered for a visitor, who binds his account later', async () => {
+  test('a link to a bargain is remembered for a visitor, who can bind an account later', async () => {
     const world = new World();
     const master = (await play({ world })).openid;
     const player = await play({ world, launchQuery: `userid=${master}&haggle=3`, toLobby: false });
@@ -254,7 +263,7 @@ describe('a link that opens the game', () => {
     expect(logins(player).at(-1)?.params.isVisitor).toBe('1');
   });
 
-  test('to a bargain makes no master', async () => {
+  test("a link to a bargain doesn't make its sender the player's master", async () => {
     const { player, bindings } = await invitedBy(master => `userid=${master}&haggle=3`);
     expect(bindings).toEqual([]);
     expect(player.game.GameMgr.Inst.serverdata.Teacher).toBeFalsy();

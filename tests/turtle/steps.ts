@@ -3,12 +3,12 @@ import type { HeadlessPlayer } from '../player/play.ts';
 
 export const START = 'TurtleScene.btn_start';
 const FRAME_MS = 17;
-/** How late a good player's finger comes. */
+/** How late a good player reacts. */
 const REACTION_MS = 50;
 
 export type Aim = (player: HeadlessPlayer) => Promise<void>;
 
-/** The width of the turtle that pulses above the tower, as the eye sees it. */
+/** The width on the screen of the turtle that pulses above the tower. */
 function pulsingWidth(player: HeadlessPlayer): number {
   const layers = player.find('FoldTurtle').displayObject.children as Node[];
   const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);
@@ -27,18 +27,20 @@ const tapWhenWidthTurns =
       before = pulsingWidth(player);
     }
   };
+// Ways to aim: wait until the pulsing turtle is at its smallest or at its widest.
 export const [smallest, widest] = [tapWhenWidthTurns(-1), tapWhenWidthTurns(1)];
 export const blindly: Aim = player => player.advance(Math.random() * 3000);
 
 export const isWaiting = (player: HeadlessPlayer): boolean => player.sees('TurtleScene.t_countdown');
 
+/** Waits for the next turtle, aims, and drops it onto the tower. */
 export async function drop(player: HeadlessPlayer, aim: Aim): Promise<void> {
   await player.waitFor(() => isWaiting(player));
   await aim(player);
   for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
 }
 
-/** Drops turtles until the game has no more to offer. */
+/** Drops turtles until the game ends or a window opens. */
 export async function stack(player: HeadlessPlayer, aim: Aim): Promise<void> {
   do {
     await drop(player, aim);

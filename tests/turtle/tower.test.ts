@@ -21,7 +21,7 @@ async function floorsOf(player: HeadlessPlayer, aim: Aim, games: number): Promis
   return player.reports(EVENT_TURTLE_OVERLEVEL).map(values => Number.parseInt(values, 10));
 }
 
-/** He has watched the video for a replay, and the backend has not heard of it. */
+/** Plays until the player has watched the video for a replay. The backend doesn't get the video's report. */
 async function watchUnreportedReplay(): Promise<HeadlessPlayer> {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
@@ -31,7 +31,7 @@ async function watchUnreportedReplay(): Promise<HeadlessPlayer> {
   return player;
 }
 
-test('who taps at the smallest pulse reaches six floors, and who taps blindly mostly does not', async () => {
+test("a player who drops each turtle at its smallest mostly builds six floors, and one who taps blindly mostly doesn't", async () => {
   const games = 10;
   const sixes = async (aim: Aim) => {
     const { player } = await atGame('turtle', { tries: games }, PAST_THE_GUIDE);
@@ -43,7 +43,7 @@ test('who taps at the smallest pulse reaches six floors, and who taps blindly mo
   expect(await sixes(blindly)).toBeLessThanOrEqual(4);
 });
 
-test('six floors that the backend rewards with cash are paid to the wallet', async () => {
+test('cash for six floors of the turtle tower is paid to the wallet', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
@@ -54,7 +54,7 @@ test('six floors that the backend rewards with cash are paid to the wallet', asy
   expect(wallet(player)).toEqual([0.5]);
 });
 
-test('six floors that the backend refuses end the game', async () => {
+test('if the backend refuses the report of six turtle floors, the game ends and another one can start', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START);
   const played = stack(player, smallest);
@@ -66,7 +66,7 @@ test('six floors that the backend refuses end the game', async () => {
   expect(player.sees('TurtleScene.t_countdown')).toBe(true);
 });
 
-test('a double tap starts one game, and the player stays while the start is out', async () => {
+test("a double tap starts only one turtle game, and the player can't leave while the start is being requested", async () => {
   const { player, onBackend } = await atGame('turtle');
   player.services.answer('tortoise.action', { delay: 1000 }, 1);
   await player.doubleTap(START);
@@ -78,7 +78,7 @@ test('a double tap starts one game, and the player stays while the start is out'
   ]);
 });
 
-test('a replay waits for the backend, during which "no need" does nothing', async () => {
+test('a replay of the turtle game waits for the backend, and tapping "no need" meanwhile does nothing', async () => {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
@@ -92,7 +92,7 @@ test('a replay waits for the backend, during which "no need" does nothing', asyn
   ]);
 });
 
-test('twenty seconds without a drop end the game, and a game that is left shows a clean board', async () => {
+test('the turtle game ends after 20 s without a drop, and a game that the player has left is gone at the next visit', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START, 21_000);
   await player.tap('winTurtleTimeOver.btn_sure');
@@ -105,7 +105,7 @@ test('twenty seconds without a drop end the game, and a game that is left shows 
   expect([player.canTap(START), player.sees('TurtleScene.t_countdown')]).toEqual([true, false]);
 });
 
-test('who reads the rules during a game finds his time as he left it', async () => {
+test("the turtle game's countdown stops while the player reads the rules", async () => {
   const { player } = await atGame('turtle');
   await player.tap(START, 5500);
   const left = () => Number(player.text('TurtleScene.t_countdown'));
@@ -120,17 +120,20 @@ test('who reads the rules during a game finds his time as he left it', async () 
 test.each([
   ['fits', smallest, 2],
   ['is too wide', widest, 1],
-])('a game that is cut off while a turtle falls that %s pays for what was earned', async (_, aim, floors) => {
-  const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
-  await player.tap(START);
-  await aim(player);
-  await player.tap('FoldTurtle', 100);
-  await player.open('LobbyScene');
-  await player.advance(10_000);
-  expect([player.reports(5805), player.windows]).toEqual([[`${floors} 1`], ['winGetCoinDoubleCommon']]);
-});
+])(
+  'if the player leaves the turtle game while a turtle falls that %s, all floors that hold are paid',
+  async (_, aim, floors) => {
+    const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
+    await player.tap(START);
+    await aim(player);
+    await player.tap('FoldTurtle', 100);
+    await player.open('LobbyScene');
+    await player.advance(10_000);
+    expect([player.reports(5805), player.windows]).toEqual([[`${floors} 1`], ['winGetCoinDoubleCommon']]);
+  },
+);
 
-test('a start that is answered after the scene was left keeps its game for the next visit', async () => {
+test('a turtle game whose start is confirmed only after the player has left can be played at the next visit', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 1 });
   player.services.answer('tortoise.action', { delay: 1500 }, 1);
   await player.tap(START, 100);
@@ -147,7 +150,7 @@ test('a start that is answered after the scene was left keeps its game for the n
   expect(player.sees('TurtleScene.t_countdown')).toBe(false);
 });
 
-test('a replay is granted when the backend hears of its video at last', async () => {
+test('a replay of the turtle game begins when the backend finally gets the report of its video', async () => {
   const player = await watchUnreportedReplay();
   expect(player.windows).toEqual([REPLAY_WINDOW]);
   player.services.lift('vrkendVideo2.action');
@@ -156,7 +159,7 @@ test('a replay is granted when the backend hears of its video at last', async ()
   expect([player.windows.includes(REPLAY_WINDOW), player.reports(5805)]).toEqual([false, ['1 1']]);
 });
 
-test('who does without a replay whose video was not heard of is not called back to the game', async () => {
+test("a player who declines a replay of the turtle game isn't called back when its video is reported late", async () => {
   const player = await watchUnreportedReplay();
   await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
   await player.waitFor(START);
@@ -166,7 +169,7 @@ test('who does without a replay whose video was not heard of is not called back 
   expect([player.windows, player.sees('TurtleScene.t_countdown')]).toEqual([[], false]);
 });
 
-test('the game grows harder with a streak of wins and easier with one of losses, within its bounds', async () => {
+test('the turtle game gets harder after several good games and easier after several bad ones, within limits', async () => {
   await atGame('turtle');
   const { TurtleRule } = await import('../../src/game/control/game/arcade/TurtleRule.ts');
   const rule = new TurtleRule();
@@ -177,7 +180,7 @@ test('the game grows harder with a streak of wins and easier with one of losses,
   expect(difficulties).toEqual([1, 2, 2, 3, 4, 4, 4, 4, 4, 3, 2, 1, 1]);
 });
 
-test('no try is spent before all turtles are there, and one that failed once comes by itself', async () => {
+test('no turtle game starts before all its files are loaded, and a file that failed is loaded again', async () => {
   const { player } = await atGame(
     'turtle',
     { tries: 1 },
@@ -191,7 +194,7 @@ test('no try is spent before all turtles are there, and one that failed once com
   await player.waitFor('TurtleScene.t_countdown', 1000);
 });
 
-test('a full packet is offered once, though two videos have helped to fill it', async () => {
+test("the turtle game's full red packet is offered only once, even if two videos have helped to fill it", async () => {
   const { player } = await atGame('turtle', { packetCents: 26 }, PAST_THE_GUIDE);
   await player.tap(START, 500);
   await stack(player, widest);
@@ -204,7 +207,7 @@ test('a full packet is offered once, though two videos have helped to fill it', 
   expect(player.windows).toEqual(['winGetExtraRedBagSuccess']);
 });
 
-test('the packet of a low tower holds a cent at least, however rich the player is', async () => {
+test('the red packet for a low turtle tower holds at least one cent, however rich the player is', async () => {
   const { player } = await atGame('turtle', {}, { save: { currency: { RedBag: 60 } } });
   const { resultAward } = await import('../../src/game/view/turtle/award.ts');
   const { data } = player.game.GameMgr.Inst;

@@ -6,7 +6,10 @@ import * as ui from '../../src/ui/index.ts';
 type Class = abstract new (...args: never[]) => object;
 type Binding = Class & { URL: string; createInstance(): ui.Component };
 
-/** Where the game only shows, moves and taps a child, a description may put something richer. */
+/**
+ * The classes that are allowed for each listed kind of child. If the game only shows, moves or taps a child, richer classes are
+ * allowed too.
+ */
 const CLASSES: Record<ListedKind, Class[]> = {
   component: [ui.Component],
   anchor: [ui.Component],
@@ -34,7 +37,10 @@ function isAsListed(child: unknown, { kind, of, needs = [] }: ListedChild): bool
   return (!of || holder instanceof bindingOf(of)) && needs.every(path => fieldAt(holder, path));
 }
 
-/** Creates a component, and names each thing in which it is not as listed. Runs headless and in a page. */
+/**
+ * Creates a component and compares it with its description. Returns a line for each part that differs. Works headless and in a
+ * web page.
+ */
 export function bindingFaults(listed: Omit<Listed, 'place'>): string[] {
   const binding = bindingOf(listed.name);
   const view = binding.createInstance();

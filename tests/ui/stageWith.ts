@@ -29,7 +29,7 @@ export function packageOf(components: Record<string, ComponentData>): PackageDat
   };
 }
 
-/** A fresh engine and UI runtime with a small package, whose component `main` stands on the root. */
+/** Starts a new engine and UI runtime with a small package, and puts the package's component `main` on the stage. */
 export async function stageWith(
   components: { main: ComponentData } & Record<string, ComponentData>,
   options: HeadlessOptions = {},
@@ -48,7 +48,7 @@ export async function stageWith(
 
   const child = <Child extends UIObject = UIObject>(name: string) => main.getChild<Child>(name)!;
   const tap = (object: UIObject) => host.tap(object.stageCenter().x, object.stageCenter().y);
-  /** Presses and moves evenly, frame by frame; `release` lets go where the finger has got to. */
+  /** Presses and moves the finger evenly, frame by frame. Call `release` to lift the finger. */
   const drag = async (x: number, y: number, across: number, down: number, frames = 10) => {
     host.press(x, y);
     for (let frame = 1; frame <= frames; frame++) {

@@ -1,4 +1,4 @@
-// At rates that leave nothing to chance.
+// These tests set the chances for interstitial ads to 100 %, so that the ads don't depend on luck.
 import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
@@ -7,7 +7,7 @@ import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
 import { fillsScreen } from './steps.ts';
 
-/** What a newcomer taps in the windows that open, most wanted first. */
+/** The buttons that a new player taps in the windows that open, the most wanted first. */
 const BUTTONS_BY_WISH = [
   'winTipAbandonRedBag.btn_giveup',
   'winGetCoin.btn_sure',
@@ -31,7 +31,7 @@ const switches = {
 
 async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const { player } = await atLobby({ ...options, switches });
-  // What the start has brought is over by then.
+  // By then, the ads caused by the start are over.
   await player.advance(10_000);
   player.screen.ads.length = 0;
   player.screen.adOutcomes.interstitial = 'watched';
@@ -41,7 +41,7 @@ async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPla
 const interstitials = ({ screen }: HeadlessPlayer) =>
   screen.ads.filter(({ kind }) => kind === 'interstitial').length;
 
-/** Grows by the windows, and the ads that fill the screen, beneath each interstitial. */
+/** Returns a list that grows with each interstitial ad, by the windows and full-screen ads that it covers. */
 function recordCovered(player: HeadlessPlayer): string[][] {
   const { screen } = player;
   const covered: string[][] = [];
@@ -54,7 +54,7 @@ function recordCovered(player: HeadlessPlayer): string[][] {
   return covered;
 }
 
-test('of the interstitials that are due while the player reads, one comes when he is through', async () => {
+test('if several interstitial ads are due while the player reads rewards, only one comes, and only afterwards', async () => {
   const player = await withInterstitials();
   await player.open('WinGetCoinDouble', { value: 100 });
   await player.advance(3000);
@@ -64,7 +64,7 @@ test('of the interstitials that are due while the player reads, one comes when h
   expect(interstitials(player)).toBe(1);
 });
 
-test('an interstitial that has waited for a minute is left out', async () => {
+test("an interstitial ad that has had to wait for more than a minute isn't shown at all", async () => {
   const player = await withInterstitials();
   await player.open('WinNewMission');
   player.game.QJCommonMgr.Inst.showInterstitial(2);
@@ -75,7 +75,7 @@ test('an interstitial that has waited for a minute is left out', async () => {
 });
 
 test.each(['android', 'messenger'] as const)(
-  'on %s, most interstitials come at the pace of a person who reads, and none over a reward',
+  'on %s, most interstitial ads are shown to a player who reads at a normal pace, and none covers a reward',
   async host => {
     const player = await withInterstitials({ host });
     const covered = recordCovered(player);
@@ -92,7 +92,7 @@ test.each(['android', 'messenger'] as const)(
   },
 );
 
-test('coins that were just taken reach their counter before an interstitial comes', async () => {
+test('coins that were just taken reach their counter before an interstitial ad appears', async () => {
   const player = await withInterstitials();
   await player.open('WinGetCoin', { value: 100 });
   await player.tap('winGetCoin.btn_sure', 1300);
@@ -101,19 +101,22 @@ test('coins that were just taken reach their counter before an interstitial come
   expect(interstitials(player)).toBe(1);
 });
 
-test.each(['android', 'ios', 'messenger'] as const)('on %s no interstitial joins another', async host => {
-  const player = await withInterstitials({ host });
-  for (const shown of [1, 2]) {
-    for (const waited of [1000, 1500, 4000]) {
-      player.game.QJCommonMgr.Inst.showInterstitial(2);
-      player.game.QJCommonMgr.Inst.showInterstitial(3);
-      await player.advance(waited);
-      expect(interstitials(player)).toBe(shown);
+test.each(['android', 'ios', 'messenger'] as const)(
+  'on %s, no interstitial ad starts while another one is shown',
+  async host => {
+    const player = await withInterstitials({ host });
+    for (const shown of [1, 2]) {
+      for (const waited of [1000, 1500, 4000]) {
+        player.game.QJCommonMgr.Inst.showInterstitial(2);
+        player.game.QJCommonMgr.Inst.showInterstitial(3);
+        await player.advance(waited);
+        expect(interstitials(player)).toBe(shown);
+      }
     }
-  }
-});
+  },
+);
 
-test('no interstitial joins a video, from the tap on its offer until it has left the screen', async () => {
+test('no interstitial ad starts between the tap on an offer of a video and the end of the video', async () => {
   const player = await withInterstitials();
   player.screen.adOutcomes.rewarded = 'waiting';
   const ask = async () => {
@@ -137,7 +140,7 @@ test('no interstitial joins a video, from the tap on its offer until it has left
   expect(await ask()).toBe(2);
 });
 
-test('an interstitial that no network has keeps none away', async () => {
+test("an interstitial ad that no network can deliver doesn't block the next one", async () => {
   const player = await withInterstitials();
   for (const [outcome, shown] of [
     ['none', 0],
@@ -150,7 +153,7 @@ test('an interstitial that no network has keeps none away', async () => {
   }
 });
 
-test('while packets rain, only the interstitial of the rain comes', async () => {
+test("during a rain of red packets, no interstitial ad is shown except the rain's own at its end", async () => {
   const player = await withInterstitials();
   await player.open('RedBagRainScene');
   await player.tap('redBagRainSecen.readyComp', 3000);
@@ -161,7 +164,7 @@ test('while packets rain, only the interstitial of the rain comes', async () => 
   expect(interstitials(player)).toBe(1);
 });
 
-test('a newcomer who takes all that he is offered meets no ad over it, nor two at once', async () => {
+test('a new player who accepts all offers never sees an ad cover a window, nor two ads at once', async () => {
   const player = await play({ trueStart: true, switches });
   const { screen } = player;
   const { clock } = player.run.engine;
@@ -179,7 +182,7 @@ test('a newcomer who takes all that he is offered meets no ad over it, nor two a
   expect(covered.flat()).toEqual([]);
 });
 
-test('an interstitial that loaded slowly does not let another join the video that came after it', async () => {
+test("an interstitial ad that loaded slowly doesn't allow another one to start during a video", async () => {
   const player = await withInterstitials();
   player.screen.adOutcomes.interstitial = 'waiting';
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -195,7 +198,7 @@ test('an interstitial that loaded slowly does not let another join the video tha
   expect(interstitials(player)).toBe(1);
 });
 
-test('no interstitial comes while the video of a level packet still loads, though the packet has opened', async () => {
+test("no interstitial ad starts while the video for a level's red packet still loads, even if the packet is open", async () => {
   const player = await withInterstitials({ save: { level: 20 } });
   player.screen.adOutcomes.fullScreen = 'waiting';
   await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });

@@ -1,4 +1,4 @@
-// Networks differ in what they say of a video's end, and may say it late or not at all.
+// Ad networks differ in what they report when a video ends. Some reports come late, and some never.
 import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { ids } from '../framework/launch.ts';
@@ -9,7 +9,7 @@ const OFFER = 'winGetCoinDoubleCommon';
 const MAX_WAIT_MS = 5000;
 const TWO_VIDEOS = { rewardads: JSON.stringify(ids('A', 'B')) };
 
-/** Of 100 coins, or 200 for a video. */
+/** Opens an offer of 100 coins, or 200 for a video. Its video waits until the test starts it. */
 async function atOffer(options?: PlayOptions) {
   const lobby = await atLobby(options);
   lobby.player.screen.adOutcomes.rewarded = 'waiting';
@@ -17,7 +17,7 @@ async function atOffer(options?: PlayOptions) {
   return lobby;
 }
 
-/** The one that waits to start. */
+/** Starts the waiting video, lets it play, and ends it with these messages. */
 async function playVideo(player: HeadlessPlayer, lastWords: string) {
   const video = player.screen.adsOnScreen.find(ad => ad.isVideo)!;
   video.start();
@@ -27,7 +27,7 @@ async function playVideo(player: HeadlessPlayer, lastWords: string) {
 }
 
 test.each(['close', 'end close', 'end'])(
-  'a video whose last words are "%s" soon leaves its offer free, and a late reward is not paid on top',
+  'if a video\'s last messages are "%s", its offer can soon be taken without it, and a late reward isn\'t paid on top',
   async words => {
     const { player, coinsGained } = await atOffer();
     await player.tap(`${OFFER}.btn_doubleGet`);
@@ -43,39 +43,45 @@ test.each(['close', 'end close', 'end'])(
 test.each([
   ['has been asked for', 'waiting'],
   ['has failed', 'none'],
-] as const)('a reward that comes when the next video %s belongs to the video before', async (_, outcome) => {
-  const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
-  await player.tap(`${OFFER}.btn_doubleGet`);
-  const first = await playVideo(player, 'close');
-  await player.advance(MAX_WAIT_MS);
-  player.closeWindows();
-  const told: string[] = [];
-  player.screen.adOutcomes.rewarded = code => (code === first.code ? outcome : 'waiting');
-  player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => told.push('watched') });
-  await player.advance(500);
-  first.tell('reward');
-  await player.tapWhenThere('winGetCoin.btn_sure', 2000);
-  expect([coinsGained(), told]).toEqual([200, []]);
-  await playVideo(player, 'reward reward close');
-  await player.advance(100);
-  expect(told).toEqual(['watched']);
-});
+] as const)(
+  'a reward message that arrives when the next video %s is paid for the video before it',
+  async (_, outcome) => {
+    const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
+    await player.tap(`${OFFER}.btn_doubleGet`);
+    const first = await playVideo(player, 'close');
+    await player.advance(MAX_WAIT_MS);
+    player.closeWindows();
+    const told: string[] = [];
+    player.screen.adOutcomes.rewarded = code => (code === first.code ? outcome : 'waiting');
+    player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => told.push('watched') });
+    await player.advance(500);
+    first.tell('reward');
+    await player.tapWhenThere('winGetCoin.btn_sure', 2000);
+    expect([coinsGained(), told]).toEqual([200, []]);
+    await playVideo(player, 'reward reward close');
+    await player.advance(100);
+    expect(told).toEqual(['watched']);
+  },
+);
 
 test.each([
   ['reward error', 200],
   ['close error', 100],
   ['skip error', 100],
-])('after "%s" no second video comes, and no other ad is kept away', async (words, coins) => {
-  const { player, adsOnScreen } = await atOffer({ switches: TWO_VIDEOS });
-  await player.tap(`${OFFER}.btn_doubleGet`);
-  await playVideo(player, words);
-  await player.advance(1000);
-  expect([adsOnScreen('rewarded'), player.game.QJCommonMgr.Inst.adScreen.isTaken]).toEqual([[], false]);
-  if (coins === 100) await player.tap(`${OFFER}.btn_get`);
-  expect(player.text('winGetCoin.t_count')).toBe(String(coins));
-});
+])(
+  'if a video ends with the messages "%s", no second video follows, and other ads are possible again',
+  async (words, coins) => {
+    const { player, adsOnScreen } = await atOffer({ switches: TWO_VIDEOS });
+    await player.tap(`${OFFER}.btn_doubleGet`);
+    await playVideo(player, words);
+    await player.advance(1000);
+    expect([adsOnScreen('rewarded'), player.game.QJCommonMgr.Inst.adScreen.isTaken]).toEqual([[], false]);
+    if (coins === 100) await player.tap(`${OFFER}.btn_get`);
+    expect(player.text('winGetCoin.t_count')).toBe(String(coins));
+  },
+);
 
-test('a video of which nobody says that it has closed keeps interstitials away until the player goes on', async () => {
+test('a video that never reports that it was closed blocks interstitial ads only until the player goes on', async () => {
   const { player, adsOnScreen } = await atOffer({
     switches: { ad_late: '1,1,0', chaping_reta: '3,100,0' },
   });
@@ -87,7 +93,7 @@ test('a video of which nobody says that it has closed keeps interstitials away u
 });
 
 test.each([{ reply: { code: 0 } }, { delay: 20_000 }])(
-  'a video starts within 3 s though the ad tag is answered with %j',
+  "a video starts within 3 s, even if the request for the player's ad tag is answered with %j",
   async order => {
     const { player, adsOnScreen } = await atOffer({ before: run => run.services.answer('ad-tag', order) });
     await player.tap(`${OFFER}.btn_doubleGet`, 3000);
@@ -96,7 +102,7 @@ test.each([{ reply: { code: 0 } }, { delay: 20_000 }])(
 );
 
 test.each(['android', 'messenger'] as const)(
-  'on %s, without any video to ask for, the player reads so and takes his coins plainly',
+  'on %s, if no videos are available at all, a message says so, and the player can take the coins without one',
   async host => {
     const { player } = await atOffer({ host, switches: { rewardads: '[]' } });
     await player.tap(`${OFFER}.btn_doubleGet`);
@@ -106,7 +112,7 @@ test.each(['android', 'messenger'] as const)(
   },
 );
 
-test('a kind of ad that is switched off keeps no other away', async () => {
+test("a kind of ad that is switched off doesn't block other kinds of ads", async () => {
   const { player, adsOnScreen } = await atLobby({
     save: { level: 20 },
     switches: { ad_late: '1,1,0', chaping_reta: '2,100,0', interstitialads: '[]' },
@@ -119,7 +125,7 @@ test('a kind of ad that is switched off keeps no other away', async () => {
 });
 
 test.each(['skip', 'reward', 'error', 'end'])(
-  'the packet of a level opens within seconds after a video whose last word is "%s"',
+  'a level\'s red packet opens within seconds after its video, even if the video\'s last message is "%s"',
   async lastWord => {
     const { player } = await atLobby({ save: { level: 20 } });
     player.screen.adOutcomes.fullScreen = 'waiting';

@@ -1,4 +1,4 @@
-// An ad that takes over a minute no longer keeps the player from the next one, and may still come.
+// If an ad takes more than a minute, the player can start another one. The late ad can still appear afterwards.
 import { expect, test } from 'vitest';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -17,36 +17,39 @@ test.each([
   ['a daily mission', MISSION, openMissionPacket(true)],
   ['an achievement', MISSION, openMissionPacket(false)],
   ['the lobby', 'winRandomRedBag.btn_getRedBag', openLobbyPacket],
-])('the packet of %s is paid once, though a late ad ends after the next one', async (_, button, open) => {
-  const { player } = await atLobby();
-  withoutBlessings(player);
-  // The two come from different units, or the shell would take the one for the other.
-  let firstUnit: string | undefined;
-  player.screen.adOutcomes.rewarded = code => {
-    firstUnit ??= code;
-    return code === firstUnit ? 'none' : 'waiting';
-  };
-  await open(player);
-  await player.tap(button);
-  await player.advance(61_000);
-  player.closeWindows();
+])(
+  'the red packet of %s is paid only once, even if a late ad for it ends after the next one',
+  async (_, button, open) => {
+    const { player } = await atLobby();
+    withoutBlessings(player);
+    // The two ads need different ad units. Otherwise the shell would confuse them.
+    let firstUnit: string | undefined;
+    player.screen.adOutcomes.rewarded = code => {
+      firstUnit ??= code;
+      return code === firstUnit ? 'none' : 'waiting';
+    };
+    await open(player);
+    await player.tap(button);
+    await player.advance(61_000);
+    player.closeWindows();
 
-  player.screen.adOutcomes.rewarded = 'watched';
-  await open(player);
-  await player.tap(button, VIDEO_OVER_MS);
-  await player.tap('winHasGetRedBag.btn_sure', 3000);
-  const { RedBag } = player.stored.currency;
-  expect(RedBag).toBeGreaterThan(0);
+    player.screen.adOutcomes.rewarded = 'watched';
+    await open(player);
+    await player.tap(button, VIDEO_OVER_MS);
+    await player.tap('winHasGetRedBag.btn_sure', 3000);
+    const { RedBag } = player.stored.currency;
+    expect(RedBag).toBeGreaterThan(0);
 
-  const late = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;
-  late.start();
-  late.finish();
-  await player.advance(100);
-  expect([player.windows, player.stored.currency.RedBag]).toEqual([[], RedBag]);
-  expect(player.words).toContain('该奖励已领取，无法再次领取');
-});
+    const late = player.screen.ads.find(({ kind }) => kind === 'rewarded')!;
+    late.start();
+    late.finish();
+    await player.advance(100);
+    expect([player.windows, player.stored.currency.RedBag]).toEqual([[], RedBag]);
+    expect(player.words).toContain('该奖励已领取，无法再次领取');
+  },
+);
 
-test('the video of a tenfold spin that was passed over leaves the next one on offer', async () => {
+test("the late video for a tenfold spin that the player has passed over doesn't close the next offer of one", async () => {
   const { player } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await player.open('WinGetManySpinRewards', {});

@@ -1,4 +1,4 @@
-// The player may tap anything while a slow ad loads.
+// While a slow video loads, the player can tap on other offers.
 import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { atLobby, SHAKE, VIDEO_OVER_MS } from '../player/atLobby.ts';
@@ -8,7 +8,7 @@ import { askForVideo } from './steps.ts';
 const DOUBLE_BUTTON = 'winGetCoinDoubleCommon.btn_doubleGet';
 const WAIT_TOAST = '上一个视频还未结束，请稍候';
 
-test('while one video is on its way no other begins, and the player reads why', async () => {
+test('while one video is loading, no other video can start, and a message says why', async () => {
   const { player, open } = await atLobby({ save: { level: 20 } });
   withoutBlessings(player);
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -32,7 +32,7 @@ test('while one video is on its way no other begins, and the player reads why', 
 test.each([
   ['says nothing', 'waiting'],
   ['starts and then says nothing', 'silent'],
-] as const)('an ad that %s does not keep the player from others for ever', async (_, outcome) => {
+] as const)("a video that %s doesn't block other videos forever", async (_, outcome) => {
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = outcome;
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
@@ -43,10 +43,10 @@ test.each([
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
-test('a video counts as on its way from its start on, whatever one that was given up does', async () => {
+test('a running video blocks others until it ends, even if an earlier video that was given up ends meanwhile', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
-  // The two come from different units, or the shell would take the one for the other.
+  // The two videos need different ad units. Otherwise the shell would confuse them.
   let firstUnit: string | undefined;
   player.screen.adOutcomes.rewarded = code => {
     firstUnit ??= code;
@@ -73,7 +73,7 @@ test('a video counts as on its way from its start on, whatever one that was give
   expect(ads()).toBe(3);
 });
 
-test('a packet of a new level opens without its video while another is on its way', async () => {
+test("a new level's red packet opens without its own video while another video is loading", async () => {
   const { player, open } = await atLobby({ save: { level: 20 } });
   player.screen.adOutcomes.rewarded = 'waiting';
   player.game.QJCommonMgr.Inst.playVideo({ id: 301 });
@@ -83,7 +83,7 @@ test('a packet of a new level opens without its video while another is on its wa
   expect(player.screen.ads.map(({ kind }) => kind)).not.toContain('fullScreen');
 });
 
-test('a player who asks for a video while no network has one reads so, and the offer stands', async () => {
+test('if no ad network has a video, a message says so, and the offer stays open', async () => {
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'none';
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });
@@ -94,7 +94,7 @@ test('a player who asks for a video while no network has one reads so, and the o
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
-test('a double tap on an offer asks for one video, and tells of no other', async () => {
+test('a double tap on an offer requests only one video, and shows no message about another one', async () => {
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await open('WinGetCoinDoubleCommon', { value: 100, from: SHAKE });

@@ -1,5 +1,5 @@
-// A reader taps whatever he finds. Every banner and native ad that a window asks for is then on the screen, unless he has
-// left the window at once. MINUTES=60 lets him read for an hour on each host, and tells the figures.
+// A simulated player taps everything and reads. Every banner and native ad that a window requests must appear, unless the
+// player leaves that window at once. MINUTES=60 plays for an hour on each host and prints the figures.
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -19,7 +19,7 @@ interface RequestedAd {
   at: number;
 }
 
-/** Follows each ask until its ad shows, or its window no longer does. */
+/** Follows each requested ad until it is shown, or until its window is no longer on top. */
 async function followAds(player: HeadlessPlayer) {
   const { qj_common } = player.game;
   const { clock, timers } = player.run.engine;
@@ -53,7 +53,7 @@ async function followAds(player: HeadlessPlayer) {
   return found;
 }
 
-/** A tap on anything that takes one, and then the time to read what it has brought. Now and then he goes home. */
+/** Taps a random control, and lets the player read for a while. Sometimes returns to the lobby first. */
 async function tapAndRead(player: HeadlessPlayer): Promise<void> {
   const { hitTest, stage } = player.run.engine;
   await player.waitFor(() => !player.screen.adsOnScreen.some(fillsScreen));
@@ -70,7 +70,7 @@ async function tapAndRead(player: HeadlessPlayer): Promise<void> {
 }
 
 test.each(HOSTS)(
-  'on %s a reader sees every ad that his windows ask for',
+  'on %s, a player who reads every window sees all ads that the windows request',
   async host => {
     const { player } = await atLobby({
       host,
@@ -78,7 +78,7 @@ test.each(HOSTS)(
       save: { level: 14, sect_belong: 1 },
       switches: { bannerads: UNITS, expressads: UNITS },
     });
-    // Now and then the first network has nothing. The iOS shell doesn't tell that of banners.
+    // Sometimes the first ad network has no ad. The iOS shell doesn't report that for banners.
     const outcome = (code: string) => (code === 'first' && Math.random() < 0.2 ? 'none' : 'watched');
     player.screen.adOutcomes.express = outcome;
     if (host !== 'ios') player.screen.adOutcomes.banner = outcome;

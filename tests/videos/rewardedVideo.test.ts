@@ -15,7 +15,7 @@ test.each([
   { outcome: 'none', told: ['failed'], started: 0, completed: 0 },
   { outcome: 'silent', told: [], started: 1, completed: 0 },
 ] as const)(
-  'a video whose outcome is $outcome tells $told',
+  'a video with the outcome $outcome reports $told to its window, and counts only if it was watched to the end',
   async ({ outcome, told, started, completed }) => {
     const player = await play({ save: { curForceVideoFuncCount: 2 } });
     const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
@@ -35,7 +35,7 @@ test.each([
   },
 );
 
-test('without a shell, too, a video that was watched hears nothing of the next one', async () => {
+test("in a plain browser, the window of a watched video isn't told about the next video", async () => {
   const player = await play({ host: 'browser' });
   const first = askForVideo(player);
   await player.advance(6000);
@@ -43,7 +43,7 @@ test('without a shell, too, a video that was watched hears nothing of the next o
   expect([first, second]).toEqual([['watched'], []]);
 });
 
-test("the reward comes before the end report and today's counters, and a fault in it loses neither", async () => {
+test("a video's reward is paid before the video is reported and counted, and an error in the reward prevents neither", async () => {
   const player = await play();
   const seen = vi.fn();
   const method = (param: unknown) => {
@@ -63,7 +63,7 @@ test.each([
   { level: 7, counted: 0 },
   { level: 8, counted: 1 },
 ])(
-  'at level $level a video tapped twice counts $counted toward the five blessings',
+  'at level $level, a video whose ad was tapped twice counts $counted toward the five blessings',
   async ({ level, counted }) => {
     const player = await play({ save: { level } });
     player.screen.adOutcomes.rewarded = 'waiting';
@@ -88,7 +88,7 @@ test.each([
   },
 );
 
-test('at the daily cap only a toast comes, unless the video is outside the cap', async () => {
+test("at the daily limit of videos, only a message appears, except for videos that don't count toward the limit", async () => {
   const player = await play({ switches: { video_times: '1' } });
   await watchVideo(player);
   player.services.clearRequests();
@@ -103,7 +103,7 @@ test('at the daily cap only a toast comes, unless the video is outside the cap',
   expect(player.stored).toMatchObject({ dailyPlayVideoCount: 2, dailyVideoCountByLimit: 1 });
 });
 
-test('a video during which the cap is reached pays nothing, but counts for life and frees its window', async () => {
+test("a video during which the daily limit is reached pays nothing, but counts in the player's total", async () => {
   const player = await play({ switches: { video_times: '30' } });
   const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
   const told = askForVideo(player);
@@ -127,28 +127,31 @@ test.each([
   { order: { reply: {} }, heard: [] },
   { order: 'nonsense', heard: ['UI_MAINRED_UPDATE'], logged: true },
   { order: 'nothing', heard: ['UI_MAINRED_UPDATE'], logged: true },
-] as const)('an end report answered with $order leads to $heard', async ({ order, heard, ...shown }) => {
-  const player = await play();
-  await player.advance(1000);
-  player.services.answer(END_REQUEST, order);
-  const events = overhearEvents(
-    player,
-    'Game_AllServerAwardVideoAdd',
-    'UI_MAINRED_UPDATE',
-    'Game_toUpdateMainWorthyMessage',
-  );
-  const told = await watchVideo(player, { end: { parma: 203, callBack: () => events.push('confirmed') } });
-  expect(player.words.includes('今日视频次数已达上限，请明日再来哦！')).toBe('toast' in shown);
-  await player.advance(2000);
-  expect(told).toEqual(['watched']);
-  expect(player.services.requests(END_REQUEST)[0].params.extId).toBe('203');
-  // One that is not heard of is looked for again and again.
-  expect([...new Set(events)]).toEqual(heard);
-  expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
-});
+] as const)(
+  'if the report of a watched video is answered with $order, the game sends the events $heard',
+  async ({ order, heard, ...shown }) => {
+    const player = await play();
+    await player.advance(1000);
+    player.services.answer(END_REQUEST, order);
+    const events = overhearEvents(
+      player,
+      'Game_AllServerAwardVideoAdd',
+      'UI_MAINRED_UPDATE',
+      'Game_toUpdateMainWorthyMessage',
+    );
+    const told = await watchVideo(player, { end: { parma: 203, callBack: () => events.push('confirmed') } });
+    expect(player.words.includes('今日视频次数已达上限，请明日再来哦！')).toBe('toast' in shown);
+    await player.advance(2000);
+    expect(told).toEqual(['watched']);
+    expect(player.services.requests(END_REQUEST)[0].params.extId).toBe('203');
+    // The game checks several times whether an unconfirmed video was counted, so events can repeat.
+    expect([...new Set(events)]).toEqual(heard);
+    expect(player.run.host.logs.some(({ text }) => text.includes('网络连接问题'))).toBe('logged' in shown);
+  },
+);
 
 test.each(['nothing', 'lost'] as const)(
-  'a video whose report was answered with "%s" counts once, also when the counters come late',
+  'a video whose report gets "%s" is counted exactly once, even if the counters come late',
   async order => {
     const player = await play();
     await player.advance(1000);
@@ -163,7 +166,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a video counts although the counters of the one before were lost, and a dead backend hears of it twice', async () => {
+test('a video counts even if the last counters were lost, and a failing backend gets each report twice', async () => {
   const player = await play();
   await player.advance(1000);
   player.services.answer(COUNTERS_REQUEST, 'nothing', 1);
@@ -180,7 +183,7 @@ test('a video counts although the counters of the one before were lost, and a de
   expect(player.services.requests(END_REQUEST)).toHaveLength(2);
 });
 
-test("a video's reports go to its own service, and the cash-out counters still come from the backend", async () => {
+test('a video for another service is reported there, while the cash-out counters still come from the backend', async () => {
   const player = await play();
   await player.advance(1000);
   player.services.clearRequests();
@@ -211,14 +214,14 @@ test("a video's reports go to its own service, and the cash-out counters still c
   expect(reports()).toEqual(['4202 9']);
 });
 
-test('the backend accepts the signed report and counts the video toward the first cash-out', async () => {
+test('the backend accepts the signed report of a video, and counts the video toward the first withdrawal', async () => {
   const player = await play();
   await watchVideo(player);
   await watchVideo(player);
   expect(player.game.GameMgr.Inst.cashServerMessage.RegisterUserVideoCount).toBe(2);
 });
 
-test('every odd video of a life is reported, and the tenth and twentieth of a day', async () => {
+test('the statistics get a report for every odd-numbered video, and for the tenth and twentieth of a day', async () => {
   const player = await play({ save: { endVideoCount: 4 } });
   const reports = overhearReports(player, 98, 999_333, 999_334);
   for (const today of [9, 10, 19]) {

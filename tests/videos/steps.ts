@@ -3,7 +3,7 @@ import type { VideoEnd } from '../../src/game/control/game/shared/videoReports.t
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 
-/** No other ad may join one that does. */
+/** Whether an ad fills the screen. Only one such ad can be shown at a time. */
 export const fillsScreen = ({ kind }: ShownAd) => kind !== 'banner' && kind !== 'express';
 
 interface Offer {
@@ -12,7 +12,7 @@ interface Offer {
   base?: string;
 }
 
-/** Asks for a video as a window does. The list grows by what the window is told. */
+/** Asks for a video as a window does. Returns a list, to which each outcome that the window hears of is added. */
 export function askForVideo({ game }: HeadlessPlayer, { isCapped, end, base }: Offer = {}): string[] {
   const told: string[] = [];
   const success = { method: () => told.push(game.QJCommonMgr.isClickVideo ? 'tapped' : 'watched') };
@@ -22,6 +22,7 @@ export function askForVideo({ game }: HeadlessPlayer, { isCapped, end, base }: O
   return told;
 }
 
+/** Asks for a video, waits until it is over, and returns its outcomes. */
 export async function watchVideo(player: HeadlessPlayer, offer?: Offer): Promise<string[]> {
   const told = askForVideo(player, offer);
   await player.advance(VIDEO_OVER_MS);

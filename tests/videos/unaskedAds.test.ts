@@ -9,12 +9,14 @@ const ALWAYS_ONE = { chaping_reta: '2,100,0' };
 async function playWithAdTag(tag: number, options: PlayOptions): Promise<HeadlessPlayer> {
   const player = await play(options);
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(tag);
-  // What the lobby itself has asked for is over by then.
+  // By then, the ads requested by the lobby itself are over.
   await player.advance(3000);
   return player;
 }
 
-/** The ms after the asking at which interstitials come. Each is over at once, or it would keep the next away. */
+/**
+ * Returns when interstitial ads come, in ms after these occasions. Each ad ends at once. Otherwise it would block the next one.
+ */
 async function interstitialsAfter(
   player: HeadlessPlayer,
   ...occasions: OpenInterstitialType[]
@@ -38,7 +40,7 @@ test.each([
   { ad_late: '1,5,2', level: 5, videosToday: 1, shown: 0 },
   { ad_late: '1,5,2', level: 5, videosToday: 2, shown: 1 },
 ])(
-  'behind the gate $ad_late, level $level with $videosToday videos sees $shown',
+  'with the ad setting $ad_late, a player at level $level with $videosToday videos today sees $shown interstitial ads',
   async ({ ad_late, level, videosToday, shown }) => {
     const player = await playWithAdTag(1, { save: { level }, switches: { ...ALWAYS_ONE, ad_late } });
     player.game.GameDataMgr.Inst.setDailyPlayVideoCount(videosToday);
@@ -46,7 +48,7 @@ test.each([
   },
 );
 
-test('the gate can spare a player on the day of registering', async () => {
+test('the ad settings can spare players from interstitial ads on the day on which they register', async () => {
   const player = await playWithAdTag(1, { switches: { ...ALWAYS_ONE, ad_late: '0,1,0' } });
   expect(await interstitialsAfter(player, REWARD, RAIN)).toEqual([]);
   await player.restart({ awayMs: DAY });
@@ -62,7 +64,7 @@ test.each([
   { tag: 1, occasions: [RAIN], count: 1, from: 8000, to: 9000 },
   { tag: 3, occasions: [REWARD], count: 1, from: 3000, to: 4000 },
 ])(
-  'with ad tag $tag the occasions $occasions bring $count',
+  'with ad tag $tag, the occasions $occasions bring $count interstitial ads',
   async ({ tag, occasions, count, from = 0, to = 0 }) => {
     const switches = {
       ad_late: '1,1,0',
@@ -77,7 +79,7 @@ test.each([
   },
 );
 
-test('without an ad tag the built-in chances hold and no video is forced', async () => {
+test("if the player's ad tag is unknown, interstitial ads use the built-in chances, and no video is forced", async () => {
   const player = await play({
     switches: { ...ALWAYS_ONE, forceVideoConfig: '0,1;1,1' },
     save: { curForceVideoFuncCount: 5 },
@@ -94,18 +96,21 @@ test.each([
   { tag: 3, counts: true, offers: 'plain plain forced plain plain forced' },
   { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
   { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
-])('with ad tag $tag, offers that count: $counts, come as $offers', async ({ tag, counts, offers }) => {
-  const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
-  const seen: string[] = [];
-  while (seen.length < 6) {
-    const startVideo = vi.fn();
-    await player.game.QJCommonMgr.Inst.checkForceShowVideo(startVideo, counts);
-    seen.push(startVideo.mock.calls.length > 0 ? 'forced' : 'plain');
-  }
-  expect(seen.join(' ')).toBe(offers);
-});
+])(
+  'with ad tag $tag, six offers (counted toward a forced video: $counts) are $offers',
+  async ({ tag, counts, offers }) => {
+    const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
+    const seen: string[] = [];
+    while (seen.length < 6) {
+      const startVideo = vi.fn();
+      await player.game.QJCommonMgr.Inst.checkForceShowVideo(startVideo, counts);
+      seen.push(startVideo.mock.calls.length > 0 ? 'forced' : 'plain');
+    }
+    expect(seen.join(' ')).toBe(offers);
+  },
+);
 
-test('plain rewards taken in an earlier run count toward the forced video', async () => {
+test('rewards that were taken without a video before a restart still count toward the next forced video', async () => {
   const player = await playWithAdTag(3, {
     switches: { forceVideoConfig: '3,2' },
     save: { curForceVideoFuncCount: 1 },
@@ -121,7 +126,7 @@ test.each([
   { guide_video: '1,0,0', volume: 0.1 },
   { guide_video: null, volume: 1 },
 ])(
-  "with guide_video $guide_video the music is at $volume during an offer's voice",
+  'with guide_video $guide_video, the music plays at volume $volume while the voice of an offer speaks',
   async ({ guide_video, volume }) => {
     const player = await play({ switches: { guide_video } });
     player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
@@ -131,7 +136,7 @@ test.each([
   },
 );
 
-test('the ad of a window that greets the player comes when the curtain has opened', async () => {
+test('the ad of a window that opens by itself at the start appears only when the curtain has opened', async () => {
   const save = { level: 14, bgLevel: 3, guidelist: [1, 1, 1, 1] };
   const player = await play({ trueStart: true, save });
   await player.waitFor(() => player.screen.adsOnScreen.length);

@@ -8,7 +8,7 @@ const REWARD_WINDOWS = [
   'WinHasGetRedBag',
 ];
 
-/** Counts how often each announced reward tells its opener. */
+/** Counts how often the callback of each announced reward runs. */
 export class Announcements {
   private readonly told = new Map<() => void, { window: string; times: number }>();
 
@@ -22,7 +22,10 @@ export class Announcements {
     };
   }
 
-  /** `isQuiet`: nothing is open and nothing owed, so each must have told. */
+  /**
+   * Returns a description of the first reward whose callback ran too often. `isQuiet` means that nothing is open or owed, so
+   * that every callback must have run.
+   */
   fault(isQuiet: boolean): string | undefined {
     const wrong = [...this.told.values()].find(({ times }) => times > 1 || (isQuiet && times === 0));
     return wrong && `${wrong.window} has told its opener ${wrong.times} times`;
@@ -30,7 +33,7 @@ export class Announcements {
 
   private listen(window: string, record: { callBack?: () => void }): void {
     const { callBack } = record;
-    // A reward that comes again, or that an offer hands on, is the same one.
+    // A known callback means the same reward, which is shown again or was passed on by an offer.
     if (!callBack || this.told.has(callBack)) return;
     const entry = { window, times: 0 };
     record.callBack = () => {

@@ -16,11 +16,11 @@ const REPLIES: Order[] = [
   { delay: 1800 },
   { delay: 4000 },
 ];
-/** Without its fields. As the answer to a draw it would claim a payout that never was. */
+/** A success without its fields. As a reply to a payment request, it would claim a payment that was never made. */
 const BARE_SUCCESS: Order = { reply: { error: 0 } };
 const PAYMENT_ACTIONS = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
-/** What a start asks first. */
+/** Services that the game asks at its start. */
 const SERVICES_ASKED_AT_START = ['switchboard', 'save', 'friend', 'login', 'ad-tag', 'earliest-sighting'];
 const ORDERS_AT_A_TIME = 4;
 const OUTAGES: Order[] = [
@@ -41,9 +41,11 @@ const randomReplyTo = (action: string) =>
   oneOf(PAYMENT_ACTIONS.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
-/** Lets ads, replies and files fail at random. It learns of actions and files from what the game asks for. */
+/** Makes ads, replies and files fail at random. Learns which requests and files exist from what the game asks for. */
 export class Mishaps {
-  /** What the player's whole life has in common: other backends and other phones keep their promises too. */
+  /**
+   * Habits of the backend and the phone that stay the same for the player's whole life. The game must cope with all of them.
+   */
   readonly manner = {
     services: {
       numbersAsTexts: sometimes(0.4),
@@ -56,10 +58,10 @@ export class Mishaps {
   };
   private readonly actions = new Set<string>();
   private readonly files = new Set<string>();
-  /** While a service is down, all that it is asked fails in the same way. */
+  /** The current outage. As long as it lasts, all requests to the service fail in the same way. */
   private outage?: { service: string; order: Order; end: number };
 
-  /** Takes the requests out of the run's records, which would grow for hours. */
+  /** Learns the names of requests and files. Also clears the run's lists of them, which would otherwise grow for hours. */
   learn({ services, files }: Run): void {
     for (const { service, path } of services.requests())
       if (FLAKY_SERVICES.includes(service)) this.actions.add(path);
@@ -67,7 +69,7 @@ export class Mishaps {
     services.clearRequests();
   }
 
-  /** Before the first start. */
+  /** Call this before the first start of the game. */
   begin({ services }: Run): void {
     services.setManner(this.manner.services);
     this.refuseLogin(services);
@@ -84,13 +86,13 @@ export class Mishaps {
     const orders = services.orders();
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
     const actions = [...this.actions];
-    // What costs most when it goes wrong is asked for seldom.
+    // Let payments fail more often than other requests, because mistakes are worst there.
     const worst = [...FLAKY_SERVICES, ...actions.filter(action => PAYMENT_ACTIONS.test(action))];
     const action = oneOf(sometimes(0.5) ? worst : actions);
     services.answer(action, randomReplyTo(action), 1);
   }
 
-  /** It goes down now and then, for minutes. A start in between finds it well. */
+  /** Starts outages at random, and ends them after some minutes. Returns true during an outage. */
   private isServiceDown(services: Run['services']): boolean {
     const now = services.now();
     if (this.outage && now >= this.outage.end) {
@@ -110,7 +112,7 @@ export class Mishaps {
     return true;
   }
 
-  /** Leaves some features without their first answer. */
+  /** Lets the first requests of some features fail at the next start. */
   spoilStart({ services }: Run): void {
     services.lift();
     this.refuseLogin(services);
@@ -119,19 +121,19 @@ export class Mishaps {
       for (const action of someOf(this.actions)) services.answer(action, randomReplyTo(action), 1);
   }
 
-  /** The next one: that of a start, or of midnight. */
+  /** Lets the next login fail: the one of a start, or the one at midnight. */
   private refuseLogin(services: Run['services']): void {
     if (this.manner.refusesLogins) services.answer(LOGIN_REQUEST, { error: 1 }, 1);
   }
 
-  /** Once the lobby stands, since the start insists on its own files. */
+  /** Call this only when the lobby is shown, because the game can't start without its files. */
   spoilFiles({ files }: Run): void {
     if (sometimes(0.5)) return;
     for (const url of someOf(this.files)) files.broken.add(url);
     for (const url of someOf(this.files)) files.late.set(url, oneOf([500, 5000]));
   }
 
-  /** Files stay as they are: the game must do without them. */
+  /** Makes services and ads work again. Files stay broken, because the game must do without them. */
   mend({ services, screen }: Run): void {
     this.outage = undefined;
     services.lift();

@@ -27,20 +27,20 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
-/** These keep a lure, since most taps on them come too early to be paid. */
+/** Buttons that withdraw money. They always stay attractive, because most taps on them come too early to be paid. */
 const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
-/** A game takes many taps before it is over. */
+/** Controls of running games. They are tapped often, because a game takes many taps until it is over. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** How much of the lure of an untried control passes to the one that leads to it. */
+/** How much of an untried control's attraction passes to the control that leads to it. */
 const LURE_SHARE_PASSED_ON = 0.6;
-/** Longer than any wait of the game, a silent video's 90 s too. */
+/** Longer than any wait in the game, even the 90 s for a video that reports nothing. */
 const LOCKED_AFTER_MS = 300 * SECOND;
 const IDLE_CHECK_MINUTES = 10;
 const MAX_REQUESTS_A_MINUTE = 6;
 const STEPS_BETWEEN_WAYS_HOME = 80;
 const STEPS_IN_REPORT = 25;
-/** Of the pinball. Random fingers hardly ever pull it. */
+/** The pinball's spring, which random taps hardly ever pull. */
 const SPRING = 'hoodleScene.hoodleView.progForce';
 const CASH_GAMES = [
   ['cattle', ExtraRedType.Cattle],
@@ -49,20 +49,20 @@ const CASH_GAMES = [
 ] as const;
 
 /**
- * Taps, drags, waits and leaves at random among `Mishaps`, and throws at the first of the `faults`. He is drawn to
- * what he has tapped least and to the ways that led there, which takes him through the whole game.
+ * Taps, drags, waits and leaves at random, while `Mishaps` lets things fail. Throws at the first fault that `faults.ts` finds.
+ * Prefers controls that were tapped least, and those that lead to them. That leads through the whole game.
  */
 export class RandomPlayer {
-  /** The classes of the windows and scenes that he has seen. */
+  /** The class names of all windows and scenes seen so far. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** By control: the strongest lure on the screen that it last led to. */
+  /** For each control: the strongest attraction on the screen that it last led to. */
   private readonly luresBehind = new Map<string, number>();
   private readonly steps: string[] = [];
-  /** A control that he taps for a while whenever he can. */
+  /** A control that is tapped for a while whenever possible. */
   private habit?: string;
   private playedMs = 0;
-  /** All that was open after the last step. */
+  /** All rewards, requests, tries and videos that were pending after the last step. */
   private pending = '';
   private announcements: Announcements;
 
@@ -102,7 +102,7 @@ export class RandomPlayer {
     }
   }
 
-  /** Now and then life gets in between. Tells whether it has. */
+  /** Sometimes interrupts the play, for example by a restart of the app. Returns whether it did. */
   private async interruptSometimes(step: number): Promise<boolean> {
     const isPaying = this.data.openDraws.some(({ yuan }) => yuan > 0);
     const endsApp = sometimes(this.hasPendingChanged() ? (isPaying ? 0.5 : 0.05) : 0.002);
@@ -129,7 +129,7 @@ export class RandomPlayer {
     if (object instanceof this.ui.InputField && host.textField) host.type(this.textFor(object.name));
   }
 
-  /** The second tap comes before anything can have answered the first, and must not bring the same again. */
+  /** Taps twice before the game can react. The second tap must not bring the same reward again. */
   private twice(target: Target): void {
     const [first, second] = [0, 1].map(() => {
       const before = this.wealth();
@@ -184,7 +184,7 @@ export class RandomPlayer {
     return [Coin, RedBag];
   }
 
-  /** With everything working again, there must be a way to a lobby that takes taps. */
+  /** Ends all failures. Then the player must be able to get back to a lobby that accepts taps. */
   private async findTheWayHome(): Promise<void> {
     const isHome = () => this.player.canTap(LEVEL_UP) && !this.player.windows.length;
     this.mishaps.mend(this.player.run);
@@ -192,7 +192,10 @@ export class RandomPlayer {
     await this.actUntil(isHome, 'The player is locked in');
   }
 
-  /** Looks for a way out, unless he has `help` in what he does. */
+  /**
+   * Acts at random until `isDone`, and fails with the text `fault` if that takes too long. Without `help`, prefers buttons that
+   * lead out.
+   */
   private async actUntil(isDone: () => boolean, fault: string, help?: () => Promise<void>): Promise<void> {
     for (const since = this.playedMs; !isDone(); ) {
       if (this.playedMs - since > LOCKED_AFTER_MS) this.fail(fault);
@@ -203,7 +206,10 @@ export class RandomPlayer {
     }
   }
 
-  /** With everything working again, what is under way comes to its end, and each game has the backend's tries. */
+  /**
+   * Ends all failures. Then everything pending must be settled, and each game must show the same number of tries as the
+   * backend.
+   */
   async checkAllSettled(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     this.note('settles up');
@@ -226,11 +232,11 @@ export class RandomPlayer {
     const before = counted();
     await watchVideo(player);
     await player.advance(10 * SECOND);
-    // Reports carry no id: one that was answered late may have come twice.
+    // The count may also have risen by two, because reports have no id and a late one may have been sent twice.
     if (counted() === before) this.fail("A video doesn't count");
   }
 
-  /** Nothing is open, so the phone has nothing to ask for, and little to say. */
+  /** With no window open, the game must send only few requests, and none for a payment. */
   private async checkIdleRequests(): Promise<void> {
     const { player } = this;
     player.services.clearRequests();
@@ -253,7 +259,7 @@ export class RandomPlayer {
     const isOpen = (entries: { kind: ExtraRedType }[]) => entries.some(({ kind }) => kind === ownKind);
     const isDone = () => !isOpen(this.data.openTries) && !isOpen(this.data.cashPrizes);
     await this.actUntil(isDone, `A try or a prize of the ${game} stays open`, async () => {
-      // A prize that was put off is offered at the next entry.
+      // A prize that was postponed is offered when the player enters the game again.
       const isThere = player.classesShown.includes(SCENES[game]);
       if (!isThere || (isOpen(this.data.cashPrizes) && !player.windows.length))
         await player.open(SCENES[game]);
@@ -271,7 +277,7 @@ export class RandomPlayer {
     if (lasting) this.fail(lasting);
   }
 
-  /** Whether the last step has begun or ended something that the end of the app could now cost or double. */
+  /** Whether the last step has started or ended something that a restart of the app could now lose or double. */
   private hasPendingChanged(): boolean {
     const { owed, openDraws, openTries, cashPrizes } = this.data;
     const videos = this.player.screen.adsOnScreen.filter(ad => ad.isVideo).length;
@@ -280,7 +286,7 @@ export class RandomPlayer {
     return this.pending !== last;
   }
 
-  /** Ends the game wherever it stands. What he had must be there again. */
+  /** Restarts the app, whatever is going on. All that the player had must be there again. */
   private async restartAnywhere(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
     const awayMs = oneOf([0, 3, 9, 9, 24, 7 * 24]) * HOUR;
@@ -291,7 +297,7 @@ export class RandomPlayer {
       options.before?.(run, game);
       this.mishaps.spoilStart(run);
     };
-    // A start can be cut off too.
+    // Sometimes interrupt a start, too.
     if (sometimes(0.2)) {
       await this.player.restart({ ...options, before, toLobby: false });
       await this.player.advance(oneOf([300, 1000, 3000]));
@@ -308,7 +314,9 @@ export class RandomPlayer {
     this.announcements = new Announcements(this.player);
   }
 
-  /** The game stands in the background: for a moment, for hours, or until just before an hour that changes something. */
+  /**
+   * Puts the game into the background: for a moment, for hours, or until shortly before a time of day that changes something.
+   */
   private async spendTimeInBackground(): Promise<void> {
     const { host, shell, messenger, world } = this.player.run;
     const now = world.now();
@@ -336,7 +344,7 @@ export class RandomPlayer {
     }
   }
 
-  /** One point of everything that would take a finger. */
+  /** Returns one point on each object that accepts taps. */
   private targets(): Target[] {
     const { hitTest, stage } = this.player.run.engine;
     const found = new Map<unknown, Target>();
@@ -352,7 +360,7 @@ export class RandomPlayer {
     return [...found.values()];
   }
 
-  /** From 1 for a control that he has never tapped, toward 0. */
+  /** How attractive a control is: 1 if it was never tapped, and less with each tap. */
   private lureOf({ name }: Target): number {
     const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAW_BUTTONS.test(name) ? 0.3 : 0);
     const lure = Math.max(own, LURE_SHARE_PASSED_ON * (this.luresBehind.get(name) ?? 0));

@@ -1,20 +1,20 @@
-// Every way out of the lobby, by the level that opens it.
+// All ways out of the lobby, by the level that unlocks them.
 import type { HeadlessPlayer } from '../player/play.ts';
 
 export interface Entrance {
   /** The taps that lead there. */
   way: string[];
-  /** The class of the window or scene. */
+  /** The class of the window or scene to which the taps lead. */
   leadsTo: string;
-  /** One go at what it offers. */
+  /** Plays one round of what is offered there. */
   play?(player: HeadlessPlayer): Promise<void>;
-  /** The taps that leave it, where closing windows doesn't. */
+  /** The taps that lead back to the lobby, if closing all windows isn't enough. */
   back?: string[];
-  /** For one that takes a tap before it is due. */
+  /** Whether the feature is ready, if its button can be tapped before. */
   isDue?(player: HeadlessPlayer): boolean;
-  /** It doesn't show before its level. All others name their level to an early tap. */
+  /** If true, the button is hidden below its level. A tap on any other locked button shows the level that it needs. */
   isHiddenBefore?: boolean;
-  /** Other apps can be tried in the native shells only. */
+  /** If true, the feature exists only in the native shells, because only there can other apps be installed. */
   needsShell?: boolean;
 }
 
@@ -42,7 +42,7 @@ const inGameCity = (name: string, leadsTo: string, back: string, play: Entrance[
   play,
 });
 
-/** Taps the field until something has come of it. */
+/** Taps the field until a window opens. */
 async function tapUntilWindowOpens(player: HeadlessPlayer, field: string): Promise<void> {
   while (!player.windows.length) await (player.canTap(field) ? player.tap(field, 600) : player.advance(600));
 }

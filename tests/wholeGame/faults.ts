@@ -1,4 +1,4 @@
-// What no player may meet, whatever he does. Each check tells the fault in words, or nothing.
+// Faults that no player must ever meet. Each check returns a description of the fault, or nothing.
 import { basename } from 'node:path';
 import { MUSIC } from '../../resources/tables/names.ts';
 import { findAction } from '../../services/routes.ts';
@@ -26,7 +26,10 @@ const brokenText: Check = ({ words, screen }) => {
   return text && `The screen says "${text}"`;
 };
 
-/** No balance, count or time may fall below 0, but for the rains of a day that begins with one of yesterday's. */
+/**
+ * No number in the save record can be below 0, except for one count: a rain of red packets that was paid for yesterday starts
+ * the day at -1.
+ */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;
   JSON.stringify(game.GameMgr.Inst.data, (field, value) => {
@@ -38,7 +41,7 @@ const damagedRecord: Check = ({ game }) => {
   return damage;
 };
 
-/** The game may be ended at any moment. */
+/** What the player has must always be stored on the device, because the app can end at any moment. */
 const unsaved: Check = ({ game, stored }) => {
   const [held, kept] = [game.GameMgr.Inst.data, stored].map(
     ({ level, currency }) => `level ${level}, ${currency.Coin} coins and ${currency.RedBag} yuan`,
@@ -48,7 +51,9 @@ const unsaved: Check = ({ game, stored }) => {
 
 const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
 
-/** The backend pays what the game takes off the balance. Of what is still open, it may have paid any. */
+/**
+ * The backend must have paid what the game has taken off the balance. Requests that are still open may have been paid or not.
+ */
 const wrongWithdrawal: Check = ({ game, services, openid }) => {
   const { currency, friendcashlog = [], openDraws } = game.GameMgr.Inst.data;
   const payouts = services.player(openid).payouts.filter(({ reason }) => BALANCE_PAYOUT_REASON.test(reason));
@@ -59,7 +64,7 @@ const wrongWithdrawal: Check = ({ game, services, openid }) => {
   return !isRight && `${paid} yuan were withdrawn, ${booked} booked, and ${open} are open`;
 };
 
-/** The lists of withdrawals, and what the backend calls the payouts that belong there. */
+/** The save record's lists of payouts, each with the backend's names for the payouts that belong there. */
 const PAYOUT_LISTS = {
   levelUpCashList: /^main packet/,
   friendcashlog: /^friend packet/,
@@ -69,13 +74,16 @@ const PAYOUT_LISTS = {
   turtleCashList: /^turtle /,
 };
 
-/** For a player whom nothing is owed, and of whom no request is open. */
+/**
+ * Returns a description of a payout that is missing in its list. Call this only when nothing is owed and no request is open.
+ */
 export function findMissingPayout({ game, services, openid }: HeadlessPlayer): string | undefined {
   const { payouts } = services.player(openid);
   for (const [name, reasons] of Object.entries(PAYOUT_LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
     const listed = game.GameMgr.Inst.data[name as keyof typeof PAYOUT_LISTS] ?? [];
-    // A milestone's count begins anew at midnight, and proves nothing of a draw that an outage hid until then.
+    // A milestone can be missing in the list: its count restarts at midnight, so a payout that an outage has hidden can't be
+    // found later.
     const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
     if (listed.length < sure.length || listed.length > paid.length)
       return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;
@@ -93,7 +101,7 @@ const badRequest: Check = ({ services }) => {
   return garbled && `A value is missing in ${garbled.url}`;
 };
 
-/** The backend refuses the second, but the player would be told of a failure after a success. */
+/** Two equal requests at once: the backend refuses the second one, so the player would see an error after a success. */
 const duplicatePaymentRequest: Check = ({ services }) => {
   const draws = services.requests().filter(({ path }) => path.includes('Draw'));
   const again = draws.find(
@@ -127,7 +135,7 @@ const straySound: Check = ({ run }) => {
 const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
   checks.map(check => check(player)).find(Boolean);
 
-/** At any moment. */
+/** Returns the first fault, at any moment of the game. */
 export const findFault = firstOf([
   exception,
   brokenText,
@@ -139,5 +147,5 @@ export const findFault = firstOf([
   missingFile,
 ]);
 
-/** In a lobby that has had no window for a while. */
+/** Returns the first thing that is left over in a lobby in which no window has been open for a while. */
 export const findLeftover = firstOf([lastingCurtain, lastingLoadingSign, strayAd, straySound]);

@@ -13,7 +13,7 @@ const SESSION_MS = 10 * MINUTE;
 const [FIRST_CASH_LEVEL, LAST_LEVEL] = [4, 14];
 const DRAWER = 'lobbyscene.moreGameComp';
 
-/** What a keen player taps, if he can: every double, and else the way on. */
+/** Buttons that an eager player taps whenever possible: they all give more for a video. */
 const VIDEO_OFFERS = [
   'winGetCoinDouble.btn_doubleGet',
   'winGetCoinDoubleCommon.btn_doubleGet',
@@ -24,7 +24,10 @@ const LOBBY_CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS];
 
 const now = (player: HeadlessPlayer) => player.run.world.now();
 
-/** Follows the guide, empties the bowl, buys levels and opens their packets, for one session at most. */
+/**
+ * Follows the guide, empties the bowl, buys levels and opens their red packets, for one session at most. Returns whether
+ * `isDone` holds.
+ */
 async function playUntil(player: HeadlessPlayer, isDone: () => boolean): Promise<boolean> {
   const end = now(player) + SESSION_MS;
   for (let turn = 0; !isDone() && now(player) < end; turn++) {
@@ -44,7 +47,7 @@ async function comeBack(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** Looks once a second, for as long as the random packet may take. */
+/** Checks the condition once a second. Fails after the longest time that the random red packet can take. */
 async function waitUntil(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
   for (let seconds = 0; !holds(); seconds++) {
     expect(seconds, `Waiting for ${what} under [${player.windows}]`).toBeLessThan(200);
@@ -69,7 +72,7 @@ async function visit(
   await player.advance(1500);
   await play?.(player);
   if (back.length) await closeWindows(player);
-  // A mini-game keeps the player until its prize has landed.
+  // A cash game doesn't let the player leave before its prize was shown.
   if (play) await player.advance(3000);
   await follow(player, back);
   await closeWindows(player);
@@ -86,7 +89,7 @@ async function expectLocked(
   await follow(player, [path]);
   expect(player.words.join()).toContain(`等级达到${level}级`);
   expect(player.classesShown).not.toContain(leadsTo);
-  // The videos may have filled the main packet, which comes by itself.
+  // The videos may have filled the main red packet, whose window opens by itself.
   await closeWindows(player);
 }
 
@@ -102,7 +105,7 @@ async function drawFirstCash(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** The buttons of the lobby and of its drawer that no entrance names. */
+/** The buttons of the lobby and its drawer that aren't listed in `ENTRANCES`. */
 function unusedButtons(player: HeadlessPlayer): string[] {
   const tapped = [
     ...LOBBY_CONTROLS,
@@ -113,13 +116,13 @@ function unusedButtons(player: HeadlessPlayer): string[] {
     .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
 }
 
-/** In the messenger, whose files come in packages, the next of these fails. */
+/** The messenger loads files in packages. This lets the next package fail there. */
 function losePackage({ messenger }: HeadlessPlayer['run']): void {
   if (messenger) messenger.packageFailures = 1;
 }
 
 test.each(HOSTS)(
-  'on %s a new player is led to his first money within ten minutes, and through every entrance as the levels open it',
+  'on %s, a new player gets the first money within ten minutes, and can use each feature when its level is reached',
   async host => {
     const player = await play({ ...START_OPTIONS, host, before: losePackage });
     const entrancesAt = (level: number) =>
@@ -151,7 +154,7 @@ test.each(HOSTS)(
     });
     expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
 
-    // The first is hidden by the lobby's design, the second shows only in a developer's build.
+    // The first button is hidden in the lobby's design, and the second is shown only in a developer's build.
     expect(unusedButtons(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
     expect(player.run.files.missed).toEqual([]);
   },

@@ -1,9 +1,9 @@
-// What a player has earned in all, which no end of the app may change.
+// All that a player has ever earned. No restart of the app must change it.
 import type { HeadlessPlayer } from '../player/play.ts';
 
 type Earnings = ReturnType<typeof totalEarnings>;
 
-/** These credit when they show, and so may have done it at the next start. */
+/** These windows credit their reward when they are shown. So the reward can already be credited after a restart. */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
 export function totalEarnings({ game }: HeadlessPlayer) {
@@ -14,7 +14,7 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     friendcashlog = [],
     sect_showMessageList = [],
   } = game.GameMgr.Inst.data;
-  // These count as withdrawn, and a start may find one that was paid unheard.
+  // Payments for friends are counted as withdrawn. Subtract them, because a restart can find one more that was paid.
   const fromFriends = friendcashlog.reduce((sum, { money }) => sum + money, 0);
   const owedBy = (name: string) =>
     owed
@@ -26,7 +26,7 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     choices: owed
       .filter(({ window }) => !Object.values(CREDITED_AT_ONCE).includes(window))
       .map(entry => JSON.stringify(entry)),
-    /** Each may cost coins. */
+    /** The time of the last message from another sect. Each such message can have cost coins. */
     lastVisitor: sect_showMessageList.at(-1)?.time,
   };
 }

@@ -1,4 +1,4 @@
-// A long run, which also tells the screens that it met: SEED=7 MINUTES=120 npx vitest run tests/wholeGame/randomPlay
+// For a long run that also prints the screens it has seen: SEED=7 MINUTES=120 npx vitest run tests/wholeGame/randomPlay
 import { expect, test } from 'vitest';
 import { PREPARED_SAVES } from '../../hosts/saves.ts';
 import { Wife } from '../../resources/tables/sources/companions.ts';
@@ -7,17 +7,17 @@ import { MINUTE } from '../player/time.ts';
 import { RandomPlayer } from './RandomPlayer.ts';
 
 const MINUTES = Number(process.env.MINUTES ?? 8);
-/** That of a slow phone, which also makes the play cheap. */
+/** The frame rate of a slow phone, which also makes this test faster. */
 const FRAME_RATE = 20;
 
 const { poor, settled, rich, top } = PREPARED_SAVES;
 const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => ({ id, getLevel: 0 }));
 const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
-/** His lucky first shakes are over. */
+/** The player's first shakes, which are always lucky, are over. */
 const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
-/** Of his first week, only the cash is left. */
+/** All tasks of the first week are claimed, so only its cash is left. */
 const firstWeekDone = { newPlayerWelfare: [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [1, 2, 3, 4] })) };
-/** Further ones are won by videos. */
+/** All free companions are picked. Further ones are won by videos. */
 const afterFreePicks = { wifes: companions(8), wifeCountAfterFree: 8 };
 
 test.each<[string, PlayOptions, number]>([
@@ -35,9 +35,9 @@ test.each<[string, PlayOptions, number]>([
   ['a player at the top', { save: { ...top, ...afterFreePicks }, host: 'ios' }, 10],
   ['a reviewer', { save: poor, before: forReview }, 1],
 ])(
-  '%s who taps at random meets no exception, no nonsense and no locked screen',
+  '%s taps at random for minutes, and meets no exception, no broken text and no dead end',
   async (name, options, leastScreens) => {
-    // Each with lots of his own, and so with other services.
+    // Skip some random numbers, so that each of these players meets other events and other services.
     for (const _ of name) Math.random();
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * MINUTE);

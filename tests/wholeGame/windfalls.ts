@@ -1,11 +1,11 @@
-// What takes days of videos or much luck, and so would never come in hours of random taps.
+// Gains that take days of videos or much luck. Hours of random taps would never reach them.
 import { NewPlayerCashOut } from '../../resources/tables/sources/money.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { oneOf, sometimes } from './chance.ts';
 
-// No count is ever lowered: only a payout could have done that.
+// Never lower a count, because the game would take that for a payout.
 const withAlmostFullPacket = ({ packetCents }: { packetCents: number }) => ({
   packetCents: Math.max(28, packetCents),
 });
@@ -55,7 +55,7 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   }),
 ];
 
-/** Some of them, for the next start to find. The makers may have published a notice too. */
+/** Grants some of these gains, which the game finds at its next start. Sometimes a notice is published too. */
 export function grantWindfalls({ services, openid }: HeadlessPlayer): void {
   for (const windfall of WINDFALLS)
     if (sometimes(0.4)) services.setPlayer(openid, windfall(services.player(openid)));

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { fui_btn_getByVideo } from '../../src/game/view/fui/game.ts';
 import { atLobby } from '../player/atLobby.ts';
 
-test('a window is built once, pops at every opening, and is only raised while it is open', async () => {
+test('a window is built once, is animated at each opening, and only comes to the front if it is already open', async () => {
   const { player } = await atLobby();
   const { default: WindowBase } = await import('../../src/game/view/windows/WindowBase.ts');
   const { fui_winTipCommon } = await import('../../src/game/view/fui/game.ts');
@@ -43,7 +43,7 @@ test('a window is built once, pops at every opening, and is only raised while it
   expect(await open('again', 400)).toEqual(['onShown', 'again', 'refresh at 1']);
 });
 
-test('after many openings a tap still runs its handler once', async () => {
+test('after a window was opened many times, a tap in it still runs its handler only once', async () => {
   const { player, open } = await atLobby();
   const callBack = vi.fn();
   for (let opening = 1; opening <= 5; opening++) {
@@ -53,28 +53,31 @@ test('after many openings a tap still runs its handler once', async () => {
   }
 });
 
-test('a window blocks the lobby', async () => {
+test('an open window blocks taps on the lobby behind it', async () => {
   const { player, open } = await atLobby();
   await open('WinTipCommon', { desc: '你好' });
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(false);
 });
 
 test.each([
-  { name: 'WinTipCommon', why: 'its foot is free', banners: 1 },
-  { name: 'WinWork', why: 'its button would lie beneath', record: 1, banners: 0 },
+  { name: 'WinTipCommon', why: 'its lower edge is free', banners: 1 },
+  { name: 'WinWork', why: 'the ad would cover its button', record: 1, banners: 0 },
   { name: 'WinGetCoin', why: 'it has an ad of its own', record: { value: 1 }, banners: 0 },
-])('$banners banner of the window beneath stays under $name: $why', async ({ name, record, banners }) => {
-  const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
-  await open('WinSign');
-  expect(adsOnScreen('banner')).toHaveLength(1);
-  await open(name, record);
-  expect(adsOnScreen('banner')).toHaveLength(banners);
-  player.closeWindows();
-  expect(player.screen.adsOnScreen).toEqual([]);
-});
+])(
+  '$banners banner ad of the window behind stays on the screen when $name opens, because $why',
+  async ({ name, record, banners }) => {
+    const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
+    await open('WinSign');
+    expect(adsOnScreen('banner')).toHaveLength(1);
+    await open(name, record);
+    expect(adsOnScreen('banner')).toHaveLength(banners);
+    player.closeWindows();
+    expect(player.screen.adsOnScreen).toEqual([]);
+  },
+);
 
 test.each(['android', 'messenger'] as const)(
-  'on %s a window that closes after the next has opened leaves that one its native ad',
+  "on %s, a window that closes after the next one has opened doesn't remove the native ad of the next one",
   async host => {
     const { player, open } = await atLobby({ host });
     await open('WinSign');
@@ -89,7 +92,7 @@ test.each(['android', 'messenger'] as const)(
   },
 );
 
-test('an ad waits until the finger that was told to tap fast has come to rest', async () => {
+test('an ad waits until a player who was told to tap quickly has stopped tapping', async () => {
   const { player, open, adsOnScreen } = await atLobby();
   await open('WinGetBox');
   while (player.sees('winGetBox')) await player.tap('winGetBox.btn_click', 100);
@@ -99,7 +102,7 @@ test('an ad waits until the finger that was told to tap fast has come to rest', 
   expect(adsOnScreen('express')).toHaveLength(1);
 });
 
-test('a waiting five-blessing grant is presented when the last window closes', async () => {
+test('a new blessing that waits to be shown appears when the last window closes', async () => {
   const { player, open } = await atLobby();
   const present = vi.spyOn(player.game.ViewMgr.Inst, 'openGetFiveCar');
   await open('WinGetCashSuccess');
@@ -111,7 +114,7 @@ test('a waiting five-blessing grant is presented when the last window closes', a
 });
 
 test.each([1280, 1560])(
-  'on a stage of %i the native ad begins just below the dialog and goes with it',
+  "on a stage %i px high, the native ad starts just below the window's content, and disappears with the window",
   async stageHeight => {
     const { player, open, adsOnScreen } = await atLobby({ stageHeight });
     await open('WinGetCoin', { value: 1 });
@@ -123,7 +126,7 @@ test.each([1280, 1560])(
   },
 );
 
-test('a native ad goes when its dialog has moved for good, and no other is asked for', async () => {
+test('a native ad is removed if its window has moved for good, and no other ad is requested', async () => {
   const { player, open, adsOnScreen } = await atLobby({ stageHeight: 1560 });
   const resize = async (stageHeight: number, restMs: number) => {
     player.run.host.resize(stageHeight);
@@ -131,18 +134,18 @@ test('a native ad goes when its dialog has moved for good, and no other is asked
     return adsOnScreen('express').length;
   };
   await open('WinGetCoin', { value: 1 });
-  // Bars that come and go, and then a phone that is folded.
+  // At first, bars of the phone come and go. Then the phone is folded.
   expect([await resize(1480, 200), await resize(1560, 1000)]).toEqual([1, 1]);
   expect([await resize(1480, 200), await resize(1280, 1000)]).toEqual([1, 0]);
   expect([player.windows, player.screen.ads.length]).toEqual([['winGetCoin'], 1]);
 
-  // Before the ad has come.
+  // Now the size changes before the ad has appeared.
   player.closeWindows();
   player.game.open('WinGetCoin', { value: 1 });
   expect(await resize(1560, 2000)).toBe(0);
 });
 
-test('without a record, or with an amount below 0, a reward window closes at once and pays nothing', async () => {
+test('a reward window that is opened without an amount, or with a negative one, closes at once and pays nothing', async () => {
   const { player, open, coinsGained } = await atLobby();
   const { EngineUtility } = await import('../../src/com/index.ts');
   EngineUtility.bIsDebug = false;
@@ -166,7 +169,7 @@ test('without a record, or with an amount below 0, a reward window closes at onc
   expect([coinsGained(), player.stored.currency.RedBag, callBack.mock.calls.length]).toEqual([0, 0, 0]);
 });
 
-test('the sweep of a reopened window keeps one rhythm, and all effects end with the window', async () => {
+test("the light on a reopened window's button keeps its rhythm, and all effects end when the window closes", async () => {
   const { player, open } = await atLobby();
   const { Skeleton } = player.run.engine;
   await open('WinGetCoinByNoCoinNew', { value: 1 });

@@ -10,7 +10,7 @@ async function withOffer() {
   return { ...lobby, offer: new Offer() };
 }
 
-test('a reward that waits for the backend keeps the plain button dead until the video is accepted', async () => {
+test("while the backend hasn't confirmed an offer's video yet, the offer can't be taken without a video", async () => {
   const { player, offer } = await withOffer();
   const [accepted, plain] = [vi.fn(), vi.fn()];
   player.services.answer(END_REPORT, { delay: 1500 });
@@ -24,7 +24,7 @@ test('a reward that waits for the backend keeps the plain button dead until the 
   expect([accepted.mock.calls.length, plain.mock.calls.length, player.screen.ads.length]).toEqual([1, 0, 1]);
 });
 
-test('what a video has paid is not to be had plainly too', async () => {
+test("an offer that a video has paid can't also be taken without a video", async () => {
   const { player, offer } = await withOffer();
   const [watched, plain] = [vi.fn(), vi.fn()];
   offer.video({ id: 301, watched });
@@ -33,7 +33,7 @@ test('what a video has paid is not to be had plainly too', async () => {
   expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
 });
 
-test('an ad that ends when its offer was taken plainly pays no more, and the player reads so', async () => {
+test('a video that ends after its offer was taken without it pays nothing, and a message says so', async () => {
   const { player, offer } = await withOffer();
   const [watched, plain] = [vi.fn(), vi.fn()];
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -46,7 +46,7 @@ test('an ad that ends when its offer was taken plainly pays no more, and the pla
   expect(player.words).toContain('该奖励已领取，无法再次领取');
 });
 
-test('when the backend refuses the video, nothing is paid and the offer stands', async () => {
+test('if the backend refuses the video for an offer, nothing is paid and the offer stays open', async () => {
   const { player, offer } = await withOffer();
   const accepted = vi.fn();
   player.services.answer(END_REPORT, { error: 102 });
@@ -60,7 +60,7 @@ test('when the backend refuses the video, nothing is paid and the offer stands',
 });
 
 test.each<Order>(['nonsense', 'nothing', 'lost'])(
-  'a video whose end is answered with "%s" is paid once it counts, and does not keep the player waiting',
+  'a video whose report gets "%s" is paid when it is counted, and the player can go on meanwhile',
   async order => {
     const { player, offer } = await withOffer();
     const [accepted, plain] = [vi.fn(), vi.fn()];
@@ -77,7 +77,7 @@ test.each<Order>(['nonsense', 'nothing', 'lost'])(
   },
 );
 
-test('a video that repeats pays each time, but a double tap asks for one', async () => {
+test('an offer that can be repeated pays for each video, but a double tap requests only one video', async () => {
   const { player, offer } = await withOffer();
   const watched = vi.fn();
   for (const paid of [1, 2]) {
@@ -91,7 +91,7 @@ test('a video that repeats pays each time, but a double tap asks for one', async
 test.each([
   ['shows', 1],
   ['has closed', 0],
-])('a forced video while its window %s', async (_, taps) => {
+])('a forced video starts only while the window of its offer is open (the window %s)', async (_, taps) => {
   const { player, offer } = await withOffer();
   const { QJCommonMgr, GameDataMgr } = player.game;
   vi.spyOn(QJCommonMgr.Inst, 'getForceVideoTime').mockReturnValue(1);

@@ -8,11 +8,11 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { wakeAt, withoutBlessings } from '../player/steps.ts';
 import { World } from '../player/World.ts';
 
-/** The crowd at the jackpot grows by the second. */
+/** Labels that change all the time, like the number of players in the jackpot. */
 const CHANGING_LABELS = ['playerCountLabel'];
 const SCENES = ['SectScene', 'JudgeScene', 'CattleScene', 'HoodleScene', 'TurtleScene', 'GarageScene'];
 
-/** The player has used up all that the day brings, so that a new one changes as much as it can. */
+/** A save record in which all that a day brings is used up. So a new day changes as much as possible on the screen. */
 const usedUpDay = (now: number): SaveFields => ({
   level: 20,
   doLevelRewardGuide: true,
@@ -63,7 +63,7 @@ const usedUpDay = (now: number): SaveFields => ({
   judge_curTimeHasPlayCount: 2,
 });
 
-/** Chance stands still, so that only time changes anything. */
+/** Starts the game with a fixed random number, so that only time changes what the screen shows. */
 async function playAt(from: number, createTime: number): Promise<HeadlessPlayer> {
   vi.spyOn(Math, 'random').mockReturnValue(0.3);
   const spentGame = { tries: 0, exchanges: 0 };
@@ -85,7 +85,10 @@ async function playAt(from: number, createTime: number): Promise<HeadlessPlayer>
   return withoutBlessings(player);
 }
 
-/** All that an object shows. Clocks are read to the minute: both looks fall into the one in which the phone wakes up. */
+/**
+ * Lists all that an object and its children show. Clocks are read without seconds, because the two readings take place at
+ * different seconds of the same minute.
+ */
 function readShown(object: UIObject, path: string): [string, string][] {
   if (!object.visible || CHANGING_LABELS.includes(object.name)) return [];
   const { shownText = '', controllers = [], children = [] } = object as Component & { shownText?: string };
@@ -103,7 +106,7 @@ test.each([
   ['noon and an opening of the quiz', june(12, 5), june(12, 13, 0, 20), june(10)],
   ['18:00, a season of the quiz and a draw of the jackpot', june(12, 13), june(12, 21, 0, 20), june(8)],
 ])(
-  'after a sleep over %s every window shows what it shows when it is opened anew',
+  'after the phone has slept through %s, every open window shows the same as a newly opened one',
   async (_, from, to, created) => {
     const player = await playAt(from, created);
     const { uiRoot } = await import('../../src/ui/index.ts');
@@ -128,13 +131,13 @@ test.each([
 );
 
 test.each(SCENES)(
-  'after a sleep over midnight the %s shows what it shows when it is entered anew',
+  'after the phone has slept through midnight, the open %s shows the same as when it is entered again',
   async scene => {
     const player = await playAt(june(12, 13), june(12, 9));
     const look = () => Object.fromEntries(readShown(player.game.ViewMgr.Inst.currentScene!.view, scene));
     const enter = async () => {
       await player.open(scene);
-      // The finger that points at the sects rests at both looks.
+      // By then, the finger that points at the sects is hidden, in both readings.
       await player.advance(5500);
     };
     await enter();

@@ -13,7 +13,7 @@ const SCENES = [
   'TurtleScene',
 ];
 
-/** Where everything in the scene lies on the stage, skeletons too. */
+/** Returns the place and size of everything visible in the current scene, including animations. */
 function placesIn(player: HeadlessPlayer): string[] {
   const { game, run } = player;
   const list = (node: Node, path: string): string[] => {
@@ -25,7 +25,7 @@ function placesIn(player: HeadlessPlayer): string[] {
   return list(game.ViewMgr.Inst.currentScene!.view.displayObject, '');
 }
 
-/** Each scene on the high stage, after a first visit at another height. */
+/** Opens each scene on the high stage after a first visit at `firstHeight`. Returns where everything is in each scene. */
 async function visit(firstHeight: number) {
   vi.spyOn(Math, 'random').mockReturnValue(0.3);
   const player = await play({ save: { level: 14, sect_belong: 1 }, stageHeight: firstHeight });
@@ -42,6 +42,6 @@ async function visit(firstHeight: number) {
   return places;
 }
 
-test('a scene that was built for one height stands right on another', async () => {
+test('a scene that was first opened on a lower screen is laid out correctly on a higher one', async () => {
   expect(await visit(LOW)).toEqual(await visit(HIGH));
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
 
-/** The running game, with a scene and two windows that write down what is done to them. */
+/** Starts the game, and defines a scene and two windows that record each call of their methods. */
 async function withOwnViews() {
   const player = await play();
   const { Component } = await import('../../src/ui/index.ts');
@@ -47,7 +47,7 @@ async function withOwnViews() {
   return { player, views, steps, LobbyScene, Garden, Note, PlainNote };
 }
 
-test('a scene is built once, and showing the current one does nothing', async () => {
+test('a scene is built only once, and showing the current scene again does nothing', async () => {
   const { player, views, steps, LobbyScene, Garden } = await withOwnViews();
   const lobby = views.currentScene;
   expect(views.getScene(Garden)).toBeNull();
@@ -60,7 +60,7 @@ test('a scene is built once, and showing the current one does nothing', async ()
   expect(steps).toEqual(['init', 'show first', 'hide', 'show second']);
 });
 
-test('a window is built once, and the one shown last lies on top and decides about the banner', async () => {
+test('a window is built only once, and the window shown last is in front and decides about the banner ad', async () => {
   const { views, steps, Note, PlainNote } = await withOwnViews();
   const { uiRoot } = await import('../../src/ui/index.ts');
   const counts = () => [views.showWindowNum, views.showBannerWindowNum, views.isLastWindowShowBanner];
@@ -77,7 +77,7 @@ test('a window is built once, and the one shown last lies on top and decides abo
   expect(steps).toEqual(['build', 'show a', 'build', 'show b', 'show c', 'show d']);
 });
 
-test('the version label stands at the right edge, and is the same label when its code changes', async () => {
+test('the version label stays at the right edge, and no second label appears when its text changes', async () => {
   const player = await play();
   const { stage, Text } = player.run.engine;
   const labels = () => stage.children.filter(child => child instanceof Text);
@@ -88,7 +88,7 @@ test('the version label stands at the right edge, and is the same label when its
   expect(labels().map(({ text, x, width }) => [text, x + width])).toEqual([['10001:1.3.2:x', 720]]);
 });
 
-test('another scene closes what was open, but for an announced reward, beneath which it lies', async () => {
+test('a change of scene closes all open windows except an announced reward, which stays in front', async () => {
   const { player, views, steps, LobbyScene, Garden, Note } = await withOwnViews();
   views.showScene(Garden);
   views.showWindow(Note, 'a');

@@ -1,9 +1,9 @@
-// What never ends, and never says so, keeps the player from nothing.
+// Files and downloads that never arrive, but never fail either, must not stop the player.
 import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { MINUTE } from '../player/time.ts';
 
-test('the packets before a withdrawal open within 5 s though their picture never comes', async () => {
+test('the red packets before a withdrawal open within 5 s, even if their animation never arrives', async () => {
   const { player } = await atLobby();
   player.run.files.late.set('res/ani/kaihongbao3.sk', 10 * MINUTE);
   await player.open('WinCashlottery', { isDouble: false, config: { id: 1 }, callBack() {} });
@@ -11,7 +11,7 @@ test('the packets before a withdrawal open within 5 s though their picture never
   await player.waitFor(() => player.canTap('winCashLottery.btn_cash'), 5000);
 });
 
-test('a light that comes and goes begins although its file comes late', async () => {
+test('the repeated light on a button starts even if its file arrives late', async () => {
   const { player } = await atLobby();
   const { Skeleton } = player.run.engine;
   player.run.files.late.set('res/ani/anniusaoguang.sk', 10_000);
@@ -20,7 +20,7 @@ test('a light that comes and goes begins although its file comes late', async ()
   await player.waitFor(() => light instanceof Skeleton && light.playing, 15_000);
 });
 
-test('a download without progress makes way for another after a minute', async () => {
+test('a download without progress stops blocking other downloads after a minute', async () => {
   const { player } = await atLobby({ save: { level: 5 } });
   await player.tap('lobbyscene.btn_outGame', 500);
   const nextStep = vi.spyOn(player.run.shell!, 'later').mockImplementation(() => {});

@@ -5,7 +5,7 @@ import { play } from '../player/play.ts';
 
 const toasts = () => import('../../src/game/view/component/Notice.ts');
 
-test('a toast lies above a window, lets taps through, and is used again when its 2300 ms are over', async () => {
+test('a toast is shown in front of windows, lets taps through, and disappears after about two seconds', async () => {
   const { player, open } = await atLobby();
   const { Notice } = await toasts();
   Notice.show('仙玉不足');
@@ -26,7 +26,7 @@ test('a toast lies above a window, lets taps through, and is used again when its
   expect(first.shown).toBe(true);
 });
 
-test("a toast's back holds its words and stays on the screen, however long they are", async () => {
+test("a toast's background is large enough for its text and stays on the screen, however long the text is", async () => {
   const { player } = await atLobby();
   const { Notice } = await toasts();
   for (const text of ['', '已向服务器发送提现请求，请稍等片刻', '绑定微信失败'.repeat(9), '好']) {
@@ -42,7 +42,7 @@ test("a toast's back holds its words and stays on the screen, however long they 
   }
 });
 
-test("while the game is still loading, the host's toast stands in", async () => {
+test('while the game is still loading, its toasts are shown by the host', async () => {
   const player = await play({
     toLobby: false,
     before: run => run.services.answer('vrkLogin.action', 'nothing'),
@@ -54,7 +54,7 @@ test("while the game is still loading, the host's toast stands in", async () => 
   expect(player.screen.toasts).toContain('提交成功');
 });
 
-test('the coin of a gain leaves its toast for the counter after 1300 ms', async () => {
+test('the coin in the toast for won coins flies to the coin counter after 1300 ms', async () => {
   const { player } = await atLobby();
   const { EventMgr, EventDef } = player.game;
   const flight = vi.fn();
@@ -74,15 +74,18 @@ test('the coin of a gain leaves its toast for the counter after 1300 ms', async 
 test.each([
   ['btn_goonGet', 0],
   ['btn_giveup', 1],
-])('%s closes the question and gives the packet up %i times', async (button, times) => {
-  const { player, open } = await atLobby();
-  const callBack = vi.fn();
-  await open('WinTipAbandonRedBag', { callBack });
-  await player.tap(`winTipAbandonRedBag.${button}`);
-  expect([player.windows, callBack.mock.calls.length]).toEqual([[], times]);
-});
+])(
+  'a tap on %s closes the question whether to give up a red packet, and gives the packet up %i times',
+  async (button, times) => {
+    const { player, open } = await atLobby();
+    const callBack = vi.fn();
+    await open('WinTipAbandonRedBag', { callBack });
+    await player.tap(`winTipAbandonRedBag.${button}`);
+    expect([player.windows, callBack.mock.calls.length]).toEqual([[], times]);
+  },
+);
 
-test('a late video that pays the packet takes the question away', async () => {
+test('a late video that pays a red packet also closes the question whether to give the packet up', async () => {
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await open('WinGetRedBagShake', { value: 0.1 });
@@ -96,7 +99,7 @@ test('a late video that pays the packet takes the question away', async () => {
   expect([player.windows, player.stored.currency.RedBag]).toEqual([[], 0.1]);
 });
 
-test('a tip without words keeps the last ones', async () => {
+test('a tip that is opened without a text shows the text of the last tip', async () => {
   const { player, open } = await atLobby();
   await open('WinTipCommon', { desc: '恭喜你加入青云宗' });
   await player.tap('winTipCommon.btn_sure');
@@ -104,7 +107,7 @@ test('a tip without words keeps the last ones', async () => {
   expect(player.text('winTipCommon.t_desc')).toBe('恭喜你加入青云宗');
 });
 
-test('the waiting sign goes 2000 ms after it came, whatever is asked meanwhile', async () => {
+test('the sign for waiting disappears 2000 ms after it appeared, even if it is requested again meanwhile', async () => {
   const { player } = await atLobby();
   const sign = (await import('../../src/game/view/windows/tips/WinLoading.ts')).default.instance;
   sign.show('稍等');
