@@ -1,6 +1,6 @@
 import type { Platform } from '../../src/engine/index.ts';
 import { usePlatform } from '../../src/engine/platform/current.ts';
-import { bringForward } from '../../src/game/control/game/save/deviceRecords.ts';
+import { switchToRecordOf } from '../../src/game/control/game/save/deviceRecords.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { type SaveFields, storedRecord } from '../saves.ts';
 import { keepIn } from './pageUser.ts';
@@ -9,6 +9,6 @@ import { keepIn } from './pageUser.ts';
 export function startFrom(host: Platform, fields: SaveFields): void {
   usePlatform(host);
   // Nobody's turn: a record without an owner belongs to the next one who plays.
-  bringForward('');
+  switchToRecordOf('');
   keepIn(host.storage, DataDef.GAMEDATA, storedRecord(fields));
 }

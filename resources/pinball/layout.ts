@@ -1,6 +1,6 @@
 // Layout of the pinball's board, for the UI, the picture of the cabinet and the measured forces. After any change, run
 // `npm run forces`.
-import type { Board, Element } from '../../src/game/view/hoodle/Flight.ts';
+import type { Board, BoardElement } from '../../src/game/view/hoodle/Flight.ts';
 
 /** The area in which the ball moves. */
 export const TABLE = { left: 32, right: 688, top: 150, floor: 1178 };
@@ -35,7 +35,7 @@ const WALL = 60;
 
 export const slotMiddle = (slot: number) => TABLE.left + SLOT.width * (slot + 0.5);
 
-type Shape = Omit<Element, 'name'>;
+type Shape = Omit<BoardElement, 'name'>;
 
 const named = (prefix: string, shapes: Shape[]) => shapes.map((shape, i) => ({ ...shape, name: prefix + i }));
 const disc = (x: number, y: number, size: number): Shape => ({

@@ -2,11 +2,16 @@
 // fun to watch.
 
 import type { HoodleMarblesRow, HoodleRow } from '../../src/game/model/confvo/miniGameRows.ts';
+import {
+  FIRST_AIMED_FORCE_INDEX,
+  PHYSICS_STEP_MS,
+  PX_PER_FORCE_INDEX,
+  SLOT_COUNT,
+} from '../../src/game/view/hoodle/constants.ts';
 import { Flight } from '../../src/game/view/hoodle/Flight.ts';
-import { FIRST_AIMED_PULL, NOTCH, SLOTS, TICK } from '../../src/game/view/hoodle/measures.ts';
 import { BOARD, SLOT, SPRING } from './layout.ts';
 
-const PULL_COUNT = Math.ceil(SPRING / NOTCH) - FIRST_AIMED_PULL + 1;
+const PULL_COUNT = Math.ceil(SPRING / PX_PER_FORCE_INDEX) - FIRST_AIMED_FORCE_INDEX + 1;
 /** Number of forces for each slot and pull. With several, players seldom see the same path twice. */
 const FORCES_PER_SLOT_AND_PULL = 4;
 const SHORTEST_FLIGHT_MS = 3200;
@@ -36,9 +41,9 @@ function fire(config: HoodleRow, force: number): Shot {
     const { x, y } = flight;
     for (const touched of flight.step()) if (typeof touched === 'number') pins.add(touched);
     const isInSlot = flight.y > SLOT.top;
-    ms += TICK;
-    settleMs = isInSlot ? settleMs + TICK : 0;
-    crawlMs = !isInSlot && Math.hypot(flight.x - x, flight.y - y) < CRAWL_PX ? crawlMs + TICK : 0;
+    ms += PHYSICS_STEP_MS;
+    settleMs = isInSlot ? settleMs + PHYSICS_STEP_MS : 0;
+    crawlMs = !isInSlot && Math.hypot(flight.x - x, flight.y - y) < CRAWL_PX ? crawlMs + PHYSICS_STEP_MS : 0;
     hangMs = Math.max(hangMs, crawlMs);
   }
   return { force, slot: flight.restingPlace, ms, hits: pins.size, hangMs, settleMs };
@@ -59,9 +64,9 @@ export function measureForces(config: HoodleRow): HoodleMarblesRow['Forces'][] {
       .filter(isGoodToWatch)
       .sort((a, b) => funScore(b) - funScore(a)),
   );
-  return Array.from({ length: SLOTS }, (_, slot) =>
+  return Array.from({ length: SLOT_COUNT }, (_, slot) =>
     bands.flatMap((shots, band) => {
-      const pull = FIRST_AIMED_PULL + band;
+      const pull = FIRST_AIMED_FORCE_INDEX + band;
       const best = shots.filter(shot => shot.slot === slot).slice(0, FORCES_PER_SLOT_AND_PULL);
       if (best.length < FORCES_PER_SLOT_AND_PULL)
         throw new Error(`Only ${best.length} forces of pull ${pull} reach slot ${slot}.`);

@@ -35,7 +35,9 @@ function randomPlayer() {
 test('the backend pays exactly those withdrawals that the cash-out center shows as ready, and refuses all others', async () => {
   const player = await play({ save: { level: 40, currency: { RedBag: 100 } } });
   const { centerTiers } = await import('../../src/game/control/game/cashOut/cashTiers.ts');
-  const { standingIn, standingOfStep } = await import('../../src/game/control/game/cashOut/standing.ts');
+  const { statusOfTier: standingIn, statusOfStep: standingOfStep } = await import(
+    '../../src/game/control/game/cashOut/withdrawalStatus.ts'
+  );
   const { tierTerms } = await import('../../src/game/control/game/cashOut/tierTerms.ts');
   const { CSRedMoneyDrawNetVO } = await import('../../src/game/model/netvo/cashOut.ts');
   const { ConfigMgr, GameMgr, NetMgr } = player.game;

@@ -4,8 +4,8 @@ import { clock } from '../../src/engine/index.ts';
 import { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';
 import { fui_HoodleGame } from '../../src/game/view/fui/game.ts';
 import { Ball } from '../../src/game/view/hoodle/Ball.ts';
-import { boardOf } from '../../src/game/view/hoodle/boardOf.ts';
 import { Flight } from '../../src/game/view/hoodle/Flight.ts';
+import { readBoard } from '../../src/game/view/hoodle/readBoard.ts';
 
 export interface Landing {
   slot: number;
@@ -21,7 +21,7 @@ export interface Landing {
  */
 export function fireEveryForce(): Landing[] {
   const panel = fui_HoodleGame.createInstance();
-  const board = boardOf(panel);
+  const board = readBoard(panel);
   const config = ConfigMgr.Inst.GetHoodleConfigById(1)!;
   const start = clock.now;
   return ConfigMgr.Inst.GetHoodleMarblesConfigList().flatMap(({ ID, Forces }) =>

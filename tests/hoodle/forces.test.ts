@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { BOARD, LANE } from '../../resources/pinball/layout.ts';
 import { Hoodle } from '../../resources/tables/sources/hoodle.ts';
+import { NO_SLOT } from '../../src/game/view/hoodle/constants.ts';
 import { Flight } from '../../src/game/view/hoodle/Flight.ts';
-import { NO_SLOT } from '../../src/game/view/hoodle/measures.ts';
 import { play } from '../player/play.ts';
 import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from './landings.ts';
 

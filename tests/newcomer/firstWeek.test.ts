@@ -129,7 +129,7 @@ async function takeRewards(player: HeadlessPlayer): Promise<void> {
   const { UpState, WorthyDrawState, WorthyMoney } = sect.sectServerMessage;
   const { award, gotAward, type, worthyDrawState, worthyMoney } = jackpot.allSerAwardPlayerData!;
   if (UpState === 1) sect.Sect_levelUp();
-  if (WorthyDrawState === 1) sect.pot.draw(WorthyMoney);
+  if (WorthyDrawState === 1) sect.extraPacket.withdraw(WorthyMoney);
   if (worthyDrawState === 1) jackpot.requestGetAward(false, worthyMoney, 3);
   if (award > 0 && !gotAward) jackpot.requestGetAward(false, award, type);
   await player.advance(REPLY_MS);

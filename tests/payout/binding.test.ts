@@ -103,7 +103,7 @@ test("an unreadable reply to the binding of an account isn't shown to the player
   const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
   const bound = vi.fn();
   player.services.answer('bindWX.action', 'nonsense');
-  bindAccount({ bound });
+  bindAccount({ onBound: bound });
   await player.waitFor(() => player.services.requests('bindWX.action').length);
   await player.advance(300);
   expect([player.words.join().includes('失败'), bound.mock.calls]).toEqual([false, []]);

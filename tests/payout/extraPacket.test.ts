@@ -12,7 +12,7 @@ const SEAL_OPENED_MS = 1400;
 /** Starts the game with this sum in the sect's extra red packet at the backend, and offers the packet. */
 async function startWithPacket(packetCents: number, options?: PlayOptions) {
   const { player } = await atLobby(options);
-  const { pot } = player.game.SectMgr.Inst;
+  const { extraPacket: pot } = player.game.SectMgr.Inst;
   const fill = async (cents: number) => {
     player.services.setPlayer(player.openid, { sect: { packetCents: cents } });
     pot.refresh();
@@ -152,7 +152,7 @@ test("new money in an extra red packet is shown once, and flies to the place whe
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const fly = vi.spyOn(redPacketEffects, 'FlyRedBag');
-  player.game.SectMgr.Inst.pot.takeIncreaseStart();
+  player.game.SectMgr.Inst.extraPacket.takeIncreaseStart();
   await fill(12);
   await fill(15);
   player.game.open('WinAddExtraRedProgCommon', { type: 3 });

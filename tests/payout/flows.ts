@@ -161,9 +161,9 @@ export const FLOWS: Record<string, Flow> = {
     save: { level: 11, sect_belong: 1 },
     backend: () => ({ sect: { packetCents: 30 } }),
     async take(player) {
-      player.game.SectMgr.Inst.pot.refresh();
+      player.game.SectMgr.Inst.extraPacket.refresh();
       await player.advance(500);
-      player.game.SectMgr.Inst.pot.offer(false);
+      player.game.SectMgr.Inst.extraPacket.offer(false);
       await tap('winGetExtraRedBag')(player);
     },
     left: (_, { sect }) => sect.packetCents,

@@ -97,7 +97,7 @@ test('quiz answers that are given while an earlier one is being sent follow it i
   const { JudgeMgr } = await import('../../src/game/control/game/JudgeMgr.ts');
   player.services.answer('mkAnswer.action', { delay: 1000 });
   for (const sort of [0, 1, 2])
-    JudgeMgr.Inst.tellAnswer(Object.assign(new CSMkAnswerNetVO(), { sort, answer: 1 }));
+    JudgeMgr.Inst.reportAnswer(Object.assign(new CSMkAnswerNetVO(), { sort, answer: 1 }));
   await player.advance(4000);
   const sent = player.services.requests('mkAnswer.action').map(({ params }) => params.sort);
   expect(sent).toEqual(['0', '1', '2']);

@@ -130,7 +130,7 @@ const PAYOUTS: Record<string, Payout> = {
     action: 'sectDraw.action',
     async ready() {
       const player = await play({ save: { ...save, level: 11, sect_belong: 1 }, switches: { active: '0' } });
-      const { pot } = player.game.SectMgr.Inst;
+      const { extraPacket: pot } = player.game.SectMgr.Inst;
       player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
       pot.refresh(() => pot.offer(false));
       await player.waitFor('winGetExtraRedBag');

@@ -162,7 +162,7 @@ test("new money in the sect's extra red packet is animated from the sum last see
     player.services.setPlayer(player.openid, { sect: { packetCents } });
     sect.reqSectServerMessage();
     await player.advance(REPLY_MS);
-    return sect.pot.isShowWorthMoneyAddAni && sect.pot.lastWorthyMoney;
+    return sect.extraPacket.isShowWorthMoneyAddAni && sect.extraPacket.lastWorthyMoney;
   };
   expect([await hear(10), await hear(10), await hear(12), await hear(14)]).toEqual([false, false, 0.1, 0.1]);
 });
@@ -192,7 +192,7 @@ test.each([REFUSAL, NONSENSE, SILENCE])(
     const sect = player.game.SectMgr.Inst;
     const done = vi.fn();
     player.services.answer('game', order);
-    sect.pot.draw(0.3);
+    sect.extraPacket.withdraw(0.3);
     sect.reqSectServerMessage(done);
     await player.advance(REPLY_MS);
     expect(player.words.includes('数据错误')).toBe(order !== SILENCE.order);

@@ -177,7 +177,7 @@ test.each(['late', 'lost'] as const)(
     await player.tap('winGetExtraRedBag', OPENED_MS);
     while (player.windows.length) player.closeWindows();
     await player.advance(looks === 'late' ? 0 : 12_000);
-    const { pot } = player.game.SectMgr.Inst;
+    const { extraPacket: pot } = player.game.SectMgr.Inst;
     pot.refresh();
     await player.advance(500);
     pot.offer(false);

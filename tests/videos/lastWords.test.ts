@@ -75,7 +75,7 @@ test.each([
     await player.tap(`${OFFER}.btn_doubleGet`);
     await playVideo(player, words);
     await player.advance(1000);
-    expect([adsOnScreen('rewarded'), player.game.QJCommonMgr.Inst.adScreen.isTaken]).toEqual([[], false]);
+    expect([adsOnScreen('rewarded'), player.game.QJCommonMgr.Inst.adScreen.isOccupied]).toEqual([[], false]);
     if (coins === 100) await player.tap(`${OFFER}.btn_get`);
     expect(player.text('winGetCoin.t_count')).toBe(String(coins));
   },

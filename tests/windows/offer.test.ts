@@ -14,11 +14,11 @@ test("while the backend hasn't confirmed an offer's video yet, the offer can't b
   const { player, offer } = await withOffer();
   const [accepted, plain] = [vi.fn(), vi.fn()];
   player.services.answer(END_REPORT, { delay: 1500 });
-  offer.video({ id: 301, accepted });
+  offer.playVideo({ id: 301, accepted });
   await player.waitFor(() => player.stored.endVideoCount);
-  offer.renew();
-  offer.take(plain);
-  offer.video({ id: 301, accepted });
+  offer.reset();
+  offer.takeWithoutVideo(plain);
+  offer.playVideo({ id: 301, accepted });
   expect(accepted).not.toHaveBeenCalled();
   await player.advance(2000);
   expect([accepted.mock.calls.length, plain.mock.calls.length, player.screen.ads.length]).toEqual([1, 0, 1]);
@@ -27,9 +27,9 @@ test("while the backend hasn't confirmed an offer's video yet, the offer can't b
 test("an offer that a video has paid can't also be taken without a video", async () => {
   const { player, offer } = await withOffer();
   const [watched, plain] = [vi.fn(), vi.fn()];
-  offer.video({ id: 301, watched });
+  offer.playVideo({ id: 301, watched });
   await player.advance(VIDEO_OVER_MS);
-  offer.take(plain);
+  offer.takeWithoutVideo(plain);
   expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
 });
 
@@ -37,9 +37,9 @@ test('a video that ends after its offer was taken without it pays nothing, and a
   const { player, offer } = await withOffer();
   const [watched, plain] = [vi.fn(), vi.fn()];
   player.screen.adOutcomes.rewarded = 'waiting';
-  offer.video({ id: 301, watched });
+  offer.playVideo({ id: 301, watched });
   await player.advance(61_000);
-  offer.take(plain);
+  offer.takeWithoutVideo(plain);
   player.screen.ads[0].finish();
   await player.advance(100);
   expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([0, 1]);
@@ -51,7 +51,7 @@ test('if the backend refuses the video for an offer, nothing is paid and the off
   const accepted = vi.fn();
   player.services.answer(END_REPORT, { error: 102 });
   for (const paid of [0, 1, 1]) {
-    offer.video({ id: 301, accepted });
+    offer.playVideo({ id: 301, accepted });
     await player.advance(VIDEO_OVER_MS);
     expect(accepted).toHaveBeenCalledTimes(paid);
     player.services.lift(END_REPORT);
@@ -66,9 +66,9 @@ test.each<Order>(['nonsense', 'nothing', 'lost'])(
     const [accepted, plain] = [vi.fn(), vi.fn()];
     player.services.answer(END_REPORT, order);
     player.services.answer('vrkGetPlayerShow2.action', order);
-    offer.video({ id: 301, accepted });
+    offer.playVideo({ id: 301, accepted });
     await player.waitFor(() => player.words.includes('网络不稳定，视频已看完，奖励稍后自动到账'));
-    offer.take(plain);
+    offer.takeWithoutVideo(plain);
     expect([accepted.mock.calls.length, plain.mock.calls.length]).toEqual([0, 1]);
     player.services.lift();
     await player.advance(60_000);
@@ -81,8 +81,8 @@ test('an offer that can be repeated pays for each video, but a double tap reques
   const { player, offer } = await withOffer();
   const watched = vi.fn();
   for (const paid of [1, 2]) {
-    offer.video({ id: 301, watched, repeats: true });
-    offer.video({ id: 301, watched, repeats: true });
+    offer.playVideo({ id: 301, watched, isRepeatable: true });
+    offer.playVideo({ id: 301, watched, isRepeatable: true });
     await player.advance(VIDEO_OVER_MS);
     expect(watched).toHaveBeenCalledTimes(paid);
   }
@@ -97,7 +97,7 @@ test.each([
   vi.spyOn(QJCommonMgr.Inst, 'getForceVideoTime').mockReturnValue(1);
   GameDataMgr.Inst.setCurForceVideoFuncCount(1);
   const tap = vi.fn();
-  offer.force(tap);
+  offer.forceVideo(tap);
   if (!taps) offer.onHide();
   await player.advance(1000);
   expect(tap).toHaveBeenCalledTimes(taps);

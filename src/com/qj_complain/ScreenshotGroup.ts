@@ -1,10 +1,10 @@
 import { Node, Picture, stage } from '../../engine/index.ts';
 import { messenger } from '../../libs/other/tovik/index.ts';
 import { qj_complain_imagebtn } from './buttons.ts';
-import { Color_line, Color_White, Left } from './look.ts';
-import { createNote, put, qj_complain_utils } from './qj_complain_utils.ts';
+import { addAt, createSmallText, qj_complain_utils } from './qj_complain_utils.ts';
+import { Color_line, Color_White, Left } from './style.ts';
 
-const SLOTS = 4;
+const SLOT_COUNT = 4;
 const SLOT_PITCH = 166;
 
 /** Slots for screenshots, each of which appears when the one before is filled. Only the messenger can fill them. */
@@ -13,11 +13,11 @@ export class ScreenshotGroup extends Node {
 
   constructor() {
     super();
-    put(this, qj_complain_utils.createBGShape(stage.width, 275, Color_White, Color_line, Left));
-    put(this, qj_complain_utils.createText('证据截图'), Left, 25);
-    put(this, createNote(`0/${SLOTS}`), 622, 25);
-    this._slots = Array.from({ length: SLOTS }, (_, index) => {
-      const slot = put(this, new qj_complain_imagebtn(), Left + index * SLOT_PITCH, 85);
+    addAt(this, qj_complain_utils.createBGShape(stage.width, 275, Color_White, Color_line, Left));
+    addAt(this, qj_complain_utils.createText('证据截图'), Left, 25);
+    addAt(this, createSmallText(`0/${SLOT_COUNT}`), 622, 25);
+    this._slots = Array.from({ length: SLOT_COUNT }, (_, index) => {
+      const slot = addAt(this, new qj_complain_imagebtn(), Left + index * SLOT_PITCH, 85);
       slot.visible = index === 0;
       return slot.on('tap', () => this._choose(index));
     });
@@ -25,11 +25,11 @@ export class ScreenshotGroup extends Node {
 
   private _choose(first: number): void {
     messenger()?.chooseImage({
-      count: SLOTS,
+      count: SLOT_COUNT,
       sizeType: ['original', 'compressed'],
       sourceType: ['album', 'camera'],
       success: ({ tempFilePaths }) => {
-        for (const [offset, path] of tempFilePaths.slice(0, SLOTS - first).entries()) {
+        for (const [offset, path] of tempFilePaths.slice(0, SLOT_COUNT - first).entries()) {
           const picture = new Picture();
           picture.load(path, () => this._fill(first + offset, picture));
         }

@@ -1,7 +1,7 @@
 import { Node, type Picture, Shape, type ShapeLook, stage } from '../../engine/index.ts';
-import { Color_Green, Color_Green_Dark, Color_line, Color_Text_Gray, Color_White, Left } from './look.ts';
-import { put, qj_complain_utils } from './qj_complain_utils.ts';
+import { addAt, qj_complain_utils } from './qj_complain_utils.ts';
 import type { Reason } from './reasons.ts';
+import { Color_Green, Color_Green_Dark, Color_line, Color_Text_Gray, Color_White, Left } from './style.ts';
 
 export const ITEM_HEIGHT = 90;
 
@@ -54,10 +54,10 @@ export class qj_complain_btnitem extends qj_complain_btnbase {
     super(width, ITEM_HEIGHT);
     const y = ITEM_HEIGHT - 1;
     this.addChild(new Shape()).drawLine({ x: Left, y }, { x: stage.width, y }, Color_line);
-    putInMiddle(this, qj_complain_utils.createText(txt), Left);
+    addVerticallyCentered(this, qj_complain_utils.createText(txt), Left);
     if (!sub) return;
     const arrow = qj_complain_utils.createText('>', 34, Color_Text_Gray);
-    putInMiddle(this, arrow, stage.width - arrow.width - 20);
+    addVerticallyCentered(this, arrow, stage.width - arrow.width - 20);
   }
 }
 
@@ -67,7 +67,7 @@ export class qj_complain_btnsubmit extends TwoLayerButton {
     super(width, height, { fill: Color_Green, border }, { fill: Color_Green_Dark, border });
     const label = qj_complain_utils.createText(text, 34, Color_White);
     label.setStyle({ edgeColor: border, edgeWidth: 1 });
-    putInMiddle(this, label, (width - label.width) / 2);
+    addVerticallyCentered(this, label, (width - label.width) / 2);
   }
 }
 
@@ -96,6 +96,6 @@ export class qj_complain_imagebtn extends Node {
   }
 }
 
-function putInMiddle(button: Node, label: Node, x: number): void {
-  put(button, label, x, (button.height - label.height) / 2);
+function addVerticallyCentered(button: Node, label: Node, x: number): void {
+  addAt(button, label, x, (button.height - label.height) / 2);
 }

@@ -5,11 +5,11 @@ import { trace } from '../qj_common/inner_utils/trace.ts';
 import { qj_common } from '../qj_common/qj_common.ts';
 import { ITEM_HEIGHT, qj_complain_btnclose, qj_complain_btnitem, qj_complain_btnsubmit } from './buttons.ts';
 import { DescriptionGroup } from './DescriptionGroup.ts';
-import { Color_Bg2, Color_line, Color_Navigate, Color_Page, Color_White, Left } from './look.ts';
 import { qj_complain_config } from './qj_complain_config.ts';
-import { createNote, put, qj_complain_utils } from './qj_complain_utils.ts';
+import { addAt, createSmallText, qj_complain_utils } from './qj_complain_utils.ts';
 import { ItemData, type Reason } from './reasons.ts';
 import { ScreenshotGroup } from './ScreenshotGroup.ts';
+import { Color_Bg2, Color_line, Color_Navigate, Color_Page, Color_White, Left } from './style.ts';
 
 const BODY_TOP = 160;
 const LIST_HEIGHT = 1000;
@@ -19,7 +19,7 @@ const SUBMIT_WIDTH = 660;
 export class qj_complain1 extends Node {
   private readonly _background = this.addChild(new Shape());
   private readonly _group = this.addChild(new Node());
-  private readonly _navigator_text = createNote('');
+  private readonly _navigator_text = createSmallText('');
   private readonly _iconBit = new Picture();
   private readonly _icongroup = new Node();
   /** What stands below the hint: a list of reasons, or the submit screen. */
@@ -42,18 +42,18 @@ export class qj_complain1 extends Node {
   private _buildNavigator(): void {
     const { createBGShape, createText } = qj_complain_utils;
     const group = this._group;
-    put(group, createBGShape(stage.width, 80, Color_Navigate, Color_line));
-    put(group, new qj_complain_btnclose()).on('tap', this._close, this);
-    put(group, createText('客服'), 80, 19);
-    put(group, createBGShape(stage.width, 74, Color_Bg2, Color_line), 0, 80);
-    put(group, this._navigator_text, Left, 100);
+    addAt(group, createBGShape(stage.width, 80, Color_Navigate, Color_line));
+    addAt(group, new qj_complain_btnclose()).on('tap', this._close, this);
+    addAt(group, createText('客服'), 80, 19);
+    addAt(group, createBGShape(stage.width, 74, Color_Bg2, Color_line), 0, 80);
+    addAt(group, this._navigator_text, Left, 100);
   }
 
   private _buildIconGroup(): void {
-    const group = put(this._group, this._icongroup, 0, BODY_TOP);
-    put(group, qj_complain_utils.createBGShape(stage.width, 120, Color_White, Color_line));
-    put(group, this._iconBit, Left, 10).setSize(100, 100);
-    put(group, qj_complain_utils.createText(qj_complain_config.GameName), 150, 39);
+    const group = addAt(this._group, this._icongroup, 0, BODY_TOP);
+    addAt(group, qj_complain_utils.createBGShape(stage.width, 120, Color_White, Color_line));
+    addAt(group, this._iconBit, Left, 10).setSize(100, 100);
+    addAt(group, qj_complain_utils.createText(qj_complain_config.GameName), 150, 39);
   }
 
   private _coverStage(): void {
@@ -72,7 +72,7 @@ export class qj_complain1 extends Node {
     const list = new UIObject();
     list.setSize(stage.width, reasons.length * ITEM_HEIGHT);
     for (const [index, reason] of reasons.entries()) {
-      const item = put(
+      const item = addAt(
         list.displayObject,
         new qj_complain_btnitem(stage.width, reason),
         0,
@@ -91,10 +91,10 @@ export class qj_complain1 extends Node {
     this._icongroup.visible = true;
     const screen = new UIObject();
     const sheet = screen.displayObject;
-    const description = put(sheet, new DescriptionGroup(txt));
-    const screenshots = put(sheet, new ScreenshotGroup(), 0, 394);
+    const description = addAt(sheet, new DescriptionGroup(txt));
+    const screenshots = addAt(sheet, new ScreenshotGroup(), 0, 394);
     const submit = new qj_complain_btnsubmit(SUBMIT_WIDTH, 93, '提交');
-    put(sheet, submit, (stage.width - SUBMIT_WIDTH) / 2, screenshots.y + 450);
+    addAt(sheet, submit, (stage.width - SUBMIT_WIDTH) / 2, screenshots.y + 450);
     submit.on('tap', () => this._submit(description.text, txt));
     this._showBody(screen, BODY_TOP + 120);
   }

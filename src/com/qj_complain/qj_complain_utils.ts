@@ -1,5 +1,5 @@
 import { type Node, Shape, Text, TextInput } from '../../engine/index.ts';
-import { Color_Text_Gray, FONT } from './look.ts';
+import { Color_Text_Gray, FONT } from './style.ts';
 
 export class qj_complain_utils {
   /** It lets the finger through to the button that it lies on. */
@@ -26,9 +26,10 @@ export class qj_complain_utils {
 }
 
 /** The small grey words of hints, labels and counters. */
-export const createNote = (text: string): Text => qj_complain_utils.createText(text, 28, Color_Text_Gray);
+export const createSmallText = (text: string): Text =>
+  qj_complain_utils.createText(text, 28, Color_Text_Gray);
 
-export function put<Child extends Node>(parent: Node, child: Child, x = 0, y = 0): Child {
+export function addAt<Child extends Node>(parent: Node, child: Child, x = 0, y = 0): Child {
   child.position.set(x, y);
   parent.addChild(child);
   return child;

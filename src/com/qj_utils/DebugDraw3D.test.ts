@@ -4,7 +4,7 @@ import type { DebugLines, DebugMesh } from './DebugDraw3D.ts';
 
 const at = (x: number, y: number, z: number) => ({ x, y, z });
 
-async function drawingInto(isDebug: boolean) {
+async function drawIntoScene(isDebug: boolean) {
   await freshEngine();
   const { EngineUtility } = await import('../index.ts');
   const scene = new Set<DebugLines | DebugMesh>();
@@ -19,7 +19,7 @@ async function drawingInto(isDebug: boolean) {
 }
 
 test('lines last until the end of the update, shapes until they are hidden', async () => {
-  const { EngineUtility, scene } = await drawingInto(true);
+  const { EngineUtility, scene } = await drawIntoScene(true);
   expect([...scene]).toMatchObject([
     {
       lines: [
@@ -36,6 +36,6 @@ test('lines last until the end of the update, shapes until they are hidden', asy
 });
 
 test('a release build draws nothing', async () => {
-  const { EngineUtility, scene } = await drawingInto(false);
+  const { EngineUtility, scene } = await drawIntoScene(false);
   expect([scene.size, EngineUtility.debugMeshList.length]).toEqual([0, 0]);
 });

@@ -6,7 +6,7 @@ export const RED: Color3D = [1, 0, 0, 1];
 export const GREEN: Color3D = [0, 1, 0, 1];
 const BLUE: Color3D = [0, 0, 1, 1];
 
-const MOST_LINES = 1000;
+const MAX_LINES = 1000;
 
 /** Drawn late and blended, behind what is nearer, and hiding nothing. */
 const LINE_MATERIAL = {
@@ -57,7 +57,7 @@ export class DebugDraw3D {
 
   addLine(from: Vector3, to: Vector3, fromColor: Color3D, toColor: Color3D): void {
     const { lines } = this._lineRenderer;
-    if (lines.length < MOST_LINES) lines.push({ from: { ...from }, to: { ...to }, fromColor, toColor });
+    if (lines.length < MAX_LINES) lines.push({ from: { ...from }, to: { ...to }, fromColor, toColor });
   }
 
   /** The matrix has its sixteen numbers column by column. */

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../../engine/platform/headless/startHeadless.ts';
 
-async function utility(bIsDebug = false) {
+async function startEngineUtility(bIsDebug = false) {
   const { host, engine } = await freshEngine({ frameRate: 20 });
   const { EngineUtility } = await import('./EngineUtility.ts');
   EngineUtility.Initilaize();
@@ -10,7 +10,7 @@ async function utility(bIsDebug = false) {
 }
 
 test('a seed replays its numbers', async () => {
-  const { EngineUtility } = await utility();
+  const { EngineUtility } = await startEngineUtility();
   const five = (draw: () => number) => {
     EngineUtility.setRandomSeed(1);
     return Array.from({ length: 5 }, draw);
@@ -20,7 +20,7 @@ test('a seed replays its numbers', async () => {
 });
 
 test('a failed check or load raises in debug mode only', async () => {
-  const { host, engine, EngineUtility } = await utility();
+  const { host, engine, EngineUtility } = await startEngineUtility();
   const loadMissingFile = async () => {
     engine.loader.bytes('res/missing.sk').catch(() => {});
     await host.advance(5000);
@@ -35,12 +35,12 @@ test('a failed check or load raises in debug mode only', async () => {
 });
 
 test('text survives the way through base64 and UTF-8 bytes', async () => {
-  const { EngineUtility } = await utility();
+  const { EngineUtility } = await startEngineUtility();
   expect(EngineUtility._utf8_decode(atob(EngineUtility.EncodeBase64('¥5 红包')))).toBe('¥5 红包');
 });
 
 test('the finish handler runs when the last table is in', async () => {
-  const { EngineUtility } = await utility();
+  const { EngineUtility } = await startEngineUtility();
   const run = vi.fn();
   EngineUtility.SetConfigLoadFinishCallback({ run });
   EngineUtility.unfinishedConfigDataCounter = 2;
@@ -51,7 +51,7 @@ test('the finish handler runs when the last table is in', async () => {
 });
 
 test('a slow frame reports the steps between its marks that took time', async () => {
-  const { host, EngineUtility } = await utility(true);
+  const { host, EngineUtility } = await startEngineUtility(true);
   EngineUtility.enablePerformDetect = true;
   EngineUtility.PerformMark('input');
   EngineUtility.PerformMark('rules');

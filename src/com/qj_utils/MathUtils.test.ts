@@ -3,7 +3,7 @@ import { cutDecimals } from './cutDecimals.ts';
 import { MathUtils } from './MathUtils.ts';
 
 /** How often each result comes in a hundred draws, to the nearest ten. */
-function shares(draw: () => unknown): Record<string, number> {
+function countShares(draw: () => unknown): Record<string, number> {
   const counts = new Map<string, number>();
   for (const result of Array.from({ length: 5000 }, draw).map(String))
     counts.set(result, (counts.get(result) ?? 0) + 1);
@@ -36,7 +36,7 @@ test.each([
   ],
   ['too short a list', () => MathUtils.getRDListFromList([1], 2), { undefined: 100 }],
 ])('draws from %s come out fairly', (_from, draw, expected) => {
-  expect(shares(draw)).toEqual(expected);
+  expect(countShares(draw)).toEqual(expected);
 });
 
 test("only an item's last occurrence is taken out", () => {

@@ -1,7 +1,7 @@
 import { traceWarning } from '../qj_common/inner_utils/trace.ts';
 import { cutDecimals } from './cutDecimals.ts';
 
-const MYRIAD = 10_000;
+const TEN_THOUSAND = 10_000;
 /** One unit for each factor of 10,000. */
 const UNITS = ['', ...'万亿兆京垓秭穰沟涧正载极'];
 const LETTERS = 'abcdefghijklmnopqrstuvwxyz';
@@ -79,15 +79,16 @@ export class MathUtils {
 
   /** Divides by 10,000 until less than that is left; `comp` then says how often. */
   static getSize(amount: number): number {
-    if (amount < MYRIAD) return amount;
+    if (amount < TEN_THOUSAND) return amount;
     let size = amount;
-    for (MathUtils.comp = 0; size >= MYRIAD && Number.isFinite(size); MathUtils.comp++) size /= MYRIAD;
+    for (MathUtils.comp = 0; size >= TEN_THOUSAND && Number.isFinite(size); MathUtils.comp++)
+      size /= TEN_THOUSAND;
     return size;
   }
 
   /** Every digit below a million, so that each gain is seen; then "123.4万", "1.25亿". Never more than there is. */
   static changeCompanyNumber(amount: number): string {
-    if (amount < 100 * MYRIAD) return String(Math.floor(amount));
+    if (amount < 100 * TEN_THOUSAND) return String(Math.floor(amount));
     const size = MathUtils.getSize(amount);
     const decimals = Math.min(2, 4 - String(Math.floor(size)).length);
     return cutDecimals(size, decimals) + unitOf(MathUtils.comp);

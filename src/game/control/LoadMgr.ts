@@ -8,8 +8,8 @@ import { AniMgr, skeletonFiles } from '../utils/AniMgr.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
 
-const FIRST = { priority: 0 };
-const LOBBY_WAIT_MS = 3000;
+const TOP_PRIORITY = { priority: 0 };
+const LOBBY_FILES_MAX_WAIT_MS = 3000;
 
 /** Loads what the start waits for, and in the background what will be needed soon. */
 export class LoadMgr {
@@ -25,8 +25,8 @@ export class LoadMgr {
 
   /** The loading scene doesn't wait for the fonts, which are most of the bytes. */
   async loadLoading(): Promise<void> {
-    await this._loadFirst(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
-    const loadFonts = () => loader.load(LoadDef.RES_FONTS, FIRST);
+    await this._loadWithTopPriority(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
+    const loadFonts = () => loader.load(LoadDef.RES_FONTS, TOP_PRIORITY);
     // For one that has failed once the game would show the phone's own letters all day.
     this.fonts ??= loadFonts()
       .catch(loadFonts)
@@ -36,7 +36,7 @@ export class LoadMgr {
   }
 
   async loadGame(): Promise<void> {
-    await this._loadFirst(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常', true);
+    await this._loadWithTopPriority(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常', true);
     // A text laid out before its font keeps the wrong shape; but the phone's own font is better than no game.
     await this.fonts;
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
@@ -47,8 +47,10 @@ export class LoadMgr {
     const files = skeletonFiles(AniMgr.urlRole(Math.min(Number(level) || 1, ConfigMgr.Inst.MaxLevel)));
     const landscape = ConfigMgr.Inst.GetSceneBgConfigById(Number(bgLevel) || 1);
     if (landscape) files.push({ url: this.getBgUrlByName(landscape.skin), kind: 'image' });
-    const loading = loader.load(files, FIRST).catch(error => traceError('LoadMgr::loadLobby->', error));
-    await Promise.race([loading, clock.wait(LOBBY_WAIT_MS)]);
+    const loading = loader
+      .load(files, TOP_PRIORITY)
+      .catch(error => traceError('LoadMgr::loadLobby->', error));
+    await Promise.race([loading, clock.wait(LOBBY_FILES_MAX_WAIT_MS)]);
   }
 
   loadDynamic(): void {
@@ -80,9 +82,13 @@ export class LoadMgr {
     return `${LoadDef.GAME_BG}${name}.jpg`;
   }
 
-  private async _loadFirst(files: readonly FileRequest[], failure: string, stays = false): Promise<void> {
+  private async _loadWithTopPriority(
+    files: readonly FileRequest[],
+    failure: string,
+    stays = false,
+  ): Promise<void> {
     try {
-      await loader.load(files, { ...FIRST, stays });
+      await loader.load(files, { ...TOP_PRIORITY, stays });
     } catch (error) {
       traceError(failure, error);
       throw error;

@@ -10,9 +10,9 @@ type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
 /** For what works only once, such as the check of a code: who asks again would not learn of it. */
-export const LONGEST_MS = 10_000;
+export const LONG_TIMEOUT_MS = 10_000;
 /** Sent after every change of the balance: its failure is no news. */
-const QUIET_ACTION = 'zubSyncData.action';
+const ACTION_WITHOUT_ERROR_EVENT = 'zubSyncData.action';
 
 /** The one client of the game's backend and its two side services. It hands replies on unread. */
 export class NetMgr {
@@ -26,7 +26,7 @@ export class NetMgr {
   /** Of patient requests, by action. */
   private readonly _answerTimes = new Map<string, AnswerTime>();
   /** The first time-out of the requests that `patiently` is making. Undefined for all others. */
-  private _patience?: number;
+  private _firstTimeoutMs?: number;
 
   /** Without callbacks the reply is a promise, and the caller handles its failure. */
   sendMsg(
@@ -54,7 +54,7 @@ export class NetMgr {
     base?: string,
   ) {
     const reply = this._request(base || platform.serverURL, record, method);
-    return handOn(reply, record, caller, onComplete, onError);
+    return deliverReply(reply, record, caller, onComplete, onError);
   }
 
   sendUrlMsg(base: string, record: CSBaseNetVO): Promise<string>;
@@ -74,7 +74,7 @@ export class NetMgr {
     onError?: OnError,
     method: HttpMethod = 'get',
   ) {
-    return handOn(this._request(base, record, method), record, caller, onComplete, onError);
+    return deliverReply(this._request(base, record, method), record, caller, onComplete, onError);
   }
 
   /**
@@ -82,20 +82,20 @@ export class NetMgr {
    * requests that are repeated until they are answered. `send` must not await anything before its requests: they would get the
    * usual time-out.
    */
-  patiently<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
-    const outer = this._patience;
-    this._patience = firstMs;
+  withGrowingTimeout<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
+    const outer = this._firstTimeoutMs;
+    this._firstTimeoutMs = firstMs;
     try {
       return send();
     } finally {
-      this._patience = outer;
+      this._firstTimeoutMs = outer;
     }
   }
 
   /** A request to a full address. */
   async send(url: string, body?: string | null, method: HttpMethod = 'get'): Promise<string> {
     try {
-      const reply = await ask(url, body ?? '', method, LONGEST_MS);
+      const reply = await sendHttp(url, body ?? '', method, LONG_TIMEOUT_MS);
       trace('send success: ', reply);
       return reply;
     } catch (error) {
@@ -120,7 +120,7 @@ export class NetMgr {
     const line = `${base}${msgType}?${this._getParamStr(record)}`;
     note('[发送]', '服务器消息: ', line);
     try {
-      const reply = await this._answerTime(msgType).wait(timeout => ask(line, '', method, timeout));
+      const reply = await this._timeoutFor(msgType).wait(timeout => sendHttp(line, '', method, timeout));
       note('[接收]', '服务器消息: ', reply);
       return reply;
     } catch (error) {
@@ -129,8 +129,8 @@ export class NetMgr {
     }
   }
 
-  private _answerTime(action: string): AnswerTime {
-    const { _patience } = this;
+  private _timeoutFor(action: string): AnswerTime {
+    const { _firstTimeoutMs: _patience } = this;
     if (_patience === undefined) return new AnswerTime(TIMEOUT_MS);
     const answerTime = this._answerTimes.get(action) ?? new AnswerTime(_patience);
     this._answerTimes.set(action, answerTime);
@@ -148,7 +148,7 @@ export class NetMgr {
 }
 
 /** Gives the outcome to the callbacks, or the promise to a sender who has none. */
-function handOn(
+function deliverReply(
   reply: Promise<string>,
   record: CSBaseNetVO,
   caller: unknown,
@@ -162,12 +162,12 @@ function handOn(
     },
     error => {
       if (onError) callSafely(onError, caller, [error]);
-      if (record.msgType !== QUIET_ACTION) EventMgr.Inst.SendEvent(EventDef.Server_Error);
+      if (record.msgType !== ACTION_WITHOUT_ERROR_EVENT) EventMgr.Inst.SendEvent(EventDef.Server_Error);
     },
   );
 }
 
-function ask(url: string, body: string, method: HttpMethod, timeout: number): Promise<string> {
+function sendHttp(url: string, body: string, method: HttpMethod, timeout: number): Promise<string> {
   const options = { timeout };
   return method === 'get' ? http.get(url, options) : http.post(url, body, options);
 }

@@ -23,16 +23,16 @@ import { OnlineMgr } from './game/OnlineMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { QJCommonMgr } from './game/QJCommonMgr.ts';
 import { SectMgr } from './game/SectMgr.ts';
-import { handOutOwed } from './game/save/owed.ts';
+import { startHandingOutOwed } from './game/save/owed.ts';
 import { TurtleMgr } from './game/TurtleMgr.ts';
 import { WifeMgr } from './game/WifeMgr.ts';
 import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
-import { shakeHandsWithShell } from './startUp/handshake.ts';
+import { askShellForGameId } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
-import { heedPauses } from './startUp/pauses.ts';
+import { detectPauses } from './startUp/pauses.ts';
 import { startAnewInQuiet } from './startUp/quietMoment.ts';
-import { tellOfTroubles } from './startUp/troubles.ts';
+import { showTroubleNotices } from './startUp/troubles.ts';
 import { ViewMgr } from './ViewMgr.ts';
 
 const RETRY_MS = 5000;
@@ -57,7 +57,7 @@ export class ProcessMgr {
 
   Start(): void {
     provideScreens();
-    if (native.system === 'android') shakeHandsWithShell(() => this._init());
+    if (native.system === 'android') askShellForGameId(() => this._init());
     else this._init();
   }
 
@@ -67,20 +67,20 @@ export class ProcessMgr {
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, game, game.checkAllServerActive);
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
-    qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isTaken);
+    qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isOccupied);
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
     void this._login();
     this._loadLoading();
   }
 
   private async _login(): Promise<void> {
-    await untilLoggedIn('平台登陆异常:', () => qj_common.platform.login(GameDef.LOGINTYPE));
-    void untilLoggedIn('获取到服务器登录信息异常:', () => this._serverLogin());
-    GameMgr.Inst.askForInvites();
+    await repeatUntilLoggedIn('平台登陆异常:', () => qj_common.platform.login(GameDef.LOGINTYPE));
+    void repeatUntilLoggedIn('获取到服务器登录信息异常:', () => this._serverLogin());
+    GameMgr.Inst.requestInviteCount();
   }
 
   private async _serverLogin(): Promise<void> {
-    const text = await NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
+    const text = await NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
     const reply = readLoginReply(text);
     if (!reply) throw new Error('The login reply cannot be read.');
     this._serverdata = reply;
@@ -90,7 +90,7 @@ export class ProcessMgr {
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation();
-    this._noteWait();
+    this._noteThatPlayerWaits();
     this._checkData();
   }
 
@@ -101,7 +101,7 @@ export class ProcessMgr {
   }
 
   /** Of an outage of everything, the save service may be the last to recover. */
-  private _noteWait(): void {
+  private _noteThatPlayerWaits(): void {
     if (this._loadingOk && (this._serverdata || platform.debug)) qj_common.serverdata.noteAwaited();
   }
 
@@ -131,7 +131,7 @@ export class ProcessMgr {
       .callBridge({ cmd: 'hidelurvlogo' })
       .then(answer => trace('hidelurvlogo->', answer));
     this._loadingOk = true;
-    this._noteWait();
+    this._noteThatPlayerWaits();
     this._toLoadGame();
   }
 
@@ -160,7 +160,7 @@ export class ProcessMgr {
 
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
-    heedPauses();
+    detectPauses();
     startAnewInQuiet();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
@@ -175,7 +175,7 @@ export class ProcessMgr {
     // What they have paid unheard is looked for today: tomorrow their counts begin anew.
     void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
-    handOutOwed();
+    startHandingOutOwed();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
     // The loading scene has an atlas of its own, and never comes back.
@@ -186,19 +186,19 @@ export class ProcessMgr {
     qj_common.rule_interstitial.preload();
     qj_common.rule_fullad.preload();
     ViewMgr.Inst.addVersionLabel(GameMgr.Inst.getInviteCode());
-    tellOfTroubles();
+    showTroubleNotices();
   }
 }
 
 /** Repeats this step alone: a shell may show its login page at each call. */
-async function untilLoggedIn(failure: string, step: () => Promise<unknown>): Promise<void> {
+async function repeatUntilLoggedIn(failure: string, step: () => Promise<unknown>): Promise<void> {
   try {
     await step();
   } catch (reason) {
     trace('ProcessMgr::Start->', failure, reason);
     qj_common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
     await clock.wait(RETRY_MS);
-    await untilLoggedIn(failure, step);
+    await repeatUntilLoggedIn(failure, step);
   }
 }
 

@@ -27,7 +27,7 @@ const BINDERS = new Map<string, typeof gameBinder>([
 ]);
 
 /** A player may rather have live buttons on plain sky than wait longer. */
-const LONGEST_COVER_MS = 5000;
+const MAX_LOADING_COVER_MS = 5000;
 
 /** Owns what is on the screen: one scene, the windows above it, and a layer above those. Each is built once. */
 export class ViewMgr {
@@ -42,9 +42,9 @@ export class ViewMgr {
   readonly specialRoot = new Node();
 
   /** Whether a window may announce this reward now. */
-  admits: (window: RewardWindow, reward: object) => boolean = () => true;
+  bookReward: (window: RewardWindow, reward: object) => boolean = () => true;
   /** Brings up what has waited for a free screen. */
-  fillScreen: () => void = () => {};
+  showWaitingGrant: () => void = () => {};
 
   private readonly _sceneList: SceneBase<unknown>[] = [];
   /** In the order of their latest show. */
@@ -72,10 +72,10 @@ export class ViewMgr {
   init(): void {
     this.initFUI();
     stage.addChild(this.specialRoot);
-    stage.on('resize', this._followStage, this);
-    this._followStage();
+    stage.on('resize', this._onStageResize, this);
+    this._onStageResize();
     // In the next frame, since another window may follow the closed one.
-    WindowBase.afterHide = () => timers.once(0, this._fillFreeScreen, this);
+    WindowBase.afterHide = () => timers.once(0, this._showGrantIfNoWindow, this);
   }
 
   initFUI(): void {
@@ -114,7 +114,9 @@ export class ViewMgr {
     const files = picturesMissingIn(scene.view).map(url => loader.image(url).catch(() => {}));
     const missing = [...files, ...bringPictures(scene.view.displayObject), ...scene.load()];
     if (missing.length) {
-      screens.LoadingCompent.Inst.cover(Promise.race([Promise.all(missing), clock.wait(LONGEST_COVER_MS)]));
+      screens.LoadingCompent.Inst.cover(
+        Promise.race([Promise.all(missing), clock.wait(MAX_LOADING_COVER_MS)]),
+      );
     }
     return scene;
   }
@@ -130,10 +132,10 @@ export class ViewMgr {
 
   /** A window that is already open is shown again, with the new record. One that announces a reward waits its turn. */
   showWindow<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
-    const window = this._keptWindow(type) ?? buildWindow(type);
+    const window = this._findWindow(type) ?? buildWindow(type);
     const others = this._winList.filter(other => other !== window);
     this._winList = [window, ...others];
-    if (window.announces && param && !this.admits(window.announces, param)) return;
+    if (window.announces && param && !this.bookReward(window.announces, param)) return;
     this._winList = [...others, window];
     window.show(param);
     retryAllNow();
@@ -150,11 +152,11 @@ export class ViewMgr {
   }
 
   isWindowShow<Param>(type: WindowClass<Param>): boolean {
-    return this._keptWindow(type)?.isShowing ?? false;
+    return this._findWindow(type)?.isShowing ?? false;
   }
 
   /** No reward is on the screen, and no game runs that one would disturb. */
-  get mayAnnounce(): boolean {
+  get canInterruptPlayer(): boolean {
     return !this.isInPlay && !this._showingWindows.some(window => window.announces);
   }
 
@@ -164,7 +166,7 @@ export class ViewMgr {
   }
 
   /** Whether the scene is on the screen, with no window before it. What happens in it otherwise is not to be heard. */
-  isInSight(type: new () => SceneBase<unknown>): boolean {
+  isSceneUncovered(type: new () => SceneBase<unknown>): boolean {
     return this._currentScene?.constructor === type && this.showWindowNum === 0;
   }
 
@@ -206,14 +208,14 @@ export class ViewMgr {
 
   /** Presents the five-blessing grant that waits for a free screen, if there is one. */
   openGetFiveCar(): void {
-    this.fillScreen();
+    this.showWaitingGrant();
   }
 
   ShowLevelUpComp(...show: Parameters<typeof screens.LevelUpComp.show>): void {
     screens.LevelUpComp.show(...show);
   }
 
-  private _fillFreeScreen(): void {
+  private _showGrantIfNoWindow(): void {
     if (this.showWindowNum === 0) this.openGetFiveCar();
   }
 
@@ -221,7 +223,7 @@ export class ViewMgr {
     return this._winList.filter(window => window.isShowing);
   }
 
-  private _keptWindow<Param>(type: WindowClass<Param>): WindowBase<unknown> | undefined {
+  private _findWindow<Param>(type: WindowClass<Param>): WindowBase<unknown> | undefined {
     return this._winList.find(window => window.constructor === type);
   }
 
@@ -232,7 +234,7 @@ export class ViewMgr {
     return scene;
   }
 
-  private _followStage(): void {
+  private _onStageResize(): void {
     this.specialRoot.setSize(stage.width, stage.height);
     this.specialRoot.emit('layout');
   }

@@ -1,4 +1,4 @@
-import type { Element } from '../../../../src/game/view/hoodle/Flight.ts';
+import type { BoardElement } from '../../../../src/game/view/hoodle/Flight.ts';
 import { PALETTE } from '../../../pictures/kit/palette.ts';
 import { OVERHANG } from '../../../pictures/subjects/hoodle.ts';
 import { BOARD, LANE, PIN, SLOT, SPRING, slotMiddle, TABLE } from '../../../pinball/layout.ts';
@@ -170,7 +170,10 @@ export const btnTest = component('btnTest', { like: quietButton('测试力', { w
  * Makes the children from which the game creates the physical obstacles of the pinball. They must have exactly the positions
  * and sizes of the layout.
  */
-function bodies(elements: Element[], make: (place: Options, index: number) => Child): Record<string, Child> {
+function bodies(
+  elements: BoardElement[],
+  make: (place: Options, index: number) => Child,
+): Record<string, Child> {
   return Object.fromEntries(
     elements.map(({ name, x, ...rest }, index) => [
       name,

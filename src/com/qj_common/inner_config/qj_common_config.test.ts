@@ -5,7 +5,7 @@ const DAY = 86_400_000;
 const OPENID = 'o0123456789abcd012345678wxyz';
 const DEFAULT_LIST = [{ code: 'default', channel: 'csj' }];
 
-async function configured(values?: Record<string, string>) {
+async function startConfig(values?: Record<string, string>) {
   const { host } = await freshEngine();
   const { qj_common, qj_common_def_config } = await import('../../index.ts');
   qj_common_def_config.DEFAULT_PFCONFIG_REWARDSADS = DEFAULT_LIST;
@@ -33,7 +33,7 @@ test.each([
   ],
   [{ sharefail_modaltips: '不行:x,再试一次:5' }, { sharefail_secondui: '再试一次' }],
 ] as [Record<string, string> | undefined, object][])('the record %j answers %j', async (values, answers) => {
-  const { config } = await configured(values);
+  const { config } = await startConfig(values);
   const asked = Object.keys(answers).map(name => [name, Reflect.get(config, name)]);
   expect(Object.fromEntries(asked)).toEqual(answers);
 });
@@ -44,13 +44,13 @@ test.each([
   [12, true],
   [23, false],
 ])("at %i o'clock by the server a share is forced: %s", async (hour, forced) => {
-  const { qj_common, config } = await configured({ forceshare_closetime: '0_8,,9_13_14,22_24' });
+  const { qj_common, config } = await startConfig({ forceshare_closetime: '0_8,,9_13_14,22_24' });
   qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
   expect(config.forceShare).toBe(forced);
 });
 
 test('a feature switch has its own number, and 1 when it is not listed', async () => {
-  const { config } = await configured({ gamefuncopen: 'usehyad:0,usehyadlv:30,bare' });
+  const { config } = await startConfig({ gamefuncopen: 'usehyad:0,usehyadlv:30,bare' });
   const answers = ['usehyad', 'usehyadlv', 'bare', 'other'].map(name => config.getGameFuncOpen(name));
   expect(answers).toEqual([0, 30, Number.NaN, 1]);
 });
@@ -61,7 +61,7 @@ test.each([
   ['1', 'abcdwxyz', false],
   ['0', OPENID, false],
 ])('developer state %s with %s on the list opens the panel: %s', async (gm_state, id, isOpen) => {
-  const { qj_common, config } = await configured({ gm_state, gm_whitelist: `somebody,${id}` });
+  const { qj_common, config } = await startConfig({ gm_state, gm_whitelist: `somebody,${id}` });
   qj_common.init(1, 'idle');
   qj_common.tovik._initWithAccount(OPENID).catch(() => {});
   expect(config.gm_open).toBe(isOpen);
@@ -74,7 +74,7 @@ test.each([
   ['{"code":"own"}', 'default'],
   ['[{"id":"own","channel":"gdt"}]', 'default'],
 ])("a group's value %j gives the %s list", async (rewardads_1_1, code) => {
-  const { config } = await configured({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
+  const { config } = await startConfig({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
   expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);
 });
 
@@ -88,7 +88,7 @@ test.each([
   async player => {
     const only = (code: number) => [{ point: [code] }];
     const table = { default: only(101), shop: only(102), inactive: only(103), empty: [] };
-    const { host, qj_common, config } = await configured({ sharepoint: JSON.stringify(table) });
+    const { host, qj_common, config } = await startConfig({ sharepoint: JSON.stringify(table) });
     const now = host.wallTime();
     qj_common.rule_shareorvideo._init();
     qj_common.servertime.setServertime(now);

@@ -40,7 +40,7 @@ export class qj_common_config {
   }
 
   /** The key's value when it is set: a text that isn't empty ("0" is set) or a number other than 0. */
-  text(key: string): string | undefined {
+  getText(key: string): string | undefined {
     const value = this.OPXConfig?.[key];
     return value ? String(value) : undefined;
   }
@@ -55,82 +55,82 @@ export class qj_common_config {
   }
 
   get csrewards_energy(): number {
-    return this._number('csrewards_energy', 0);
+    return this._getNumber('csrewards_energy', 0);
   }
 
   getSharePoint(key = 'default'): number[] {
     const keys = this._isInactivePlayer ? ['inactive', key, 'default'] : [key, 'default'];
-    return drawSharePoints(this.text('sharepoint'), keys);
+    return drawSharePoints(this.getText('sharepoint'), keys);
   }
 
   get sharepoint_advancetype(): number {
-    return this._number('sharepoint_advancetype', 0);
+    return this._getNumber('sharepoint_advancetype', 0);
   }
 
   get exportorbanner(): boolean {
-    return this._number('bannerorzfexport', 1) === 1;
+    return this._getNumber('bannerorzfexport', 1) === 1;
   }
 
   get forceshare_tipstype(): number {
-    return this._number('forceshare_tipstype', 1);
+    return this._getNumber('forceshare_tipstype', 1);
   }
 
   get videoclose_tipstype(): number {
-    return this._number('videoclose_tipstype', 0);
+    return this._getNumber('videoclose_tipstype', 0);
   }
 
   /** Whether the dialog after a failed share offers no way to cancel. */
   get forceShare(): boolean {
     if (this.forceshare_tipstype !== 1 || this.shareLimitByCity) return false;
     const hour = new Date(this._common.servertime.now).getHours();
-    return !this._items('forceshare_closetime')
+    return !this._getList('forceshare_closetime')
       .map(range => range.split('_').map(Number))
       .some(range => range.length === 2 && range[0] <= hour && hour < range[1]);
   }
 
   get sharetime_success(): number {
-    return this._number('sharetime_success', 3000);
+    return this._getNumber('sharetime_success', 3000);
   }
 
   get sharetime_success_android(): number {
-    return this._number('sharetime_success_android', this.sharetime_success);
+    return this._getNumber('sharetime_success_android', this.sharetime_success);
   }
 
   get sharefail_chance(): number {
-    return this._number('sharefail_chance', 0.3);
+    return this._getNumber('sharefail_chance', 0.3);
   }
 
   get sharefail_chance_android(): number {
-    return this._number('sharefail_chance_android', this.sharefail_chance);
+    return this._getNumber('sharefail_chance_android', this.sharefail_chance);
   }
 
   get first_sharefail(): boolean {
-    return this._number('first_sharefail', 1) === 1;
+    return this._getNumber('first_sharefail', 1) === 1;
   }
 
   get sharefail_toasttips(): string {
     if (!this.safe || !this.isStrongFission) return '';
-    return this._pick('sharefail_toasttips') ?? '分享失败，请分享到不同群';
+    return this._drawText('sharefail_toasttips') ?? '分享失败，请分享到不同群';
   }
 
   get sharefail_modaltips(): string {
-    return this._pick('sharefail_modaltips') ?? '分享失败,请重新尝试';
+    return this._drawText('sharefail_modaltips') ?? '分享失败,请重新尝试';
   }
 
   get sharefail_modaltips_android(): string {
-    return this._pick('sharefail_modaltips_android') ?? this.sharefail_modaltips;
+    return this._drawText('sharefail_modaltips_android') ?? this.sharefail_modaltips;
   }
 
   get sharefail_secondui(): string {
-    return this._pick('sharefail_secondui') ?? this.sharefail_modaltips;
+    return this._drawText('sharefail_secondui') ?? this.sharefail_modaltips;
   }
 
   get gm_state(): number {
-    return this._number('gm_state', 0);
+    return this._getNumber('gm_state', 0);
   }
 
   get gm_whitelist(): string[] {
-    return this._items('gm_whitelist');
+    return this._getList('gm_whitelist');
   }
 
   /** Whether this player may open the developer panel: state 1 lists openids, state 2 short ids. */
@@ -149,58 +149,61 @@ export class qj_common_config {
   }
 
   getGameFuncOpen(name: string): number {
-    const item = this._items('gamefuncopen')
+    const item = this._getList('gamefuncopen')
       .map(item => item.split(':'))
       .find(([itemName]) => itemName === name);
     return item ? Number(item[1]) : 1;
   }
 
   getRewardVedioIdList(key?: string): IdList {
-    return this._idList(key && this.text(key) ? key : 'rewardads', defaults.DEFAULT_PFCONFIG_REWARDSADS);
+    return this._getIdList(
+      key && this.getText(key) ? key : 'rewardads',
+      defaults.DEFAULT_PFCONFIG_REWARDSADS,
+    );
   }
 
   getFullVideoIdList(): IdList {
-    return this._idList('fullads', defaults.DEFAULT_PFCONFIG_FULLADS);
+    return this._getIdList('fullads', defaults.DEFAULT_PFCONFIG_FULLADS);
   }
 
   getBannerIdList(): IdList {
-    return this._idList('bannerads', defaults.DEFAULT_PFCONFIG_BANNERADS);
+    return this._getIdList('bannerads', defaults.DEFAULT_PFCONFIG_BANNERADS);
   }
 
   getInterstitialIdList(): IdList {
-    return this._idList('interstitialads', defaults.DEFAULT_PFCONFIG_INTERSTITIALADS);
+    return this._getIdList('interstitialads', defaults.DEFAULT_PFCONFIG_INTERSTITIALADS);
   }
 
   getExpressIdList(): IdList {
-    return this._idList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
+    return this._getIdList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
   }
 
   /** An old account that hasn't shared for long. */
   private get _isInactivePlayer(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;
-    const accountDays = this._number('createTimeInterval', 5);
-    const shareDays = this._number('lastShareTimeInterval', 300);
+    const accountDays = this._getNumber('createTimeInterval', 5);
+    const shareDays = this._getNumber('lastShareTimeInterval', 300);
     if (!loginTime || !createTime || !accountDays || !shareDays) return false;
     const lastShare = this._common.rule_shareorvideo.lastTrueShareTime * 1000;
     return loginTime - createTime > accountDays * DAY && loginTime - lastShare > shareDays * DAY;
   }
 
-  private _number(key: string, fallback: number): number {
-    return Number(this.text(key) ?? fallback);
+  private _getNumber(key: string, fallback: number): number {
+    return Number(this.getText(key) ?? fallback);
   }
 
-  private _items(key: string): string[] {
-    return (this.text(key) ?? '').split(',');
+  private _getList(key: string): string[] {
+    return (this.getText(key) ?? '').split(',');
   }
 
-  private _pick(key: string): string | undefined {
-    const weightedTexts = this.text(key);
+  private _drawText(key: string): string | undefined {
+    const weightedTexts = this.getText(key);
     return weightedTexts && MathUtils.getRDFromStr_1(weightedTexts);
   }
 
-  private _idList(key: string, fallback: IdList): IdList {
-    const text = this.text(key);
+  private _getIdList(key: string, fallback: IdList): IdList {
+    const text = this.getText(key);
     if (!text) return fallback;
     const list = parseIdList(text);
     if (!list) traceError('qj_common_config::idList->Json解析错误 ', key, ': ', text);

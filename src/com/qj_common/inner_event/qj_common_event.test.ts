@@ -4,7 +4,7 @@ import { qj_common_event } from './qj_common_event.ts';
 
 const EVENT = 'EVT_DOWNLOADAPP_FAIL';
 
-function listeners() {
+function createBusWithListeners() {
   const heard: string[] = [];
   const owner = (name: string) => ({
     hear(data: string) {
@@ -16,7 +16,7 @@ function listeners() {
 }
 
 test('the newest listener hears first, on its owner, and a once-listener only once', () => {
-  const { bus, heard, a, b, c } = listeners();
+  const { bus, heard, a, b, c } = createBusWithListeners();
   expect(bus.event(EVENT, '0')).toBe(false);
   bus.on(EVENT, a, a.hear).once(EVENT, b, b.hear).on(EVENT, c, c.hear);
   expect([bus.event(EVENT, '1'), bus.event(EVENT, '2')]).toEqual([true, true]);
@@ -24,7 +24,7 @@ test('the newest listener hears first, on its owner, and a once-listener only on
 });
 
 test('a listener is removed by owner and function together, by its owner, or with the whole event', () => {
-  const { bus, heard, a, b, c } = listeners();
+  const { bus, heard, a, b, c } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, b, a.hear).on(EVENT, c, c.hear);
   bus.off(EVENT, a, b.hear).off(EVENT, b, a.hear).offAllCaller(c).event(EVENT, '1');
   expect(heard).toEqual(['a1']);
@@ -32,7 +32,7 @@ test('a listener is removed by owner and function together, by its owner, or wit
 });
 
 test('who is added or removed during a delivery does not hear it', () => {
-  const { bus, heard, a, b, c } = listeners();
+  const { bus, heard, a, b, c } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, b, b.hear);
   bus.once(EVENT, null, () => bus.on(EVENT, c, c.hear).off(EVENT, b, b.hear));
   bus.event(EVENT, '1');
@@ -40,7 +40,7 @@ test('who is added or removed during a delivery does not hear it', () => {
 });
 
 test('a once-listener that raises its event again is not called again', () => {
-  const { bus, heard, a } = listeners();
+  const { bus, heard, a } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).once(EVENT, null, () => bus.event(EVENT, '2'));
   bus.event(EVENT, '1');
   expect(heard).toEqual(['a2', 'a1']);
@@ -48,7 +48,7 @@ test('a once-listener that raises its event again is not called again', () => {
 
 test('a listener that throws is reported and stops no other', () => {
   const host = startHeadless();
-  const { bus, heard, a } = listeners();
+  const { bus, heard, a } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, null, () => JSON.parse('{'));
   bus.event(EVENT, '1');
   expect(heard).toEqual(['a1']);

@@ -11,7 +11,7 @@ interface Registration {
   args: unknown;
   once: boolean;
   /** Set at its removal, or as a once-listener's turn begins, for deliveries that are under way. */
-  ended: boolean;
+  isRemoved: boolean;
 }
 
 /** The framework's bus for host and service events. The newest listener is called first. */
@@ -19,11 +19,11 @@ export class qj_common_event {
   private readonly _registrations = new Map<EventName, Registration[]>();
 
   on<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
-    return this._add(type, { caller, listener, args, once: false, ended: false });
+    return this._add(type, { caller, listener, args, once: false, isRemoved: false });
   }
 
   once<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>, args?: unknown): this {
-    return this._add(type, { caller, listener, args, once: true, ended: false });
+    return this._add(type, { caller, listener, args, once: true, isRemoved: false });
   }
 
   off<Name extends EventName>(type: Name, caller: unknown, listener: Listener<Name>): this {
@@ -41,10 +41,10 @@ export class qj_common_event {
 
   /** Delivers to those who listened when the delivery began, and tells whether there was anybody. */
   event<Name extends EventName>(type: Name, data?: FrameworkEvents[Name]): boolean {
-    const entries = this._of(type).filter(entry => !entry.ended);
+    const entries = this._registrationsOf(type).filter(entry => !entry.isRemoved);
     for (const entry of entries.reverse()) {
-      if (entry.ended) continue;
-      entry.ended = entry.once;
+      if (entry.isRemoved) continue;
+      entry.isRemoved = entry.once;
       callSafely(entry.listener, entry.caller, [data]);
       if (entry.once) this._remove(type, other => other === entry);
     }
@@ -52,23 +52,23 @@ export class qj_common_event {
   }
 
   hasListener(type: EventName): boolean {
-    return this._of(type).length > 0;
+    return this._registrationsOf(type).length > 0;
   }
 
-  private _of(type: EventName): Registration[] {
+  private _registrationsOf(type: EventName): Registration[] {
     return this._registrations.get(type) ?? [];
   }
 
   private _add(type: EventName, entry: Registration): this {
-    this._registrations.set(type, [...this._of(type), entry]);
+    this._registrations.set(type, [...this._registrationsOf(type), entry]);
     return this;
   }
 
   private _remove(type: EventName, matches: (entry: Registration) => boolean): this {
-    for (const entry of this._of(type).filter(matches)) entry.ended = true;
+    for (const entry of this._registrationsOf(type).filter(matches)) entry.isRemoved = true;
     this._registrations.set(
       type,
-      this._of(type).filter(entry => !matches(entry)),
+      this._registrationsOf(type).filter(entry => !matches(entry)),
     );
     return this;
   }

@@ -84,7 +84,7 @@ export class qj_common_platform {
   /** Resolves before the account is ready: wait for `EVT_TOVIK_ACCOUNT_OK`, and read the user from `userInfo`. */
   login(type: string): Promise<unknown> {
     this.loginPlatformType = type;
-    this._common.tovik._stopLoggingIn();
+    this._common.tovik._stopLoginRetries();
     return this._host.login(type);
   }
 
@@ -233,7 +233,7 @@ export class qj_common_platform {
   }
 
   showBannerAd(request: AdRequest): void {
-    this._showOverCanvas('banner', () => this._host.showBannerAd(request));
+    this._showOnceIdle('banner', () => this._host.showBannerAd(request));
   }
 
   hideBannerAd(request?: AdRequest): void {
@@ -270,7 +270,7 @@ export class qj_common_platform {
   }
 
   showExpressAd(request: AdRequest): void {
-    this._showOverCanvas('express', () => this._host.showExpressAd?.(request));
+    this._showOnceIdle('express', () => this._host.showExpressAd?.(request));
   }
 
   hideExpressAd(request?: AdRequest): void {
@@ -279,14 +279,14 @@ export class qj_common_platform {
   }
 
   /** Gives a test that turns true at the next hide, so that no ad appears after its dialog has closed. */
-  watchHiding(...kinds: HideableAd[]): () => boolean {
+  createHideCheck(...kinds: HideableAd[]): () => boolean {
     const before = { ...this._timesHidden };
     return () => kinds.some(kind => this._timesHidden[kind] > before[kind]);
   }
 
-  private _showOverCanvas(kind: HideableAd, show: () => void): void {
+  private _showOnceIdle(kind: HideableAd, show: () => void): void {
     // In the messenger the two kinds are one, and hide together.
-    const isHidden = this.watchHiding(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
+    const isHidden = this.createHideCheck(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
     uiRoot.whenFree(() => {
       if (!isHidden()) show();
     });

@@ -13,7 +13,7 @@ const FIELD_OF_KEY = new Map([
 ]);
 
 /** A shell may write one that has digits only as a number. */
-const TEXTS = ['openid', 'unionid', 'nickName'];
+const TEXT_FIELDS = ['openid', 'unionid', 'nickName'];
 
 export class qj_common_platformutils {
   /** Gives a shell's user record our field names; of two keys for one field the later wins. */
@@ -21,7 +21,7 @@ export class qj_common_platformutils {
     return Object.fromEntries(
       Object.entries(record).map(([key, value]) => {
         const field = FIELD_OF_KEY.get(key) ?? key;
-        return [field, typeof value === 'number' && TEXTS.includes(field) ? String(value) : value];
+        return [field, typeof value === 'number' && TEXT_FIELDS.includes(field) ? String(value) : value];
       }),
     );
   }

@@ -17,10 +17,10 @@ export class qj_platform_android extends ShellHost {
   }
 
   showModal(): void {
-    trace(this.dialect.logTag, '::showModal->暂未实现');
+    trace(this.shellSettings.logTag, '::showModal->暂未实现');
   }
 
   refreshBannerAd(): void {
-    trace(this.dialect.logTag, '::refreshBannerAd->: 安卓下暂不支持');
+    trace(this.shellSettings.logTag, '::refreshBannerAd->: 安卓下暂不支持');
   }
 }

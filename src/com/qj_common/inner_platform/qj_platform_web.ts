@@ -2,7 +2,7 @@ import { browser, clock, type Node } from '../../../engine/index.ts';
 import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
 import { qj_common_def_config } from '../inner_config/qj_common_def_config.ts';
 import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
-import { type AdRequest, tell } from '../inner_rule/adRequest.ts';
+import { type AdRequest, runCallback } from '../inner_rule/adRequest.ts';
 import { trace } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 import type { Callback, Host, HostShareRequest, InstalledApps, ModalRequest, ToastRequest } from './Host.ts';
@@ -26,7 +26,7 @@ export class qj_platform_web implements Host {
     if (type === qj_common_def_platformtype.PF_TOVIK) return this._common.tovik._initTovik();
     const user = qj_common_def_config.DEBUG_PLATFORM_USERINFO;
     this._common.platform.userInfo = user;
-    void this._common.tovik._keepLoggingIn(user.openid, user.unionid);
+    void this._common.tovik._loginUntilSuccess(user.openid, user.unionid);
   }
 
   loginPlatform(): Promise<qj_common_userinfo> {
@@ -100,11 +100,11 @@ export class qj_platform_web implements Host {
 
   showRewardedVideoAd(request: AdRequest): void {
     trace('qj_platform_web::createRewardedVideoAd->创建视频广告,id', request.code);
-    clock.setTimeout(() => tell(request, 'success'), REWARDED_VIDEO_MS);
+    clock.setTimeout(() => runCallback(request, 'success'), REWARDED_VIDEO_MS);
   }
 
   showFullScreenVideo(request: AdRequest): void {
     trace('qj_platform_web::showFullScreenVideo->创建视频广告,id', request.code);
-    clock.setTimeout(() => tell(request, 'end'), FULL_SCREEN_VIDEO_MS);
+    clock.setTimeout(() => runCallback(request, 'end'), FULL_SCREEN_VIDEO_MS);
   }
 }

@@ -20,10 +20,10 @@ import { RewardAD } from './messenger/RewardAD.ts';
 import { Sharing } from './messenger/Sharing.ts';
 import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from './notch.ts';
 
-const NOTCHED_STATUS_BAR = 25;
+const NOTCHED_STATUS_BAR_HEIGHT = 25;
 /** In characters. The host refuses a dialog with a longer one. */
-const LONGEST_BUTTON = 4;
-const NO_OTHER_LOGIN = '微信平台一般不能登录第三方平台,请确认需求';
+const MAX_BUTTON_LETTERS = 4;
+const NO_OTHER_LOGIN_TEXT = '微信平台一般不能登录第三方平台,请确认需求';
 
 /** The messenger's mini-game host. It has no express ads and no full-screen videos, and installs no apps. */
 export class qj_platform_wx implements Host {
@@ -55,15 +55,15 @@ export class qj_platform_wx implements Host {
   _init(): void {
     const { _wx: wx } = this;
     this._sysInfo = wx.getSystemInfoSync();
-    this._permissions.readUserSilently();
+    this._permissions.loadUserSilently();
     wx.onShow?.(options => this.onShow(options));
     wx.onHide?.(options => this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
-    wx.onWindowResize?.(() => this._followWindow());
+    wx.onWindowResize?.(() => this._adaptToWindow());
     this._watchNetwork();
     this._openDataContext = wx.getOpenDataContext();
     this._shareCanvas = new qj_platform_sharecanvas_wx(this._openDataContext.canvas);
     this.postShareDomainMessage({ command: 'loadop' });
-    this._sharing.offerMenu();
+    this._sharing.enableMenuShare();
   }
 
   isNetConnecting(): boolean {
@@ -72,7 +72,7 @@ export class qj_platform_wx implements Host {
 
   phoneMarginTop(): number {
     const { statusBarHeight = 0, screenWidth, screenHeight } = this._sysInfo;
-    return statusBarHeight >= NOTCHED_STATUS_BAR && screenHeight / screenWidth > NOTCHED_PHONE_RATIO
+    return statusBarHeight >= NOTCHED_STATUS_BAR_HEIGHT && screenHeight / screenWidth > NOTCHED_PHONE_RATIO
       ? NOTCH_MARGIN
       : 0;
   }
@@ -82,12 +82,12 @@ export class qj_platform_wx implements Host {
   }
 
   loginPlatform(): Promise<never> {
-    traceWarning('qj_platform_wx::loginPlatform->', NO_OTHER_LOGIN);
+    traceWarning('qj_platform_wx::loginPlatform->', NO_OTHER_LOGIN_TEXT);
     return Promise.reject();
   }
 
   isAuthValid(): boolean {
-    traceWarning('qj_platform_wx::isAuthValid->', NO_OTHER_LOGIN);
+    traceWarning('qj_platform_wx::isAuthValid->', NO_OTHER_LOGIN_TEXT);
     return false;
   }
 
@@ -122,8 +122,8 @@ export class qj_platform_wx implements Host {
     this._wx.showModal?.({
       title: '提示',
       content,
-      cancelText: cancelText.slice(0, LONGEST_BUTTON),
-      confirmText: confirmText.slice(0, LONGEST_BUTTON),
+      cancelText: cancelText.slice(0, MAX_BUTTON_LETTERS),
+      confirmText: confirmText.slice(0, MAX_BUTTON_LETTERS),
       showCancel,
       success: ({ confirm, cancel }) => {
         if (confirm) confirmCallback?.();
@@ -286,9 +286,9 @@ export class qj_platform_wx implements Host {
     return banner;
   }
 
-  private _followWindow(): void {
+  private _adaptToWindow(): void {
     Object.assign(this._sysInfo, this._wx.getSystemInfoSync());
-    for (const banner of this._bannerAdMap.values()) banner.followWindow();
+    for (const banner of this._bannerAdMap.values()) banner.adaptToWindow();
   }
 
   private onShow(options?: LaunchOptions): void {

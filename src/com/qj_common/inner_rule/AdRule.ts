@@ -1,6 +1,6 @@
 import { trace } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
-import { type AdIdEntry, type AdRequest, isSelected, tell } from './adRequest.ts';
+import { type AdIdEntry, type AdRequest, namesAdId, runCallback } from './adRequest.ts';
 
 /** One id's turn in a show. */
 export interface Attempt {
@@ -8,7 +8,7 @@ export interface Attempt {
   /** No other id follows, so a video may wait for its load. */
   isLast: boolean;
   /** The request named this id; no list is walked. */
-  isSelected: boolean;
+  isNamedByRequest: boolean;
   /** For the host to call when the id can't be shown. */
   error: () => void;
 }
@@ -35,7 +35,7 @@ export abstract class AdRule {
   }
 
   /** Gives a test that turns true when a show begun now is no longer wanted. */
-  protected watchClosing(): () => boolean {
+  protected createCloseCheck(): () => boolean {
     return () => false;
   }
 
@@ -43,25 +43,25 @@ export abstract class AdRule {
   protected afterLastRefusal(_request: AdRequest): void {}
 
   /** Shows the id that the request names, or else the first of the list that the host accepts. A kind may have no ids. */
-  protected showFrom(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
-    if (isSelected(request)) this._showSelect(request);
-    else this._showNext(list ?? [], request, this.watchClosing());
+  protected showFirstAccepted(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
+    if (namesAdId(request)) this._showSelect(request);
+    else this._showNext(list ?? [], request, this.createCloseCheck());
   }
 
-  protected mayLoad({ channel }: AdIdEntry): boolean {
+  protected isChannelAllowed({ channel }: AdIdEntry): boolean {
     return !this._isFiltered(channel, '_loadNext->该渠道被屏蔽,不加载');
   }
 
   private _showSelect(request: AdRequest & AdIdEntry): void {
-    const error = () => tell(request, 'error');
+    const error = () => runCallback(request, 'error');
     if (this._isFiltered(request.channel, '_showSelect->该渠道被屏蔽')) error();
-    else this.showOnHost(request, { entry: request, isLast: true, isSelected: true, error });
+    else this.showOnHost(request, { entry: request, isLast: true, isNamedByRequest: true, error });
   }
 
   private _showNext(remaining: readonly AdIdEntry[], request: AdRequest, isClosed: () => boolean): void {
     const index = remaining.findIndex(({ channel }) => !this._isFiltered(channel, '_showNext->该渠道被屏蔽'));
     if (index < 0) {
-      tell(request, 'error');
+      runCallback(request, 'error');
       return;
     }
     const entry = remaining[index];
@@ -76,7 +76,7 @@ export abstract class AdRule {
       if (isLast && !isClosed()) this.afterLastRefusal(request);
     };
     trace(this.logTag, '::_showNext->', entry.channel, '&', entry.code);
-    this.showOnHost(request, { entry, isLast, isSelected: false, error });
+    this.showOnHost(request, { entry, isLast, isNamedByRequest: false, error });
   }
 
   private _isFiltered(channel: string, logLine: string): boolean {

@@ -26,7 +26,7 @@ export abstract class ListRule extends AdRule {
 
   show(request: AdRequest): void {
     this._idlist ??= this.readList();
-    this.showFrom(this._idlist, request);
+    this.showFirstAccepted(this._idlist, request);
   }
 
   private _onConfiguration(): void {
@@ -38,15 +38,15 @@ export abstract class ListRule extends AdRule {
     const entry = this._idlist?.[this._loadIndex];
     if (!entry) return;
     this._preloadAwaitsList = false;
-    if (!this.mayLoad(entry)) {
-      this._passOver();
+    if (!this.isChannelAllowed(entry)) {
+      this._skipId();
       return;
     }
     const { code, channel, adIntervals } = entry;
-    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._passOver() });
+    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._skipId() });
   }
 
-  private _passOver(): void {
+  private _skipId(): void {
     this._loadIndex++;
     if (this._idlist?.[this._loadIndex]) this._loadNext();
     else this._loadIndex = 0;

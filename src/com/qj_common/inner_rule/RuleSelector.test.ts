@@ -4,7 +4,7 @@ import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts'
 afterEach(() => vi.unstubAllGlobals());
 
 /** The rules as the messenger gets them, and the host operation and id that each show ends in. */
-async function onMessenger() {
+async function startRulesInMessenger() {
   vi.stubGlobal('wx', { getSystemInfoSync: () => ({}) });
   const { host } = await freshEngine();
   const { qj_common } = await import('../../index.ts');
@@ -32,7 +32,7 @@ test.each([
   ['rule_express', 'showExpressAd expressads'],
   ['rule_fullad', 'showRewardedVideoAd rewardads'],
 ] as const)('on the messenger %s ends in %s', async (rule, expected) => {
-  const { host, qj_common, shown } = await onMessenger();
+  const { host, qj_common, shown } = await startRulesInMessenger();
   qj_common[rule].show();
   qj_common.rule_express.showWithDeepLink();
   qj_common.rule_express.showZFExpress({}, true);

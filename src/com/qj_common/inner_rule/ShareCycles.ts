@@ -28,7 +28,7 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 /** For each share key: how often the player has shared in the current two hours, and where he stands in its sequence. */
 export class ShareCycles {
   /** Until the last true share is known, a draw of share points can't tell inactive players. */
-  mayRedraw = false;
+  canRedrawPoints = false;
   private readonly _storageKey: string;
   private readonly _records: Map<string, ShareCycleRecord>;
 
@@ -46,7 +46,7 @@ export class ShareCycles {
     return this._common.servertime.now - starttime < DEF_SHARELIMIT_CYCLE && sharecount > DEF_SHARELIMIT_MAX;
   }
 
-  count(key: string, isShare: boolean): void {
+  countGet(key: string, isShare: boolean): void {
     const record = this._updateCyc(key);
     if (isShare) record.sharecount++;
     record.count++;
@@ -81,7 +81,7 @@ export class ShareCycles {
     if (servertime.now - record.starttime <= qj_common_def_config.DEF_SHARELIMIT_CYCLE) return record;
     record.sharecount = 0;
     record.starttime = servertime.now;
-    if (config.OPXConfig && this.mayRedraw) record.sharepointlist = config.getSharePoint(key);
+    if (config.OPXConfig && this.canRedrawPoints) record.sharepointlist = config.getSharePoint(key);
     this._save();
     trace('qj_rule_shareorvideo_wx::updateCyc->精力周期超过,重置精力周期 key:', key);
     return record;

@@ -51,12 +51,12 @@ export interface AdRequest extends Partial<AdIdEntry> {
 export type AdOutcome = 'start' | 'end' | 'close' | 'click' | 'success' | 'skip' | 'error';
 
 /** Calls the request's callback for an outcome, if it has one. */
-export function tell(request: AdRequest, outcome: AdOutcome): void {
+export function runCallback(request: AdRequest, outcome: AdOutcome): void {
   request[outcome]?.(request[`${outcome}params`]);
 }
 
 /** Whether the request names its placement itself, instead of leaving the choice to the rule. */
-export function isSelected(request: AdRequest): request is AdRequest & AdIdEntry {
+export function namesAdId(request: AdRequest): request is AdRequest & AdIdEntry {
   return !!request.code && !!request.channel;
 }
 

@@ -65,7 +65,7 @@ export class qj_rule_shareorvideo_wx {
   }
 
   addCycCnt(key = DEFAULT_KEY, isShare = false): void {
-    this._cycles.count(key, isShare);
+    this._cycles.countGet(key, isShare);
   }
 
   /** Without `counts` the outcome leaves the sequence where it is. */
@@ -78,12 +78,12 @@ export class qj_rule_shareorvideo_wx {
       platform.showToast('视频播放成功成功');
       event.event(qj_common_def_event.EVT_VIDEO_SUCCESS);
       countIf(ADVANCE_BY_WATCHING);
-      answer(request, 'success');
+      runResultCallback(request, 'success');
     };
     const giveUp = () => {
       platform.showToast('视频未看完，无法获得奖励');
       countIf(ADVANCE_BY_GIVING_UP);
-      answer(request, 'fail');
+      runResultCallback(request, 'fail');
     };
     const skip = () => {
       if (config.videoclose_tipstype !== 1) return giveUp();
@@ -97,7 +97,7 @@ export class qj_rule_shareorvideo_wx {
     const error = () => {
       if (config.safe && !this._cycles._checkCycLimit(sharekey)) return this.shareGet(request, counts);
       platform.showToast('视频无法播放，过一会再试试吧。');
-      answer(request, 'fail');
+      runResultCallback(request, 'fail');
     };
     rule_rewardad.show({ serial, idgroup, code, success, skip, error });
   }
@@ -111,11 +111,11 @@ export class qj_rule_shareorvideo_wx {
       report('1');
       event.event(qj_common_def_event.EVT_SHARE_SUCCESS);
       if (counts) this.addCycCnt(sharekey, true);
-      answer(request, 'success');
+      runResultCallback(request, 'success');
     };
     const giveUp = () => {
       if (counts && config.sharepoint_advancetype === ADVANCE_BY_GIVING_UP) this.addCycCnt(sharekey, true);
-      answer(request, 'fail');
+      runResultCallback(request, 'fail');
     };
     const fail = () => {
       report('2');
@@ -151,10 +151,10 @@ export class qj_rule_shareorvideo_wx {
 
   private _onLastTrueShare(time = 0): void {
     this._lastTrueShareTm = time;
-    this._cycles.mayRedraw = true;
+    this._cycles.canRedrawPoints = true;
   }
 }
 
-function answer(request: ShareOrVideoRequest, outcome: 'success' | 'fail'): void {
+function runResultCallback(request: ShareOrVideoRequest, outcome: 'success' | 'fail'): void {
   request[outcome]?.apply(request.caller, request[`${outcome}args`] ?? []);
 }

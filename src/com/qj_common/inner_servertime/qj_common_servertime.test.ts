@@ -3,14 +3,14 @@ import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts'
 
 const SERVER_TIME = 1_700_000_000_000;
 
-async function freshClock() {
+async function startServerTime() {
   const { host } = await freshEngine();
   const { qj_common } = await import('../../index.ts');
   return { host, servertime: qj_common.servertime };
 }
 
 test.each([SERVER_TIME, String(SERVER_TIME)])('set to %j it runs on, also through a pause', async time => {
-  const { host, servertime } = await freshClock();
+  const { host, servertime } = await startServerTime();
   servertime.setServertime(time);
   await host.advance(1000);
   host.jumpWallTime(4000);
@@ -18,7 +18,7 @@ test.each([SERVER_TIME, String(SERVER_TIME)])('set to %j it runs on, also throug
 });
 
 test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])('%o does not set it', async time => {
-  const { host, servertime } = await freshClock();
+  const { host, servertime } = await startServerTime();
   servertime.setServertime(time);
   expect([servertime.now, servertime.loginTime]).toEqual([host.wallTime(), undefined]);
   servertime.setServertime(SERVER_TIME);
@@ -27,7 +27,7 @@ test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])('%o does not s
 });
 
 test('a second setting holds from then on', async () => {
-  const { host, servertime } = await freshClock();
+  const { host, servertime } = await startServerTime();
   servertime.setServertime(SERVER_TIME);
   host.jumpWallTime(3000);
   servertime.setServertime(SERVER_TIME + 60_000);

@@ -2,12 +2,12 @@ import { clock } from '../../../engine/index.ts';
 import { type FrameworkEvents, qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
 import type { Framework } from '../qj_common.ts';
 
-const LOOK_MS = 5000;
+const CLOCK_CHECK_MS = 5000;
 /**
  * After a longer gap between two looks the phone has slept, or its clock was set. Some hosts make the engine's time of the
  * same clock, so comparing the two would tell nothing. A hidden page looks once a minute.
  */
-const LONGEST_GAP_MS = 120_000;
+const MAX_CHECK_GAP_MS = 120_000;
 
 /** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
 export class qj_common_servertime {
@@ -26,8 +26,8 @@ export class qj_common_servertime {
   }
 
   _init(): void {
-    this._awaitTime();
-    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDevice);
+    this._useNextServerTime();
+    this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDeviceClock);
   }
 
   /** Takes epoch ms as a number or a text. */
@@ -38,7 +38,7 @@ export class qj_common_servertime {
     this._deviceTimeAtBase = clock.wallTime;
   }
 
-  private _awaitTime(): void {
+  private _useNextServerTime(): void {
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
   }
 
@@ -47,11 +47,11 @@ export class qj_common_servertime {
   }
 
   /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
-  private async _watchDevice(): Promise<void> {
+  private async _watchDeviceClock(): Promise<void> {
     for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
-      await clock.wait(LOOK_MS);
-      if (Math.abs(clock.wallTime - seenAt) <= LONGEST_GAP_MS) continue;
-      this._awaitTime();
+      await clock.wait(CLOCK_CHECK_MS);
+      if (Math.abs(clock.wallTime - seenAt) <= MAX_CHECK_GAP_MS) continue;
+      this._useNextServerTime();
       this._common.serverdata.look();
     }
   }

@@ -3,14 +3,14 @@ import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts'
 
 afterEach(() => vi.unstubAllGlobals());
 
-async function freshSound(ios = false) {
+async function startSound(ios = false) {
   const { host } = await freshEngine({ device: { ios }, files: () => ({ duration: 1000 }) });
   const { qj_common } = await import('../../index.ts');
   return { host, sound: qj_common.sound };
 }
 
 /** Stands in for the messenger and gives what its audio contexts are told, each under its number. */
-function messengerAudio(): string[] {
+function stubMessengerAudio(): string[] {
   const told: string[] = [];
   let made = 0;
   const createInnerAudioContext = () => {
@@ -27,7 +27,7 @@ function messengerAudio(): string[] {
 }
 
 test('both switches start on, and each silences only its own kind', async () => {
-  const { host, sound } = await freshSound();
+  const { host, sound } = await startSound();
   const playBoth = (name: string) => {
     sound.playMusic(`${name}.mp3`);
     sound.playSound(`${name}.wav`);
@@ -47,7 +47,7 @@ test('both switches start on, and each silences only its own kind', async () => 
 });
 
 test('music is muted at volume 0 and comes back; a looping effect can be stopped', async () => {
-  const { host, sound } = await freshSound();
+  const { host, sound } = await startSound();
   sound.playMusic('lobby.mp3', true, 0.8);
   sound.playSound('rain.wav', true);
   sound.setMusicVolume(0);
@@ -58,7 +58,7 @@ test('music is muted at volume 0 and comes back; a looping effect can be stopped
 });
 
 test('an echo within two frames is dropped, and other sounds are not', async () => {
-  const { host, sound } = await freshSound();
+  const { host, sound } = await startSound();
   const playAll = () => ['click.wav', 'click.wav', 'coin.wav'].map(url => sound.playSound(url));
   playAll();
   await host.advance(17);
@@ -69,8 +69,8 @@ test('an echo within two frames is dropped, and other sounds are not', async () 
 });
 
 test("on the messenger the music's context is kept until another piece plays", async () => {
-  const told = messengerAudio();
-  const { sound } = await freshSound();
+  const told = stubMessengerAudio();
+  const { sound } = await startSound();
   for (const url of ['lobby.mp3', 'lobby.mp3', 'sect.mp3']) sound.playMusic(url);
   expect(told).toEqual(['create 1', 'play 1', 'destroy 1', 'create 2']);
 });
@@ -79,8 +79,8 @@ test.each([
   [false, 'stop 1'],
   [true, 'seek 1'],
 ])('on the messenger a repeated effect restarts its one context (iOS: %s)', async (ios, rewind) => {
-  const told = messengerAudio();
-  const { host, sound } = await freshSound(ios);
+  const told = stubMessengerAudio();
+  const { host, sound } = await startSound(ios);
   sound.playSound('coin.wav');
   await host.advance(50);
   sound.playSound('coin.wav');

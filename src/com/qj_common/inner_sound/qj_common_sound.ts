@@ -7,7 +7,7 @@ import { qj_sound_web } from './qj_sound_web.ts';
 import { qj_sound_wx } from './qj_sound_wx.ts';
 
 /** A button and the window that it closes click together, and two of one sound at once are only louder. */
-const ECHO_MS = 30;
+const MIN_REPEAT_MS = 30;
 
 /** Music and effects, behind the two switches of the settings window. */
 export class qj_common_sound {
@@ -35,7 +35,7 @@ export class qj_common_sound {
   }
 
   playMusic(url: string, loop = true, volume = 1): void {
-    if (this.bgmState) logFailure('playMusic', () => this._player.playMusic(url, loop, volume));
+    if (this.bgmState) playOrLogFailure('playMusic', () => this._player.playMusic(url, loop, volume));
   }
 
   stopMusic(): void {
@@ -43,9 +43,9 @@ export class qj_common_sound {
   }
 
   playSound(url: string, loop = false, volume = 1): void {
-    if (!this.soundState || clock.now - (this._startedAt.get(url) ?? -ECHO_MS) < ECHO_MS) return;
+    if (!this.soundState || clock.now - (this._startedAt.get(url) ?? -MIN_REPEAT_MS) < MIN_REPEAT_MS) return;
     this._startedAt.set(url, clock.now);
-    logFailure('playSound', () => this._player.playSound(url, loop, volume));
+    playOrLogFailure('playSound', () => this._player.playSound(url, loop, volume));
   }
 
   stopSound(url: string): void {
@@ -63,7 +63,7 @@ export class qj_common_sound {
 }
 
 /** A sound that can't play must not stop the tap that asked for it. */
-function logFailure(method: string, play: () => void): void {
+function playOrLogFailure(method: string, play: () => void): void {
   try {
     play();
   } catch (error) {

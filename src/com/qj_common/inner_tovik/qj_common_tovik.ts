@@ -10,7 +10,7 @@ import { qj_common_def_report as report } from './qj_common_def_report.ts';
 
 const LOGIN_RETRY_MS = 5000;
 /** Then the game goes on with the openid that the host has told. */
-const LOGIN_PATIENCE_MS = 30_000;
+const LOGIN_TIMEOUT_MS = 30_000;
 const FULL_OPENID_LENGTH = 28;
 
 type Value = string | number;
@@ -25,8 +25,8 @@ export class qj_common_tovik {
   private _ownOpenid?: string;
   private startTime = 0;
   /** Counts the logins of the run; only the latest goes on repeating itself. */
-  private _latestLogin = 0;
-  private _hasToldLoginFailure = false;
+  private _latestLoginNumber = 0;
+  private _hasShownLoginFailure = false;
 
   constructor(private readonly _common: Framework) {}
 
@@ -60,7 +60,7 @@ export class qj_common_tovik {
     try {
       this._ownOpenid = await tovik.init(config.gameid, config.gamePath, host.getLaunchOptionsSync());
     } catch (reason) {
-      this._tellLoginFailure(reason);
+      this._showLoginFailureOnce(reason);
       throw reason;
     }
     this._onLoggedIn();
@@ -80,17 +80,17 @@ export class qj_common_tovik {
         host.getLaunchOptionsSync(),
       );
     } catch (reason) {
-      this._tellLoginFailure(reason);
+      this._showLoginFailureOnce(reason);
       throw reason;
     }
     this._onLoggedIn(isReported);
   }
 
   /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
-  async _keepLoggingIn(openid?: string, unionid?: string): Promise<void> {
-    const login = ++this._latestLogin;
-    const isLatest = () => login === this._latestLogin;
-    const patientUntil = clock.now + LOGIN_PATIENCE_MS;
+  async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
+    const login = ++this._latestLoginNumber;
+    const isLatest = () => login === this._latestLoginNumber;
+    const patientUntil = clock.now + LOGIN_TIMEOUT_MS;
     while (isLatest()) {
       try {
         return await this._initWithAccount(openid, unionid);
@@ -106,8 +106,8 @@ export class qj_common_tovik {
     void insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
   }
 
-  _stopLoggingIn(): void {
-    this._latestLogin++;
+  _stopLoginRetries(): void {
+    this._latestLoginNumber++;
   }
 
   /** A parameter that is left out reaches the log service as the text "null". */
@@ -157,9 +157,9 @@ export class qj_common_tovik {
     const { config } = this._common;
     const isFirst = !config.OPXConfig;
     const record = await tovik.getOpenLevel(platform.version, config.gameid);
-    if (isFirst || tovik.Hack.isAnswered) config._setOPXConfig(record);
+    if (isFirst || tovik.Hack.hasServerConfig) config._setOPXConfig(record);
     if (isFirst) this._reportStep(report.REPORT_PLATFORMCONFIG_OK, true);
-    return tovik.Hack.isAnswered;
+    return tovik.Hack.hasServerConfig;
   }
 
   private _onLoggedIn(isReported = false): void {
@@ -194,11 +194,11 @@ export class qj_common_tovik {
   }
 
   /** Once a run: logins are repeated, and their dialogs would pile up. */
-  private _tellLoginFailure(reason: unknown): void {
-    if (this._hasToldLoginFailure) return;
-    this._hasToldLoginFailure = true;
+  private _showLoginFailureOnce(reason: unknown): void {
+    if (this._hasShownLoginFailure) return;
+    this._hasShownLoginFailure = true;
     this._reportStep(report.REPORT_TOVIKINIT, false);
-    this._common.platform.showModal({ content: `登陆失败，请重试(${wordsOf(reason)})` });
+    this._common.platform.showModal({ content: `登陆失败，请重试(${readableReason(reason)})` });
   }
 
   private _reportStep(id: number, succeeded: boolean): void {
@@ -207,7 +207,7 @@ export class qj_common_tovik {
 }
 
 /** What of a failure's reason a player can read. */
-function wordsOf(reason: unknown): string {
+function readableReason(reason: unknown): string {
   const words = isRecord(reason) ? reason.message || reason.errMsg : reason;
   return typeof words === 'string' ? words : '';
 }

@@ -33,7 +33,7 @@ interface EventData {
 type DataOf<Event extends GameEvent> = Event extends keyof EventData ? EventData[Event] : [];
 
 /** A list arrives as separate arguments. A single thing may be sent alone, but for a list, which is sent in a list. */
-export type Sent<Event extends GameEvent, Data = DataOf<Event>> = Data extends []
+export type EventArguments<Event extends GameEvent, Data = DataOf<Event>> = Data extends []
   ? []
   : Data extends [infer Only]
     ? [data: [Only] extends [readonly unknown[]] ? Data : Data | Only]
@@ -52,7 +52,7 @@ export class EventMgr {
 
   private readonly _emitter = new Emitter();
 
-  SendEvent<Event extends GameEvent>(event: Event, ...[data]: Sent<Event>): void {
+  SendEvent<Event extends GameEvent>(event: Event, ...[data]: EventArguments<Event>): void {
     if (data === undefined) this._emitter.emit(event);
     else this._emitter.emit(event, ...(Array.isArray(data) ? data : [data]));
   }
@@ -71,7 +71,7 @@ export class EventMgr {
 
   // The same bus in the words of the framework's, which takes the owner first.
 
-  event<Event extends GameEvent>(event: Event, ...data: Sent<Event>): void {
+  event<Event extends GameEvent>(event: Event, ...data: EventArguments<Event>): void {
     this.SendEvent(event, ...data);
   }
 

@@ -18,8 +18,8 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { askForRanking, type Collector, ownPlace } from './blessings/ranking.ts';
-import { isTaskClaimed, offeredTasks, standingInTask } from './blessings/tasks.ts';
+import { type Collector, ownPlace, requestRanking } from './blessings/ranking.ts';
+import { blessingTaskProgress, isTaskClaimed, offeredTasks } from './blessings/tasks.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { gameTime, record, store, upload } from './save/access.ts';
 import { switches } from './state/Switches.ts';
@@ -34,7 +34,7 @@ type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];
 /** The period's videos that each bring a low-grade part. */
-const LOW_PART_VIDEOS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
+const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
 const LOW_CHANCE_STEP = 0.1;
 const HIGH_CHANCE_STEP = 0.2;
 
@@ -50,7 +50,7 @@ export class ActiveMgr {
   /** The grant that is announced as soon as no window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
-  private readonly _gods = new PendingRequests('god', {
+  private readonly _godReports = new PendingRequests('god', {
     check: ({ before = 0 }, onOutcome, lost) => {
       const read = (ranking?: Collector[]) => {
         // Only the best are listed.
@@ -58,18 +58,18 @@ export class ActiveMgr {
         if (ranking) onOutcome(own && own.gods > before);
         else lost();
       };
-      askForRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
+      requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
     send: ({ id }, onOutcome, lost) => {
       // In another period it would count once more.
-      if (id === record().startDataTime && this._isPeriod()) this._reportGod(onOutcome, lost);
+      if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
-    book: () => this._gods.raiseCountsBefore(),
+    onSuccess: () => this._godReports.raiseCountsBefore(),
   });
 
   constructor() {
-    ViewMgr.Inst.fillScreen = () => {
+    ViewMgr.Inst.showWaitingGrant = () => {
       const grant = ActiveMgr.getfivecar;
       ActiveMgr.getfivecar = null;
       if (grant) ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, grant);
@@ -82,7 +82,9 @@ export class ActiveMgr {
 
   /** Stays at the last threshold when all are passed. */
   getLowFiveBlessVideo(): number {
-    return LOW_PART_VIDEOS[Math.min(record().lowFiveBlessCarPartVideoNum, LOW_PART_VIDEOS.length - 1)];
+    return LOW_PART_VIDEO_THRESHOLDS[
+      Math.min(record().lowFiveBlessCarPartVideoNum, LOW_PART_VIDEO_THRESHOLDS.length - 1)
+    ];
   }
 
   isShowActive(): boolean {
@@ -91,7 +93,7 @@ export class ActiveMgr {
 
   /** Whether parts are collected now. */
   isActiving(): boolean {
-    return this.isShowActive() && this._isPeriod();
+    return this.isShowActive() && this._isPeriodRunning();
   }
 
   getFiveBlessCarPart(from: ActiveFrom): void {
@@ -103,9 +105,9 @@ export class ActiveMgr {
     const { activeStatus, level, canGetFIveCar } = record();
     if (!this.isShowActive() || !activeStatus || level < GameDef.OpenActiveLevel || !canGetFIveCar)
       return undefined;
-    const earned = this._passHighThreshold() ?? this._passLowThreshold();
-    if (!earned) return from === ActiveFrom.Video ? undefined : this._draw(from);
-    this._grant(earned, from);
+    const earned = this._takeHighPartForVideos() ?? this._takeLowPartForVideos();
+    if (!earned) return from === ActiveFrom.Video ? undefined : this._drawPart(from);
+    this._grantPart(earned, from);
     if (ViewMgr.Inst.isWindowShow(screens.WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
     return undefined;
   }
@@ -134,11 +136,11 @@ export class ActiveMgr {
 
   /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
-    const before = record().fiveBlessCar - this._gods.pending.length;
+    const before = record().fiveBlessCar - this._godReports.pending.length;
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
     ActiveMgr.getfivecar = { type: 0 };
     upload();
-    this._gods.reportCounted({ kind: 'god', id: record().startDataTime, yuan: 0, before });
+    this._godReports.reportCounted({ kind: 'god', id: record().startDataTime, yuan: 0, before });
   }
 
   currencyCalculate(value: number, n: number, op: MathType): number {
@@ -168,7 +170,7 @@ export class ActiveMgr {
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
     return [EnumFBTaskID.all, ...offeredTasks()].filter(task => {
-      const { count, target } = standingInTask(task);
+      const { count, target } = blessingTaskProgress(task);
       return count >= target && !isTaskClaimed(task);
     });
   }
@@ -186,13 +188,13 @@ export class ActiveMgr {
     return id;
   }
 
-  private _isPeriod(): boolean {
+  private _isPeriodRunning(): boolean {
     const now = gameTime();
     return record().startDataTime <= now && now < record().stopReportDataTime;
   }
 
   /** A low threshold that is reached at the same time is passed without its part. */
-  private _passHighThreshold(): FiveBlessCarPartType | undefined {
+  private _takeHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     const thresholds = [
       data.highFiveBlessCarPartVideo1,
@@ -212,27 +214,27 @@ export class ActiveMgr {
    * The last threshold pays once too, or every tap would bring a part while the count rests on it. One that was passed while
    * nobody could tell of the period pays later.
    */
-  private _passLowThreshold(): FiveBlessCarPartType | undefined {
+  private _takeLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
-    if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEOS[data.lowFiveBlessCarPartVideoNum]))
+    if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEO_THRESHOLDS[data.lowFiveBlessCarPartVideoNum]))
       return undefined;
     data.lowFiveBlessCarPartVideoNum++;
     return this.randomFiveCarPart();
   }
 
   /** Buying levels has chances that move: misses make a low-grade part certain, high-grade ones run out. */
-  private _draw(from: ActiveFrom): FiveBlessCarPartType | undefined {
+  private _drawPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const row = ConfigMgr.Inst.GetConfigByName(ConfigDef.ActiveRate)![from - 1];
     const isLevelUp = from === ActiveFrom.BuyCar1048;
     const isTopLevelUp = from === ActiveFrom.BuyCar49;
     if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
-      this._grant(HIGH_PART, from);
+      this._grantPart(HIGH_PART, from);
       if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_STEP);
       return HIGH_PART;
     }
     if (this.isGet(isLevelUp ? record().lowProbability : row.low)) {
       const part = this.randomFiveCarPart();
-      this._grant(part, from);
+      this._grantPart(part, from);
       if (isLevelUp) this.changeLowProbability(MathType.equal, row.low);
       return part;
     }
@@ -241,7 +243,7 @@ export class ActiveMgr {
     return undefined;
   }
 
-  private _grant(id: FiveBlessCarPartType, from: ActiveFrom): void {
+  private _grantPart(id: FiveBlessCarPartType, from: ActiveFrom): void {
     ActiveMgr.getfivecar = { type: 1, id };
     this.changeCurrencyPart(id, MathType.add, from);
   }
@@ -254,7 +256,7 @@ export class ActiveMgr {
       onOutcome(isCounted);
       const count = numberOf(reply.CarNum) ?? -1;
       if (!isCounted || count < 0) return;
-      record().fiveBlessCar = count + this._gods.pending.length;
+      record().fiveBlessCar = count + this._godReports.pending.length;
       store(EventDef.Game_FiveBlessCar_Change);
     };
     NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, lost);

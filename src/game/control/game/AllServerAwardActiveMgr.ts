@@ -25,12 +25,12 @@ import {
   AllServerAwardActiveData,
   AllServerAwardActivePlayerData,
   AllServerAwardData,
-  NOT_STARTED,
+  ERROR_NOT_STARTED,
 } from './jackpot/records.ts';
 import { isExtraPacketPaid, reportExtraPacketPaid } from './payout/ExtraPacket.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
-import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { tellPaid } from './payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { showPaidNotice } from './payout/requests.ts';
 import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -40,7 +40,7 @@ import { switches } from './state/Switches.ts';
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 
 const TICK_MS = 1000;
-const [FIRST_POLL_MS, LAST_POLL_MS] = [1000, 60_000];
+const [FIRST_POLL_DELAY_MS, MAX_POLL_DELAY_MS] = [1000, 60_000];
 /** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
 const TICKET_COOLDOWN_MS = 0;
 export const EXTRA_RED_TYPE = 3;
@@ -61,16 +61,16 @@ export class AllServerAwardActiveMgr {
   /** The first poll ended before there was a lobby to tell. The lobby clears it. */
   needInitAllSerAwardEnterInLobby = false;
 
-  private readonly _firstPeriod = new RepeatedRequest(
+  private readonly _firstPoll = new RepeatedRequest(
     answered =>
       this.requestActiveData(() => {
         if (!this.allSerAwardActiveData) return;
         answered();
-        this._start();
+        this._followRounds();
       }),
     jackpotQueue,
   );
-  private readonly _nextPeriod = new RepeatedRequest(
+  private readonly _nextPoll = new RepeatedRequest(
     answered =>
       this.requestActiveData(() => {
         answered();
@@ -78,9 +78,9 @@ export class AllServerAwardActiveMgr {
       }),
     new RetryQueue(),
   );
-  private _pollMs = FIRST_POLL_MS;
+  private _nextPollDelayMs = FIRST_POLL_DELAY_MS;
   /** After a sleep the countdown is wrong, and a round may have been drawn. */
-  private readonly _missedPeriod = new RepeatedRequest(answered => {
+  private readonly _pollAfterSleep = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
     this.requestActiveData(() => {
       answered();
@@ -89,25 +89,25 @@ export class AllServerAwardActiveMgr {
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     });
   }, jackpotQueue);
-  private readonly _draw = new SingleRequest(platform.URL_AllServerActive);
-  private readonly _payouts = new PendingRequests('jackpot', {
+  private readonly _withdrawalRequest = new SingleRequest(platform.URL_AllServerActive);
+  private readonly _withdrawals = new PendingRequests('jackpot', {
     queue: jackpotQueue,
     check: (payout, ...outcome) =>
-      askForPlayer(
+      checkPlayerReply(
         reply =>
           payout.id === EXTRA_RED_CASH_ID ? isExtraPacketPaid(payout, reply) : isPrizePaid(payout, reply),
         ...outcome,
       ),
-    book: (payout, isLate) => this._bookPayout(payout, isLate),
+    onSuccess: (payout, isInBackground) => this._bookWithdrawal(payout, isInBackground),
   });
   private readonly _tickets = new PendingRequests('ticket', {
     queue: jackpotQueue,
-    check: (ticket, ...outcome) => askForPlayer(reply => isAmongTickets(ticket, reply), ...outcome),
+    check: (ticket, ...outcome) => checkPlayerReply(reply => isTicketCounted(ticket, reply), ...outcome),
     send: reportTicket,
-    book: ticket => this._bookTicket(ticket),
+    onSuccess: ticket => this._bookTicket(ticket),
   });
   /** With the last ticket that was confirmed, though the campaign's count may show it seconds later. */
-  private _held = { phase: 0, tickets: 0 };
+  private _confirmedTickets = { phase: 0, tickets: 0 };
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -121,23 +121,23 @@ export class AllServerAwardActiveMgr {
   }
 
   /** What is being paid is still on offer. */
-  get isPaying(): boolean {
-    return this._payouts.isOutcomeAwaited;
+  get isWithdrawing(): boolean {
+    return this._withdrawals.isOutcomeAwaited;
   }
 
   init(): void {
-    if (switches.allServerAwardOpenFlag) this._firstPeriod.send();
+    if (switches.allServerAwardOpenFlag) this._firstPoll.send();
   }
 
   /** `done` runs after every reply that tells something, also after a refusal; `lost` without one. */
   requestActiveData(done?: () => void, lost?: () => void): void {
     const onReply = (reply?: Reply) => {
-      if (!reply || isBare(reply)) return lost?.();
-      if (isAccepted(reply)) this._takePeriod(reply);
+      if (!reply || isEmptySuccess(reply)) return lost?.();
+      if (describesRound(reply)) this._updateFromReply(reply);
       if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
       done?.();
     };
-    askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
+    sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
   }
 
   /** Follows the poll at the end of a countdown. */
@@ -147,7 +147,7 @@ export class AllServerAwardActiveMgr {
       broadcast(this._top3Lines);
       if (ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive)) this.markRoundSeen(period);
     }
-    if (this._armCountDown()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
+    if (this._startCountDownOrPoll()) EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_LOTTERY);
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
   }
 
@@ -177,13 +177,13 @@ export class AllServerAwardActiveMgr {
     const winners = this.allSerAwardActiveData?.lastAwardList[0]?.slice(0, 3) ?? [];
     this._top3Lines = winners.map(
       ({ name, award }) =>
-        `恭喜${red(plainName(name))}，在${red('万元大奖')}活动中，获得${red(`${award}元`)}现金大奖`,
+        `恭喜${inRed(plainName(name))}，在${inRed('万元大奖')}活动中，获得${inRed(`${award}元`)}现金大奖`,
     );
   }
 
   requestBroadCast(): void {
     if (!switches.allServerAwardOpenFlag) return;
-    askCampaign(CSAllServerAwardBroadcastNetVO.creat(), reply => {
+    sendToJackpotService(CSAllServerAwardBroadcastNetVO.creat(), reply => {
       if (reply?.error !== 0 || !Array.isArray(reply?.msgList)) return;
       broadcast(reply.msgList.filter(line => typeof line === 'string'));
     });
@@ -196,8 +196,8 @@ export class AllServerAwardActiveMgr {
     period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
     period.countDown = Math.max(0, period.countDown - TICK_MS);
     // One that is yet to start may name no end.
-    if (hasStarted && period.countDown === 0) this._endPeriod(period);
-    else if (!hasStarted && period.startCountDown === 0) this._askForNext();
+    if (hasStarted && period.countDown === 0) this._endRound(period);
+    else if (!hasStarted && period.startCountDown === 0) this._requestNextRound();
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_COUNTDOWN);
   }
 
@@ -220,48 +220,56 @@ export class AllServerAwardActiveMgr {
     };
     const before = isExtraRed ? undefined : this.allSerAwardActiveData?.phase;
     const payout: PendingRequest = { kind: 'jackpot', id, yuan: money, before };
-    this._payouts.send(this._draw, CSAllServerAwardCashOutNetVO.creat(id), payout, {
-      paid,
-      refused: error => tell(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
-      unreadable: () => tell('提现失败'),
-      lost: () => tell(UNANSWERED),
-    });
+    this._withdrawals.requestPayment(
+      this._withdrawalRequest,
+      CSAllServerAwardCashOutNetVO.creat(id),
+      payout,
+      {
+        paid,
+        refused: error => tell(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+        unreadable: () => tell('提现失败'),
+        lost: () => tell(UNANSWERED_TEXT),
+      },
+    );
   }
 
   /** At the end of a video that brings one. `heard` runs when the campaign has counted it. */
-  earnTicket(heard: () => void): void {
-    const { currentTicketCount: onOutcome = 0 } = this.allSerAwardPlayerData ?? {};
+  earnTicket(onCounted: () => void): void {
+    const { currentTicketCount: shownTickets = 0 } = this.allSerAwardPlayerData ?? {};
     const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
-    const before = this._held.phase === id ? Math.max(onOutcome, this._held.tickets) : onOutcome;
-    this._tickets.reportCounted({ kind: 'ticket', id, yuan: 0, before, onConfirmed: heard });
+    const before =
+      this._confirmedTickets.phase === id
+        ? Math.max(shownTickets, this._confirmedTickets.tickets)
+        : shownTickets;
+    this._tickets.reportCounted({ kind: 'ticket', id, yuan: 0, before, onConfirmed: onCounted });
   }
 
-  private _bookTicket({ id: phase, before = 0, onConfirmed: heard }: PendingRequest): void {
+  private _bookTicket({ id: phase, before = 0, onConfirmed: onCounted }: PendingRequest): void {
     const fields = GameDataMgr.Inst;
-    this._held = { phase, tickets: before + 1 };
+    this._confirmedTickets = { phase, tickets: before + 1 };
     this._tickets.raiseCountsBefore();
     fields.setAllServerAwardVideoPerDay(record().allServerAwardVideoPerDay + 1);
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
     fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', phase);
-    heard?.();
+    onCounted?.();
   }
 
-  private _bookPayout(payout: PendingRequest, isLate: boolean): void {
+  private _bookWithdrawal(payout: PendingRequest, isInBackground: boolean): void {
     const { allSerAwardPlayerData: player } = this;
     const isExtraRed = payout.id === EXTRA_RED_CASH_ID;
     const type = isExtraRed ? EXTRA_RED_TYPE : (player?.type ?? 1);
     if (player) player.gotAward = true;
-    this._closePaid();
+    this._closePaidOffers();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, payout.yuan, type);
     if (isExtraRed) reportExtraPacketPaid(ExtraRedType.Wanyuan, payout.yuan);
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
-    if (isLate) tellPaid(payout);
+    if (isInBackground) showPaidNotice(payout);
   }
 
   /** The campaign offers for some seconds what it has just paid. */
-  private _closePaid(): void {
-    const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _payouts: payouts } = this;
+  private _closePaidOffers(): void {
+    const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _withdrawals: payouts } = this;
     if (!player) return;
     if (payouts.recentlyPaid.has(({ id, before }) => id === 0 && before === period?.phase))
       player.gotAward = true;
@@ -285,34 +293,34 @@ export class AllServerAwardActiveMgr {
 
   startLotteryCountDown(): void {
     this._lotteryCD = TICKET_COOLDOWN_MS;
-    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._coolDown, this);
+    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._onCooldownTick, this);
   }
 
-  private _coolDown(): void {
+  private _onCooldownTick(): void {
     this._lotteryCD = Math.max(0, this._lotteryCD - TICK_MS);
-    if (this._lotteryCD === 0) TimeMgr.Inst.removeNativeTimer(this._coolDown, this);
+    if (this._lotteryCD === 0) TimeMgr.Inst.removeNativeTimer(this._onCooldownTick, this);
   }
 
-  private _start(): void {
+  private _followRounds(): void {
     if (ViewMgr.Inst.getScene(screens.LobbyScene)) {
       broadcast(this._top3Lines);
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER_INIT);
     } else this.needInitAllSerAwardEnterInLobby = true;
-    this._armCountDown();
-    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._missedPeriod.send, this._missedPeriod);
+    this._startCountDownOrPoll();
+    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._pollAfterSleep.send, this._pollAfterSleep);
     const everyMs = GameDef.AllServerAwardActiveRequestTime;
     TimeMgr.Inst.addNativeTimer(everyMs, TimeBindType.Loop, this.requestBroadCast, this);
   }
 
   /** The winners are taken once in a period, so that their pages hold still while the player reads them. */
-  private _takePeriod(reply: Reply): void {
+  private _updateFromReply(reply: Reply): void {
     this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
     this.allSerAwardPlayerData.update(reply);
     this.allSerAwardActiveData ??= new AllServerAwardActiveData();
     const period = this.allSerAwardActiveData;
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
-    this._closePaid();
+    this._closePaidOffers();
     // The countdown stands still in the background, so a poll can find a period that it has not ended.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
@@ -321,42 +329,44 @@ export class AllServerAwardActiveMgr {
   }
 
   /** False when there is nothing to count down. */
-  private _armCountDown(): boolean {
+  private _startCountDownOrPoll(): boolean {
     const { countDown = 0, startCountDown = 0, error } = this.allSerAwardActiveData ?? {};
     const isCounting = countDown > 0 || startCountDown > 0;
     if (isCounting) TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
     // Without a start nothing else would ask for the next period. While the campaign pauses, that may take days.
-    const isAwaited = startCountDown === 0 && (countDown === 0 || error === NOT_STARTED);
-    if (isAwaited) timers.once(this._pollMs, this._nextPeriod.send, this._nextPeriod);
-    this._pollMs = isAwaited ? Math.min(2 * this._pollMs, LAST_POLL_MS) : FIRST_POLL_MS;
+    const isAwaited = startCountDown === 0 && (countDown === 0 || error === ERROR_NOT_STARTED);
+    if (isAwaited) timers.once(this._nextPollDelayMs, this._nextPoll.send, this._nextPoll);
+    this._nextPollDelayMs = isAwaited
+      ? Math.min(2 * this._nextPollDelayMs, MAX_POLL_DELAY_MS)
+      : FIRST_POLL_DELAY_MS;
     return isCounting;
   }
 
-  private _askForNext(): void {
+  private _requestNextRound(): void {
     TimeMgr.Inst.removeNativeTimer(this.countDown, this);
-    this._nextPeriod.send();
+    this._nextPoll.send();
   }
 
-  private _endPeriod(period: AllServerAwardActiveData): void {
+  private _endRound(period: AllServerAwardActiveData): void {
     const { currentTicketCount = 0, lotteryCount = 0 } = this.allSerAwardPlayerData ?? {};
     const report = ReportDef.EVENT_ALLSERVERAWARD_LOTTERYCOUNT;
     qj_common.tovik.reportEvent(report, currentTicketCount, lotteryCount);
     if (!ViewMgr.Inst.isWindowShow(screens.WinAllServerAwardActive))
       EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_ENTER, true);
     period.forgetWinners();
-    this._askForNext();
+    this._requestNextRound();
   }
 }
 
 /** Past the data that is shown, which only a poll may turn to another period. */
-function askForPlayer(
+function checkPlayerReply(
   isDone: (reply: Reply) => boolean | undefined,
   onOutcome: OnOutcome,
   lost: () => void,
 ): void {
   const onReply = (reply?: Reply) =>
-    reply ? onOutcome(isAccepted(reply) ? isDone(reply) : undefined) : lost();
-  askCampaign(CSAllServerAwardNetVO.creat(), onReply, lost);
+    reply ? onOutcome(describesRound(reply) ? isDone(reply) : undefined) : lost();
+  sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
 /** The tag of another round is another prize's. */
@@ -376,24 +386,28 @@ function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void)
 }
 
 /** The counts begin anew with every period. */
-function isAmongTickets({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
+function isTicketCounted({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
   const isDrawn = id > 0 && testNumber(reply.ActiveNumber, phase => phase !== id);
   return testNumber(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
 }
 
 /** The reply is undefined when it cannot be read. */
-function askCampaign(request: CSBaseNetVO, onReply: (reply?: Reply) => void, lost?: () => void): void {
+function sendToJackpotService(
+  request: CSBaseNetVO,
+  onReply: (reply?: Reply) => void,
+  lost?: () => void,
+): void {
   const read = (text: string) => onReply(readReply(text));
   NetMgr.Inst.sendMsg(request, null, read, lost, 'get', platform.URL_AllServerActive);
 }
 
 /** It tells of a period, which may not have started. */
-function isAccepted({ error }: Reply): boolean {
-  return error === 0 || error === NOT_STARTED;
+function describesRound({ error }: Reply): boolean {
+  return error === 0 || error === ERROR_NOT_STARTED;
 }
 
 /** Taken for a period, it would end the one that runs. */
-function isBare({ error, ActiveNumber, ActiveEndTime }: Reply): boolean {
+function isEmptySuccess({ error, ActiveNumber, ActiveEndTime }: Reply): boolean {
   return error === 0 && ActiveNumber === undefined && ActiveEndTime === undefined;
 }
 
@@ -401,6 +415,6 @@ function broadcast(lines: string[]): void {
   EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [lines]);
 }
 
-function red(words: string): string {
+function inRed(words: string): string {
   return `<font color='#FF3300'>${words}</font>`;
 }

@@ -14,7 +14,7 @@ import { CATTLE } from './arcade/terms.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
-import { tellBackend } from './payout/requests.ts';
+import { sendReport } from './payout/requests.ts';
 
 enum CattleRequest {
   refresh,
@@ -28,10 +28,10 @@ export interface CattleAward {
   awardValue: number;
 }
 
-const STAGE = 0;
+const STAGE_ID = 0;
 const CASH_CATTLE_YUAN = 1;
-const CHANCE_WHEN_TAPPED = 0.9;
-const CHANCE_WHEN_LEFT_ALONE = 0.5;
+const CATCH_CHANCE_WHEN_TAPPED = 0.9;
+const CATCH_CHANCE_WITHOUT_TAP = 0.5;
 
 /** The herd of each turn, the outcome of a throw, its award and the multiplier. */
 export class CattleRules {
@@ -43,7 +43,7 @@ export class CattleRules {
   }
 
   readonly game = new CashGame(CATTLE, () => {
-    this._isHerdKnown = true;
+    this._isNextHerdKnown = true;
   });
   /** The turn's cattle, in the order in which they come. */
   gameCattles: CattleRewardRow[] = [];
@@ -51,12 +51,13 @@ export class CattleRules {
   mulpPro = 0;
 
   /** The backend has told of the herd that follows the last throw. */
-  private _isHerdKnown = false;
+  private _isNextHerdKnown = false;
   /** The backend pays for none that it hasn't heard of, and may hear of none after another throw. */
-  private readonly _catches = new PendingRequests('catch', {
-    send: (ox, onOutcome, lost) => this._tellThrowOf(ox, () => this._tellCatch(ox, onOutcome, lost), lost),
+  private readonly _catchReports = new PendingRequests('catch', {
+    send: (ox, onOutcome, lost) =>
+      this._ensureThrowReported(ox, () => this._reportCatch(ox, onOutcome, lost), lost),
   });
-  private _plays = 0;
+  private _playsSinceMultiplier = 0;
   private _playsPerMultiplier = 2;
   private _outcome = { ClickSuccess: false, NoClickSuccess: false };
 
@@ -65,8 +66,8 @@ export class CattleRules {
   }
 
   /** Of a cash cattle that got away. */
-  tellEscape(hasTapped: boolean): void {
-    this._tell(resultOf(Number(hasTapped)));
+  reportEscape(hasTapped: boolean): void {
+    this._report(createResultRequest(Number(hasTapped)));
   }
 
   /** Rolls a turn as soon as the backend has told how many cash cattle it holds. */
@@ -87,12 +88,12 @@ export class CattleRules {
 
   /** The play that reaches the threshold rolls a multiplier for the next turn; that turn's play starts the count anew. */
   addPlayCount(): void {
-    const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE, 'Stages');
+    const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE_ID, 'Stages');
     if (!stage) return;
     if (this._isMultiplierDue) {
-      this._plays = 0;
+      this._playsSinceMultiplier = 0;
       this._playsPerMultiplier = MathUtils.randomBetween_Int(...stage.NumsOfMultiple);
-    } else this._plays++;
+    } else this._playsSinceMultiplier++;
     if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
@@ -102,8 +103,8 @@ export class CattleRules {
       cellId === CASH_CATTLE_CELLID
         ? { ClickSuccess: this._winsCash(true), NoClickSuccess: this._winsCash(false) }
         : {
-            ClickSuccess: Math.random() < CHANCE_WHEN_TAPPED,
-            NoClickSuccess: Math.random() < CHANCE_WHEN_LEFT_ALONE,
+            ClickSuccess: Math.random() < CATCH_CHANCE_WHEN_TAPPED,
+            NoClickSuccess: Math.random() < CATCH_CHANCE_WITHOUT_TAP,
           };
   }
 
@@ -131,33 +132,40 @@ export class CattleRules {
 
   /** The next herd must be known: the cash of the oxen that stand ready may be gone. The last catch is told once more. */
   prepareThrow(ready: () => void, unanswered: () => void): void {
-    const onTold = () => (this._isHerdKnown ? ready() : this.game.look(ready, unanswered));
-    this._afterCatch(onTold, onTold);
+    const onTold = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
+    this._onceCatchReported(onTold, onTold);
   }
 
   /** Spends a try. Nobody waits for the answer. Without a state in it, the tries will show whether the backend has taken it. */
-  throwAt(ox: number): void {
+  reportThrow(ox: number): void {
     const { game } = this;
-    this._isHerdKnown = false;
+    this._isNextHerdKnown = false;
     game.openTry = { ox, ...game.triesBefore };
     const read = (reply: Reply) => {
-      if (game.hear(reply) && game.openTry) game.openTry = { ox };
+      if (game.takeReply(reply) && game.openTry) game.openTry = { ox };
     };
-    tellBackend(CSCattleNetVO.creat(CattleRequest.throw), unawaited, unawaited, read);
+    sendReport(CSCattleNetVO.creat(CattleRequest.throw), ignoreOutcome, ignoreOutcome, read);
   }
 
   /** From here on the player is owed its yuan. */
   catchCashCattle(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
-    game.prizes.win({ yuan: CASH_CATTLE_YUAN, isUntold: true });
+    game.prizes.add({ yuan: CASH_CATTLE_YUAN, isUntold: true });
     game.openTry = undefined;
-    this._catches.report({ kind: 'catch', id: Number(hasTapped), yuan: 0, before, videos, exchanges });
+    this._catchReports.reportInOrder({
+      kind: 'catch',
+      id: Number(hasTapped),
+      yuan: 0,
+      before,
+      videos,
+      exchanges,
+    });
   }
 
   /** A cash cattle is paid in the same packet as the game's extra money. One that was put off is offered again. */
   offerCashCattle(): void {
-    const { pot, prizes } = this.game;
+    const { extraPacket: pot, prizes } = this.game;
     const { next } = prizes;
     const paid = (yuan: number) => {
       // Beneath the window that tells of this one.
@@ -165,12 +173,12 @@ export class CattleRules {
       pot.showPaid(yuan);
     };
     const unanswered = () => Notice.show('网络异常，下次进入可再领取');
-    const draw = () => this._afterCatch(() => prizes.draw(paid), unanswered);
-    if (next) pot.offerPrize(draw, next.refusals !== undefined);
+    const draw = () => this._onceCatchReported(() => prizes.withdraw(paid), unanswered);
+    if (next) pot.showPrize(draw, next.refusals !== undefined);
   }
 
   /** Of a throw that the end of the app has cut off. Nobody has pulled, so a cash cattle pays coins. */
-  takeCutOffAward(): CattleAward | undefined {
+  takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
     this.game.openTry = undefined;
     const id = openTry?.ox === CattleAwardId.redBag ? CattleAwardId.redBag : CattleAwardId.coins;
@@ -178,51 +186,51 @@ export class CattleRules {
   }
 
   /** Tells the last catch again if the backend may not have heard of it. */
-  private _afterCatch(heard: () => void, unanswered: () => void): void {
-    const [unheard] = this._catches.pending;
-    if (unheard) this._catches.check(unheard, isHeard => (isHeard ? heard() : unanswered()));
-    else heard();
+  private _onceCatchReported(reported: () => void, unanswered: () => void): void {
+    const [openReport] = this._catchReports.pending;
+    if (openReport) this._catchReports.check(openReport, isHeard => (isHeard ? reported() : unanswered()));
+    else reported();
   }
 
-  private _tell(request: CSBaseNetVO, onOutcome: OnOutcome = unawaited, lost = unawaited): void {
-    tellBackend(request, onOutcome, lost, reply => this.game.hear(reply));
+  private _report(request: CSBaseNetVO, onOutcome: OnOutcome = ignoreOutcome, lost = ignoreOutcome): void {
+    sendReport(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
   /** It is refused when it was heard before. Where that can't be, a refusal says nothing. */
-  private _tellCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
+  private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
     let isRefused = false;
     const read = (reply: Reply) => {
-      game.hear(reply);
+      game.takeReply(reply);
       isRefused = isRefusal(reply);
     };
     const answered = (isHeard?: boolean) => {
-      if (isRefused && prizes.told.length < prizes.all.length) return onOutcome();
-      prizes.noteTold();
+      if (isRefused && prizes.reported.length < prizes.all.length) return onOutcome();
+      prizes.markReported();
       onOutcome(isHeard);
     };
     const unanswered = () => {
-      prizes.noteTold();
+      prizes.markReported();
       lost();
     };
-    tellBackend(resultOf(id), answered, unanswered, read);
+    sendReport(createResultRequest(id), answered, unanswered, read);
   }
 
   /**
    * The backend takes no catch whose throw it doesn't know. After midnight its tries may hide whether it does, but a herd
    * that wouldn't win this cash again shows that the one of that throw is gone.
    */
-  private _tellThrowOf(ox: PendingRequest, known: () => void, lost: () => void): void {
+  private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;
     const onKnown = () => {
       ox.before = undefined;
       known();
     };
     const looked = () => {
-      const isKnown = game.hasTaken(ox) || !this._winsCash(ox.id === 1);
+      const isKnown = game.hasTakenTry(ox) || !this._winsCash(ox.id === 1);
       if (isKnown) onKnown();
-      else this._tell(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
+      else this._report(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
     };
     if (ox.before === undefined) known();
     else game.refresh(looked, isLost => (isLost ? lost() : onKnown()));
@@ -234,12 +242,12 @@ export class CattleRules {
   }
 
   private get _isMultiplierDue(): boolean {
-    return this._plays >= this._playsPerMultiplier;
+    return this._playsSinceMultiplier >= this._playsPerMultiplier;
   }
 }
 
-const unawaited = () => {};
-const resultOf = (isClick: number) => CSCattleNetVO.creat(CattleRequest.cashResult, isClick);
+const ignoreOutcome = () => {};
+const createResultRequest = (isClick: number) => CSCattleNetVO.creat(CattleRequest.cashResult, isClick);
 
 /** The first row of an award. */
 export function cattleEntry(id: number): CattleRewardRow {
@@ -251,7 +259,7 @@ export function cattleEntry(id: number): CattleRewardRow {
 /** The last place never holds a cash cattle, so that the multiplier always has a carrier. */
 function rollTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
-    ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE) ?? [];
+    ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);
   const open = places.slice(0, -1);
   const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;

@@ -2,16 +2,16 @@ import { CashRecords } from './fields/CashRecords.ts';
 import { CompanionFields } from './fields/CompanionFields.ts';
 import { DividendChance } from './fields/DividendChance.ts';
 import { fieldAccessors } from './fields/fieldAccessors.ts';
-import { Ledger } from './fields/Ledger.ts';
 import { LobbyFields } from './fields/LobbyFields.ts';
 import { MissionFields } from './fields/MissionFields.ts';
+import { MoneyFields } from './fields/MoneyFields.ts';
 import { PersonalFields } from './fields/PersonalFields.ts';
 import { VideoFields } from './fields/VideoFields.ts';
 import { combine } from './shared/combine.ts';
 
 const create = () =>
   combine(
-    new Ledger(),
+    new MoneyFields(),
     new CashRecords(),
     new LobbyFields(),
     new VideoFields(),

@@ -5,9 +5,9 @@ import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { TryStart } from './arcade/TryStart.ts';
 import { PINBALL } from './arcade/terms.ts';
 
-const SHOOT = 1;
-const NO_MORE_VIDEOS = 3;
-const NO_TRIES = 4;
+const SHOOT_TYPE = 1;
+const ERROR_NO_MORE_VIDEOS = 3;
+const ERROR_NO_TRIES = 4;
 const CASH_SLOTS = [0, 5];
 
 /** The pinball's tries and prizes, as the backend holds them. */
@@ -23,12 +23,12 @@ export class HoodleMgr {
   canPlayByVideo = true;
 
   readonly game = new CashGame(PINBALL, ({ error }) => {
-    this.canPlayByVideo = error !== NO_MORE_VIDEOS;
+    this.canPlayByVideo = error !== ERROR_NO_MORE_VIDEOS;
   });
-  private readonly _shots = new TryStart(this.game, {
-    request: () => CSPelletNetVO.creat(SHOOT),
-    isRefusal: error => error === NO_TRIES,
-    fate({ error, index, value }) {
+  private readonly _shotStart = new TryStart(this.game, {
+    request: () => CSPelletNetVO.creat(SHOOT_TYPE),
+    isRefusal: error => error === ERROR_NO_TRIES,
+    readFate({ error, index, value }) {
       // An answer may tell of no slot, or of none that was won.
       const isNamed = error === 0 && index >= 0 && (value > 0 || !CASH_SLOTS.includes(index));
       return { slot: isNamed ? index : undefined, yuan: value };
@@ -45,9 +45,9 @@ export class HoodleMgr {
 
   /** Spends a try, unless one is open. */
   shoot(answered: (answer: OpenTry | 'refused' | 'lost') => void): void {
-    this._shots.begin({
+    this._shotStart.begin({
       begun: shot => {
-        if (this.game.state.error === NO_MORE_VIDEOS) this.canPlayByVideo = false;
+        if (this.game.state.error === ERROR_NO_MORE_VIDEOS) this.canPlayByVideo = false;
         answered(shot);
       },
       refused: () => answered('refused'),

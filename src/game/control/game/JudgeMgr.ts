@@ -14,14 +14,14 @@ import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { tellBackend, tellPaid } from './payout/requests.ts';
+import { sendReport, showPaidNotice } from './payout/requests.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 import type { VideoEnd } from './shared/videoReports.ts';
 import { quizHours } from './state/QuizHours.ts';
 
-const [RANK_CASH, EXTRA_PACKET] = [0, 1];
+const [RANK_CASH_ID, EXTRA_PACKET_CASH_ID] = [0, 1];
 
 /** What the backend knows of the player's idiom quiz: his questions, his place, and the extra red packet. */
 export class JudgeMgr {
@@ -32,37 +32,37 @@ export class JudgeMgr {
     return JudgeMgr._inst;
   }
 
-  readonly pot = new ExtraPacket({
+  readonly extraPacket = new ExtraPacket({
     kind: ExtraRedType.Meihouwang,
     title: '恭喜获得真假猴王红包',
-    request: () => CSMkDrawNetVO.creat(EXTRA_PACKET),
+    createRequest: () => CSMkDrawNetVO.creat(EXTRA_PACKET_CASH_ID),
     refresh: (done, failed) => this.sendUpdateServerMsg(done, failed),
     refused: '提现失败',
     showsProgress: true,
   });
 
   /** What the backend must hear of a game: its answers in their order, and then its end, after which it takes no more. */
-  private readonly _game = new PendingRequests('answer', {
+  private readonly _gameReports = new PendingRequests('answer', {
     send: ({ request }, onOutcome, lost) => {
       if (request)
-        tellBackend(request, onOutcome, lost, ({ useTime }) => (this._seconds = numberOf(useTime)));
+        sendReport(request, onOutcome, lost, ({ useTime }) => (this._lastGameSeconds = numberOf(useTime)));
       else onOutcome(false);
     },
   });
   /** The cash that the place in the last season has won. */
-  private readonly _rankCash = new PendingRequests('rank', {
+  private readonly _rankWithdrawals = new PendingRequests('rank', {
     check: (_, ...outcome) =>
-      this.pot.check(({ rewardIsGet }) => testNumber(rewardIsGet, state => state > 0), ...outcome),
-    book: (cash, isLate) => {
-      this.severJudgeMessage = this._message;
+      this.extraPacket.check(({ rewardIsGet }) => testNumber(rewardIsGet, state => state > 0), ...outcome),
+    onSuccess: (cash, isInBackground) => {
+      this.severJudgeMessage = this._serverMessage;
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Meihouwang, cash.yuan);
       qj_common.tovik.reportEvent(ReportDef.Event_judge_getRankCash, cash.yuan);
-      if (isLate) tellPaid(cash);
+      if (isInBackground) showPaidNotice(cash);
     },
   });
-  private _message = messageOf({});
+  private _serverMessage = messageOf({});
   /** Of the last game that has ended, as the backend has counted it. */
-  private _seconds?: number;
+  private _lastGameSeconds?: number;
 
   /** Older records hold the owed end of a game by itself. */
   init(): void {
@@ -72,14 +72,14 @@ export class JudgeMgr {
   }
 
   get severJudgeMessage(): JudgeServerMessage {
-    return this._message;
+    return this._serverMessage;
   }
 
   set severJudgeMessage(message: JudgeServerMessage) {
-    this.pot.follow(message);
+    this.extraPacket.update(message);
     // The backend offers for some seconds what it has just paid.
-    const isPaid = this._rankCash.recentlyPaid.has(({ yuan }) => yuan === message.rewardValue);
-    this._message = isPaid ? { ...message, rewardIsGet: 1 } : message;
+    const isPaid = this._rankWithdrawals.recentlyPaid.has(({ yuan }) => yuan === message.rewardValue);
+    this._serverMessage = isPaid ? { ...message, rewardIsGet: 1 } : message;
     EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
   }
 
@@ -95,7 +95,7 @@ export class JudgeMgr {
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = readAcceptedReply(text);
-      if (reply) this.severJudgeMessage = messageOf(reply, this._message);
+      if (reply) this.severJudgeMessage = messageOf(reply, this._serverMessage);
       if (reply) done?.(reply);
       else failed?.(!readReply(text));
     };
@@ -103,40 +103,45 @@ export class JudgeMgr {
   }
 
   /** Has the cash of the last season's place paid to the wallet. */
-  drawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
-    this._rankCash.send(draw, CSMkDrawNetVO.creat(RANK_CASH), { kind: 'rank', id: 0, yuan }, outcomes);
+  withdrawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
+    this._rankWithdrawals.requestPayment(
+      draw,
+      CSMkDrawNetVO.creat(RANK_CASH_ID),
+      { kind: 'rank', id: 0, yuan },
+      outcomes,
+    );
   }
 
-  tellAnswer(request: CSMkAnswerNetVO): void {
+  reportAnswer(request: CSMkAnswerNetVO): void {
     this._report(request);
   }
 
   /** `known` runs when the backend has heard the whole game, with the seconds that it has counted. */
-  tellEnd(known: (seconds?: number) => void): void {
+  reportGameEnd(known: (seconds?: number) => void): void {
     this._report(CSMkEndNetVO.creat());
-    this._game.whenAllSettled(() => known(this._seconds));
+    this._gameReports.whenAllSettled(() => known(this._lastGameSeconds));
   }
 
   /**
    * Goes on when the backend has heard the last game, or doesn't answer to it. Until it has, the game has no place in the
    * ranking, and the next one would replace it.
    */
-  afterGame(next: (isHeard: boolean) => void): void {
-    const [unheard] = this._game.pending;
-    if (!unheard) next(true);
+  onceGameReported(next: (isHeard: boolean) => void): void {
+    const [openReport] = this._gameReports.pending;
+    if (!openReport) next(true);
     else
-      this._game.check(unheard, isHeard => {
+      this._gameReports.check(openReport, isHeard => {
         if (isHeard === undefined) next(false);
-        else this.afterGame(next);
+        else this.onceGameReported(next);
       });
   }
 
   checkGetExtraCash(): void {
-    this.pot.offer();
+    this.extraPacket.offer();
   }
 
   /** Outside its hours a toast names them. */
-  checkIsOpen(): boolean {
+  passesOpeningHours(): boolean {
     if (quizHours.getCurJudgeTime()) return true;
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
     Notice.show(`每天${hours.join(',')}开启`);
@@ -144,6 +149,6 @@ export class JudgeMgr {
   }
 
   private _report(request: CSBaseNetVO): void {
-    this._game.report({ kind: 'answer', id: 0, yuan: 0, request });
+    this._gameReports.reportInOrder({ kind: 'answer', id: 0, yuan: 0, request });
   }
 }

@@ -55,13 +55,13 @@ export class LevelMgr {
     // A record may come from a version whose table has more levels.
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(Math.min(level, ConfigMgr.Inst.MaxLevel))!;
     const away = Math.max(0, gameTime() - this.currency.LastTimeCoinTime);
-    this._fillBowl(Math.floor(away / this.coinPeriod));
+    this._addBowlCoins(Math.floor(away / this.coinPeriod));
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
   /** A coin has landed in the bowl. */
   addCoinByTime(): void {
-    this._fillBowl(1);
+    this._addBowlCoins(1);
   }
 
   checkIsMaxTimeCoin(): boolean {
@@ -77,7 +77,7 @@ export class LevelMgr {
    * Sets the coins in the bowl, at most the level's limit, and notes the time. The record isn't stored here, but with its next
    * other change: coins of the bowl that are lost until then gather again.
    */
-  setBowl(coins: number): void {
+  setBowlCoins(coins: number): void {
     const limit = this._config?.gold_limit;
     debugCheck(Number.isFinite(coins), 'TimeCoin type error');
     debugCheck(limit !== undefined, 'GameDataMgr::TimeCoin,error');
@@ -86,8 +86,8 @@ export class LevelMgr {
     EventMgr.Inst.SendEvent(EventDef.GAME_TIMECOINCHANGE);
   }
 
-  private _fillBowl(periods: number): void {
-    this.setBowl(coinsInBowlAfter(periods, this.currency.TimeCoin, this._config));
+  private _addBowlCoins(periods: number): void {
+    this.setBowlCoins(coinsInBowlAfter(periods, this.currency.TimeCoin, this._config));
   }
 }
 

@@ -6,7 +6,7 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
-import { codeOf, countOf, drawPrize, kindOf, SIGN_IN_PIECES } from './lottery/prizes.ts';
+import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './lottery/prizes.ts';
 import { record, store } from './save/access.ts';
 
 /** The coin prize is worth so many full bars of the free-coin button. */
@@ -79,19 +79,19 @@ export class LotteryMgr {
   }
 
   getLotteryType(code: number): number {
-    return kindOf(code);
+    return prizeKind(code);
   }
 
   getLotteryCount(code: number): number {
-    return countOf(code);
+    return prizePieces(code);
   }
 
   getLotteryDiscribe(code: number): string {
-    switch (kindOf(code)) {
+    switch (prizeKind(code)) {
       case LotteryMgr.TYPE_RED:
-        return `红包碎片*${countOf(code)}`;
+        return `红包碎片*${prizePieces(code)}`;
       case LotteryMgr.TYPE_PHONE:
-        return `手机碎片*${countOf(code)}`;
+        return `手机碎片*${prizePieces(code)}`;
       case LotteryMgr.TYPE_COIN:
         return '大量仙玉';
       case LotteryMgr.TYPE_IPHONE:
@@ -110,8 +110,8 @@ export class LotteryMgr {
   /** Pays a drawn prize and uses up the draw. */
   getLotteryAward(code: number): void {
     GameDataMgr.Inst.setLotteryHistoryList(code);
-    const pieces = countOf(code);
-    switch (kindOf(code)) {
+    const pieces = prizePieces(code);
+    switch (prizeKind(code)) {
       case LotteryMgr.TYPE_COIN:
         ViewMgr.Inst.showWindow(screens.WinGetCoin, {
           value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click,
@@ -156,6 +156,6 @@ export class LotteryMgr {
 
   private _payPhonePieces(pieces: number): void {
     this.phoneCount += pieces;
-    ViewMgr.Inst.showWindow(screens.WinGetIphonePop_Get, { value: codeOf(LotteryMgr.TYPE_PHONE, pieces) });
+    ViewMgr.Inst.showWindow(screens.WinGetIphonePop_Get, { value: prizeCode(LotteryMgr.TYPE_PHONE, pieces) });
   }
 }

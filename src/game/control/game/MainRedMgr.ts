@@ -7,17 +7,17 @@ import { testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { askForCounters } from './cashOut/askForCounters.ts';
-import { counters } from './cashOut/counters.ts';
+import { countersRequest } from './cashOut/counters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { isJustSent } from './payout/RecentPayments.ts';
-import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { tellPaid } from './payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { showPaidNotice } from './payout/requests.ts';
 import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
 
-const FULL_YUAN = 0.3;
+const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
   // Videos may have begun to fill the next one, but not half of it at once: then an answer is older than the tap.
@@ -26,16 +26,16 @@ const withdrawals = new PendingRequests('main', {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;
       onOutcome(testNumber(LevelFailReward, left => left < mostLeft));
     }, lost),
-  book(packet, isLate, { VideoCount: videos }) {
+  onSuccess(packet, isInBackground, { VideoCount: videos }) {
     const { yuan } = packet;
     const { tovik } = qj_common;
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
-    counters.send();
+    countersRequest.send();
     // Who has failed at the last level gets no more packets for levels, but one that consoles him.
     if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
     else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);
-    if (isLate) tellPaid(packet);
+    if (isInBackground) showPaidNotice(packet);
   },
 });
 
@@ -48,11 +48,11 @@ export class MainRedMgr {
     return MainRedMgr._inst;
   }
 
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawalRequest = new SingleRequest();
 
   /** From 0 to 100. */
   get getMainRedProgress(): number {
-    return Math.min(100, (this._yuan / FULL_YUAN) * 100);
+    return Math.min(100, (this._yuan / FULL_PACKET_YUAN) * 100);
   }
 
   get getRedBagMoney(): number {
@@ -66,15 +66,15 @@ export class MainRedMgr {
       failed?.();
       Notice.show(toast);
     };
-    withdrawals.send(
-      this._draw,
+    withdrawals.requestPayment(
+      this._withdrawalRequest,
       CSLevelUpFailDrawNetVO.creat(),
       { kind: 'main', id: 0, yuan },
       {
         paid: () => paid(yuan),
-        refused: error => fail(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
+        refused: error => fail(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
         unreadable: () => fail('提现失败'),
-        lost: () => fail(UNANSWERED),
+        lost: () => fail(UNANSWERED_TEXT),
       },
     );
   }

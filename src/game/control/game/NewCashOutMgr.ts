@@ -17,13 +17,13 @@ import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
-import { counters } from './cashOut/counters.ts';
-import { isTooSoonAfter } from './cashOut/TierDraw.ts';
+import { countersRequest } from './cashOut/counters.ts';
+import { refuseIfTooSoon } from './cashOut/TierWithdrawal.ts';
 import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
-import { debit } from './payout/debit.ts';
+import { deductPayout } from './payout/debit.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { payAgain, tellPaid } from './payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { resendPayment, showPaidNotice } from './payout/requests.ts';
 import { gameTime, record, upload } from './save/access.ts';
 import { RepeatedRequest } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -31,9 +31,9 @@ import { backend } from './state/backend.ts';
 import { cashOutCounters } from './state/CashOutCounters.ts';
 import { switches } from './state/Switches.ts';
 
-const LATER_TIERS = [2, 3, 30, 31, 29];
-const SECOND_DAY_ID = 0;
-const SECOND = 1000;
+const LATER_TIER_IDS = [2, 3, 30, 31, 29];
+const NEXT_DRAW_ID = 0;
+const SECOND_MS = 1000;
 
 /** The new player's cash-out: the offers of the first day, the row of draws after it, then the regular tiers. */
 export class NewCashOutMgr {
@@ -44,20 +44,20 @@ export class NewCashOutMgr {
     return NewCashOutMgr._inst;
   }
 
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawalRequest = new SingleRequest();
   private readonly _offers = new PendingRequests('offer', {
-    send: ({ id }, ...outcome) => payAgain(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
-    book: (offer, isLate) => this._book(offer, isLate),
+    send: ({ id }, ...outcome) => resendPayment(CSNewPlayerCashOutNetVO.creat(id), ...outcome),
+    onSuccess: (offer, isInBackground) => this._bookWithdrawal(offer, isInBackground),
   });
   private readonly _draws = new PendingRequests('draw', {
     check: ({ id }, onOutcome, lost) =>
       this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
-    book: (draw, isLate) => this._book(draw, isLate),
+    onSuccess: (draw, isInBackground) => this._bookWithdrawal(draw, isInBackground),
   });
   /** It stays on offer until the backend tells of the next one. Asked for again, it is not paid again. */
-  private _paidDraw?: number;
+  private _lastPaidDraw?: number;
   /** What comes next, once a draw is made or the wait for it is over. */
-  private readonly _conditions = new RepeatedRequest(answered =>
+  private readonly _countersRequest = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
@@ -72,7 +72,7 @@ export class NewCashOutMgr {
   }
 
   /** Until the first of the draws that follow the offers; 0 from then on. */
-  get daysToDraws(): number {
+  get daysUntilDraws(): number {
     return Math.max(0, Math.ceil((this.firstDayDeadline - qj_common.servertime.now) / GameDef.ONEDAY));
   }
 
@@ -124,7 +124,7 @@ export class NewCashOutMgr {
     const remaining = lastTime === undefined ? 0 : lastTime + interval - qj_common.servertime.now;
     serverdata.RegisterUserCashLastTime = lastTime;
     counters.RegisterUserCashCountDown = Math.max(0, remaining);
-    if (remaining > 0) timers.loop(SECOND, this._followWait, this);
+    if (remaining > 0) timers.loop(SECOND_MS, this._onWaitTick, this);
   }
 
   /** By the clock and not by counting seconds, which would leave out the hours in the background. */
@@ -132,11 +132,11 @@ export class NewCashOutMgr {
     this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
   }
 
-  private _followWait(): void {
+  private _onWaitTick(): void {
     this.updateCashCountDown();
     if (backend.cashServerMessage.RegisterUserCashCountDown === 0) {
-      timers.clear(this._followWait, this);
-      this._conditions.send();
+      timers.clear(this._onWaitTick, this);
+      this._countersRequest.send();
     }
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
@@ -146,7 +146,7 @@ export class NewCashOutMgr {
     const onReply = (text: string) => {
       const reply = readReply(text);
       if (!reply) return lost?.();
-      this._takeCounters(reply);
+      this._updateCounters(reply);
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
       callback?.(numberOf(reply.RegisterUserCashIndex));
     };
@@ -155,46 +155,46 @@ export class NewCashOutMgr {
 
   /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
   requestNewCashOut(id: number, money: number): void {
-    if (isTooSoonAfter(record().newCashOutRequestTime)) return;
+    if (refuseIfTooSoon(record().newCashOutRequestTime)) return;
     record().newCashOutRequestTime = gameTime();
     const failed = (toast: string) => {
       Notice.show(toast);
-      this._conditions.send();
+      this._countersRequest.send();
     };
-    const ledger = id === SECOND_DAY_ID ? this._draws : this._offers;
+    const ledger = id === NEXT_DRAW_ID ? this._draws : this._offers;
     const next = record().newCashOutSecondDayIndex;
     const draw: PendingRequest =
-      id === SECOND_DAY_ID
-        ? { kind: 'draw', id: next, yuan: money, isDouble: next === this._paidDraw }
+      id === NEXT_DRAW_ID
+        ? { kind: 'draw', id: next, yuan: money, isDouble: next === this._lastPaidDraw }
         : { kind: 'offer', id, yuan: money };
-    ledger.send(this._draw, CSNewPlayerCashOutNetVO.creat(id), draw, {
+    ledger.requestPayment(this._withdrawalRequest, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this._conditions.sendUntil(
+        this._countersRequest.sendUntil(
           () => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id,
         );
       },
-      refused: error => failed(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
-      unreadable: () => failed(UNANSWERED),
-      lost: () => failed(UNANSWERED),
+      refused: error => failed(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+      unreadable: () => failed(UNANSWERED_TEXT),
+      lost: () => failed(UNANSWERED_TEXT),
     });
   }
 
   /** An offer whose payment is unheard would be on offer again, so it is asked about before the next login. */
-  settleOffers(): void {
+  checkPendingOffers(): void {
     this._offers.checkAll();
   }
 
   /** The next regular tier as the lobby shows it; undefined when none is left. */
   checkMainCashOut(): CashOutEntry | undefined {
-    const tiers = this.areDrawsDone ? LATER_TIERS : [FIRST_TIER, ...LATER_TIERS];
+    const tiers = this.areDrawsDone ? LATER_TIER_IDS : [FIRST_TIER, ...LATER_TIER_IDS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // A tier that the table lacks ends the search.
     const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
     return row ? tierEntry(row) : undefined;
   }
 
-  private _takeCounters(reply: Reply): void {
+  private _updateCounters(reply: Reply): void {
     const { serverdata, cashServerMessage: counters } = backend;
     // The counters can be filled from the login reply again, so that has to know as well.
     for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {
@@ -210,24 +210,24 @@ export class NewCashOutMgr {
       counters[name] = numberOf(reply[name]) ?? counters[name];
   }
 
-  private _book(draw: PendingRequest, isLate: boolean): void {
+  private _bookWithdrawal(draw: PendingRequest, isInBackground: boolean): void {
     if (draw.kind === 'draw') {
-      this._paidDraw = draw.id;
-      this._markDraw(draw.yuan);
-    } else this._markOffer(draw.id, draw.yuan);
+      this._lastPaidDraw = draw.id;
+      this._markDrawWithdrawn(draw.yuan);
+    } else this._markOfferWithdrawn(draw.id, draw.yuan);
     // Last, since it has the pages drawn anew.
-    debit(draw.yuan);
+    deductPayout(draw.yuan);
     upload();
-    counters.send();
-    if (isLate) tellPaid(draw);
+    countersRequest.send();
+    if (isInBackground) showPaidNotice(draw);
   }
 
-  private _markOffer(id: number, money: number): void {
+  private _markOfferWithdrawn(id: number, money: number): void {
     record().newCashOutList.push(id);
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, id, money);
   }
 
-  private _markDraw(money: number): void {
+  private _markDrawWithdrawn(money: number): void {
     const total = this.getNewCashOutDataForSecondDayByVideoCount()?.money ?? 0;
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_CASHOUT, total, money);
     if (ConfigMgr.Inst.GetCashOutConfigByID(FIRST_TIER)?.money !== money) return;

@@ -16,8 +16,8 @@ import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from './payout/refusals.ts';
-import { payAgain, tellPaid } from './payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { resendPayment, showPaidNotice } from './payout/requests.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { yuanEarned } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -32,23 +32,23 @@ import type {
 export { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };
 
-const GOAL = 100;
+const GOAL_POINTS = 100;
 const DAYS_BEFORE_THE_LAST = 6;
 /** Only reported: the backend decides what it pays. */
-const CASH = 5;
-const WITHDRAWAL: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH };
+const CASH_YUAN = 5;
+const WITHDRAWAL_ENTRY: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH_YUAN };
 
-const withdrawal = new PendingRequests('welfare', {
-  send: (_, ...outcome) => payAgain(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
-  book(draw, isLate) {
-    endWelfare();
+const withdrawals = new PendingRequests('welfare', {
+  send: (_, ...outcome) => resendPayment(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
+  onSuccess(draw, isInBackground) {
+    markWelfareWithdrawn();
     const { realDay } = NewPlayerWelfareMgr.Inst.getDay();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH, realDay);
-    if (isLate) tellPaid(draw);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPLAYERWELFARE_CASHOUT, CASH_YUAN, realDay);
+    if (isInBackground) showPaidNotice(draw);
   },
 });
 
-const WORDS = {
+const CONDITION_WORDS = {
   [NewPlayerWelfareType.level]: ['等级达到', '级'],
   [NewPlayerWelfareType.video]: ['观看视频', '次'],
   [NewPlayerWelfareType.daily]: ['完成每日任务', '次'],
@@ -64,7 +64,7 @@ export class NewPlayerWelfareMgr {
     return NewPlayerWelfareMgr._inst;
   }
 
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawalRequest = new SingleRequest();
   private _welfareData?: NewPlayerWelfare;
   private _firstMidnight?: number;
 
@@ -107,8 +107,8 @@ export class NewPlayerWelfareMgr {
   }
 
   getWelfareConditionDes(task: NewPlayerWelfareItem, isDoubled: boolean): string {
-    const [pending, unit] = WORDS[task.type];
-    return `${pending}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
+    const [text, unit] = CONDITION_WORDS[task.type];
+    return `${text}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
   }
 
   /** The claims saved for a day. */
@@ -131,7 +131,7 @@ export class NewPlayerWelfareMgr {
     if (!this._welfareData) return;
     // Judged on the old states, so that the change which makes up for the last open task lifts the doubling.
     const wasBehind = this.checkSixDaysHasNoCompleted();
-    for (const day of this._days) this._judge(day, false);
+    for (const day of this._days) this._updateTaskStates(day, false);
     if (wasBehind) this.modifySeventhDayData();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_RedPoint);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateUI);
@@ -168,17 +168,22 @@ export class NewPlayerWelfareMgr {
     const lastDay = this._days.at(-1);
     if (!lastDay) return;
     lastDay.isDoubleCondition = this.checkSixDaysHasNoCompleted();
-    this._judge(lastDay, lastDay.isDoubleCondition);
+    this._updateTaskStates(lastDay, lastDay.isDoubleCondition);
   }
 
   /** The cash goes straight to the player, past the balance. */
   requestCashOut(): void {
-    withdrawal.send(this._draw, CSNewPlayerWelfareCashOutNetVO.creat(), WITHDRAWAL, {
-      paid: () => ViewMgr.Inst.showWindow(screens.WinGetCashSuccess),
-      refused: error => Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '提现失败'),
-      unreadable: '提现失败',
-      lost: UNANSWERED,
-    });
+    withdrawals.requestPayment(
+      this._withdrawalRequest,
+      CSNewPlayerWelfareCashOutNetVO.creat(),
+      WITHDRAWAL_ENTRY,
+      {
+        paid: () => ViewMgr.Inst.showWindow(screens.WinGetCashSuccess),
+        refused: error => Notice.show(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+        unreadable: '提现失败',
+        lost: UNANSWERED_TEXT,
+      },
+    );
   }
 
   private get _days(): NewPlayerWelfareDayInfo[] {
@@ -186,15 +191,15 @@ export class NewPlayerWelfareMgr {
   }
 
   private initData(): void {
-    const dayInfos = ConfigMgr.Inst.GetNewPlayerWelfareConfigList().map(dayOf);
-    for (const day of dayInfos) this._judge(day, false);
+    const dayInfos = ConfigMgr.Inst.GetNewPlayerWelfareConfigList().map(createDay);
+    for (const day of dayInfos) this._updateTaskStates(day, false);
     const claimed = dayInfos.flatMap(day => day.info).filter(task => task.state === MissionState.isGot);
     const progress = claimed.reduce((sum, task) => sum + task.award, 0);
-    this._welfareData = { dayInfos, totalAward: GOAL, progress };
+    this._welfareData = { dayInfos, totalAward: GOAL_POINTS, progress };
     this.modifySeventhDayData();
   }
 
-  private _judge({ day, info }: NewPlayerWelfareDayInfo, isDoubled: boolean): void {
+  private _updateTaskStates({ day, info }: NewPlayerWelfareDayInfo, isDoubled: boolean): void {
     const claimed = this.checkDayCompleteData(day)?.gotID ?? [];
     for (const task of info) {
       const target = isDoubled ? task.doubleCondition : task.condition;
@@ -203,12 +208,12 @@ export class NewPlayerWelfareMgr {
   }
 }
 
-function endWelfare(): void {
+function markWelfareWithdrawn(): void {
   record().newPlayerWelfareCashOut = 1;
   store(EventDef.Game_NewPlayerWelfare_EnterVisible);
 }
 
-function dayOf(row: NewPlayerWelfareRow): NewPlayerWelfareDayInfo {
+function createDay(row: NewPlayerWelfareRow): NewPlayerWelfareDayInfo {
   const info = row.welfare.map(({ id: type, award, condition }) => ({
     type,
     award,

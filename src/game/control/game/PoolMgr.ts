@@ -2,7 +2,7 @@ import { trace } from '../../../com/index.ts';
 import { pools, Skeleton, SkeletonTemplate } from '../../../engine/index.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 
-const RATE = 1.2;
+const PLAYBACK_RATE = 1.2;
 
 /** One effect that is played so often that no tap may wait for its file. */
 class EffectPool {
@@ -24,7 +24,7 @@ class EffectPool {
   take(): Skeleton | undefined {
     if (!this._template) return undefined;
     const skeleton = pools.takeFree<Skeleton>(this._url) ?? new Skeleton(this._template);
-    skeleton.rate = RATE;
+    skeleton.rate = PLAYBACK_RATE;
     return skeleton;
   }
 

@@ -11,15 +11,15 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record } from './save/access.ts';
-import { AdScreen, LONGEST_WAIT_MS } from './shared/AdScreen.ts';
+import { AdScreen, LONGEST_AD_MS } from './shared/AdScreen.ts';
 import { Interstitials } from './shared/Interstitials.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
   type NoticeReward,
-  numberAt,
   readForcedVideoCount,
   readNoticeReward,
+  readSwitchNumber,
 } from './shared/switchboard.ts';
 import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
@@ -53,8 +53,8 @@ export interface VideoRequest {
 /** The second tap of a double one comes sooner. */
 const DOUBLE_TAP_MS = 500;
 /** For a reward that comes after the video has closed. One that comes later still counts. */
-const LAST_WORDS_MS = 3000;
-const NO_CAP = 99_999;
+const LATE_REWARD_WAIT_MS = 3000;
+const UNLIMITED_VIDEOS = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 
 /** The one gateway to rewarded videos. Interstitials and the game's clock have homes of their own, and names here. */
@@ -70,8 +70,8 @@ export class QJCommonMgr {
   static isClickVideo = false;
 
   /** The video that was asked for and is not over. */
-  private _current?: VideoRequest;
-  private _askedAt = 0;
+  private _currentVideo?: VideoRequest;
+  private _requestedAt = 0;
   readonly adScreen = new AdScreen();
   private readonly _interstitials = new Interstitials(this.adScreen);
 
@@ -83,14 +83,15 @@ export class QJCommonMgr {
     return GameDataMgr.Inst.getDailyVideoCountByLimit() >= this.getVideo_times_max();
   }
 
-  isOnItsWay(video: VideoRequest | undefined): boolean {
-    return video !== undefined && video === this._current;
+  isVideoUnderWay(video: VideoRequest | undefined): boolean {
+    return video !== undefined && video === this._currentVideo;
   }
 
   /** Whether the player may ask for a video. If one is on its way, he reads so. */
-  mayAsk(): boolean {
-    if (this._current && clock.now - this._askedAt > DOUBLE_TAP_MS) Notice.show('上一个视频还未结束，请稍候');
-    return !this._current;
+  passesVideoGate(): boolean {
+    if (this._currentVideo && clock.now - this._requestedAt > DOUBLE_TAP_MS)
+      Notice.show('上一个视频还未结束，请稍候');
+    return !this._currentVideo;
   }
 
   /** The old way to ask, with a place for each value. */
@@ -106,7 +107,7 @@ export class QJCommonMgr {
     end?: VideoEnd | null,
     base?: string,
   ): void {
-    if (!this.mayAsk()) return;
+    if (!this.passesVideoGate()) return;
     const run = (handler?: VideoHandler | null) => () => handler?.method(handler.param);
     this.playVideo({
       id: reportId,
@@ -128,49 +129,49 @@ export class QJCommonMgr {
       return;
     }
     const over = (then?: () => void) => () => {
-      this.adScreen.leaveAtTouch(video);
-      if (this._current === video) this._forget();
+      this.adScreen.releaseAtNextPress(video);
+      if (this._currentVideo === video) this._forgetCurrentVideo();
       then?.();
     };
-    this._askedAt = clock.now;
-    this._await(video);
+    this._requestedAt = clock.now;
+    this._trackVideo(video);
     reportVideoStart(base);
     qj_common.rule_rewardad.show({
       serial: id,
       idgroup: switches.getGroupId(id) ?? undefined,
       start: () => {
         GameDataMgr.Inst.addPlayVideoCount();
-        if (this._current === video) this._await(video);
+        if (this._currentVideo === video) this._trackVideo(video);
       },
       click: () => this._onAdTapped(),
-      end: () => this._awaitLastWords(video),
+      end: () => this._awaitLateReward(video),
       close: () => {
-        this.adScreen.leave(video);
-        this._awaitLastWords(video);
+        this.adScreen.release(video);
+        this._awaitLateReward(video);
       },
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
       error: over(() => {
-        this.adScreen.leave(video);
+        this.adScreen.release(video);
         video.failed?.();
       }),
     });
   }
 
-  private _await(video: VideoRequest): void {
-    this._current = video;
-    this.adScreen.take(video);
-    timers.once(LONGEST_WAIT_MS, this._forget, this);
+  private _trackVideo(video: VideoRequest): void {
+    this._currentVideo = video;
+    this.adScreen.occupy(video);
+    timers.once(LONGEST_AD_MS, this._forgetCurrentVideo, this);
   }
 
   /** A video may end without a word of its reward, and the player then goes on. */
-  private _awaitLastWords(video: VideoRequest): void {
-    if (this._current === video) timers.once(LAST_WORDS_MS, this._forget, this);
+  private _awaitLateReward(video: VideoRequest): void {
+    if (this._currentVideo === video) timers.once(LATE_REWARD_WAIT_MS, this._forgetCurrentVideo, this);
   }
 
-  private _forget(): void {
-    this._current = undefined;
-    timers.clear(this._forget, this);
+  private _forgetCurrentVideo(): void {
+    this._currentVideo = undefined;
+    timers.clear(this._forgetCurrentVideo, this);
   }
 
   private _onAdTapped(): void {
@@ -212,7 +213,7 @@ export class QJCommonMgr {
   }
 
   getVideo_times_max(): number {
-    return numberAt('video_times') ?? NO_CAP;
+    return readSwitchNumber('video_times') ?? UNLIMITED_VIDEOS;
   }
 
   showInterstitial(occasion: OpenInterstitialType): Promise<void> {
@@ -228,7 +229,7 @@ export class QJCommonMgr {
   }
 
   getForceVideoTime(tag: number | string): number {
-    return readForcedVideoCount(qj_common.config.text('forceVideoConfig'), tag);
+    return readForcedVideoCount(qj_common.config.getText('forceVideoConfig'), tag);
   }
 
   /** Starts an offer's video by itself when the player has passed over enough of them. */
@@ -251,23 +252,23 @@ export class QJCommonMgr {
   }
 
   isShowBox(): boolean {
-    return numberAt('treasurebox') === 1;
+    return readSwitchNumber('treasurebox') === 1;
   }
 
   noticeInfo(): string {
-    return qj_common.config.text('notice_content') ?? '';
+    return qj_common.config.getText('notice_content') ?? '';
   }
 
   noticeReward(): NoticeReward | undefined {
-    return readNoticeReward(qj_common.config.text('notice_reward'));
+    return readNoticeReward(qj_common.config.getText('notice_reward'));
   }
 
   noticeShow(): number {
-    return numberAt('notice_open') ?? 0;
+    return readSwitchNumber('notice_open') ?? 0;
   }
 
   noticeVersion(): string {
-    return qj_common.config.text('notice_version') ?? '0.0.1';
+    return qj_common.config.getText('notice_version') ?? '0.0.1';
   }
 
   playGetCoinMisleadVideo(): void {

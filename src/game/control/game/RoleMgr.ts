@@ -14,16 +14,16 @@ export class RoleMgr {
   }
 
   setPlayer(level: number, container: Node, stopAnimation = false): void {
-    const car = lastOf(Car, container);
+    const car = findLastFigure(Car, container);
     if (car?.level === level) return;
-    const shown = car ?? standIn(container, FactoryMgr.Inst.GetCar());
+    const shown = car ?? placeFigure(container, FactoryMgr.Inst.GetCar());
     this.ResetCarByLevel(shown, level, () => stopAnimation && shown.StopAni());
   }
 
   setHero(id: number, container: Node, stopAnimation = false): void {
-    const hero = lastOf(Hero, container);
+    const hero = findLastFigure(Hero, container);
     if (hero?.heorId === id) return;
-    const shown = hero ?? standIn(container, FactoryMgr.Inst.GetHero());
+    const shown = hero ?? placeFigure(container, FactoryMgr.Inst.GetHero());
     this.ResetHeroById(shown, id, () => stopAnimation && shown.StopAni());
   }
 
@@ -46,25 +46,25 @@ export class RoleMgr {
   }
 
   ReturnCar(car: Car): void {
-    giveBack(car);
+    returnToPool(car);
   }
 
   ReturnHero(hero: Hero): void {
-    giveBack(hero);
+    returnToPool(hero);
   }
 }
 
-function lastOf<Kind extends Figure>(kind: new () => Kind, container: Node): Kind | undefined {
+function findLastFigure<Kind extends Figure>(kind: new () => Kind, container: Node): Kind | undefined {
   return container.children.findLast((child): child is Kind => child instanceof kind);
 }
 
-function standIn<Kind extends Figure>(container: Node, figure: Kind): Kind {
+function placeFigure<Kind extends Figure>(container: Node, figure: Kind): Kind {
   figure.position.set(container.width / 2, container.height);
   container.addChild(figure);
   return figure;
 }
 
-function giveBack(figure: Figure): void {
+function returnToPool(figure: Figure): void {
   FactoryMgr.Inst.ReturnToPool(figure);
   figure.Dispose();
 }

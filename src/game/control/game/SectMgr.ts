@@ -20,10 +20,10 @@ import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { DRAWN_BEFORE, PAID_BEFORE } from './payout/refusals.ts';
-import { tellPaid } from './payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT } from './payout/refusals.ts';
+import { showPaidNotice } from './payout/requests.ts';
 import { gameTime, record, store } from './save/access.ts';
-import { deliverEvents, MESSAGES_KEPT } from './sect/deliverEvents.ts';
+import { deliverEvents, MAX_MESSAGES_KEPT } from './sect/deliverEvents.ts';
 import { drawDay, drawMissedDays } from './sect/drawEvents.ts';
 import { SectServerMessage, UpState } from './sect/SectServerMessage.ts';
 import { RepeatedRequest } from './shared/RepeatedRequest.ts';
@@ -33,12 +33,12 @@ export { EnumBtnSectOperateState } from '../../def/EnumBtnSectOperateState.ts';
 export { EnumInteractType } from '../../def/EnumInteractType.ts';
 export { SectServerMessage };
 
-const REVEAL_MS = 5000;
-const QUERY = 0;
-const PROMOTION = 1;
-const EXTRA_RED_DRAW = 1;
-const TOO_LITTLE_CONTRIBUTION = 101;
-const CENTS = 100;
+const DELIVER_EVERY_MS = 5000;
+const QUERY_TYPE = 0;
+const PROMOTION_TYPE = 1;
+const EXTRA_PACKET_TYPE = 1;
+const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
+const CENTS_PER_YUAN = 100;
 
 /** The player's post in a sect, and the visits and plunders that other members seem to pay him. */
 export class SectMgr {
@@ -49,59 +49,62 @@ export class SectMgr {
     return SectMgr._inst;
   }
 
-  readonly MessageMaxCount = MESSAGES_KEPT;
+  readonly MessageMaxCount = MAX_MESSAGES_KEPT;
   readonly sectMaxCount = 6;
   /** The sect joined. */
   curSectConfig: SectRow | null = null;
   /** The extra red packet, which the videos of the sect and of the companions' work fill. */
-  readonly pot = new ExtraPacket({
+  readonly extraPacket = new ExtraPacket({
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
-    request: () => CSSectDrawNetVO.creat(EXTRA_RED_DRAW),
+    createRequest: () => CSSectDrawNetVO.creat(EXTRA_PACKET_TYPE),
     refresh: (done, failed) => this.reqSectServerMessage(done, failed),
-    refused: error => this.onDrawRefused(error),
-    unreadable: () => this.onDrawRefused(),
+    refused: error => this.onWithdrawalRefused(error),
+    unreadable: () => this.onWithdrawalRefused(),
     showsProgress: true,
   });
 
   /** The cash that promotions bring. One that has been paid is no longer there, nor is it before the promotion. */
-  private readonly _postPrizes = new PendingRequests('post', {
+  private readonly _postPrizeWithdrawals = new PendingRequests('post', {
     check: ({ before = 0 }, ...outcome) =>
-      this.pot.check(
+      this.extraPacket.check(
         ({ CanDraw, SectLevel }) =>
           testNumber(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
         ...outcome,
       ),
-    book: (prize, isLate) => {
+    onSuccess: (prize, isInBackground) => {
       const { yuan } = prize;
       this.sectServerMessage = this._sectServerMessage;
-      qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_SECTLEVELREWARD, Math.round(yuan * CENTS));
+      qj_common.tovik.reportEvent(
+        ReportDef.EVENT_SECT_GET_SECTLEVELREWARD,
+        Math.round(yuan * CENTS_PER_YUAN),
+      );
       GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Zongmen, yuan);
-      if (isLate) tellPaid(prize);
+      if (isInBackground) showPaidNotice(prize);
     },
   });
 
   /** Whether the backend has told of the player's post in this run. */
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
-  private readonly _post = new RepeatedRequest(answered =>
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, text => {
+  private readonly _postRequest = new RepeatedRequest(answered =>
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_TYPE), this, text => {
       if (!readReply(text)) return;
-      const reply = this._takeServerMessage(text);
+      const reply = this._readServerMessage(text);
       answered();
-      const waiting = [...this._waiting];
-      this._waiting.clear();
+      const waiting = [...this._waitingCallbacks];
+      this._waitingCallbacks.clear();
       if (!reply) Notice.show('数据错误');
       else for (const run of waiting) run();
     }),
   );
-  private readonly _waiting = new Set<() => void>();
+  private readonly _waitingCallbacks = new Set<() => void>();
 
   /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
-    TimeMgr.Inst.addNativeTimer(REVEAL_MS, TimeBindType.Loop, this._reveal, this);
+    TimeMgr.Inst.addNativeTimer(DELIVER_EVERY_MS, TimeBindType.Loop, this._deliverDueEvents, this);
     this.updateConfig();
     // Until the backend tells of his post, the player has that of last time.
     const known = this._sectServerMessage;
@@ -110,7 +113,7 @@ export class SectMgr {
     if (next) known.LevelUpSectPoint = next.point;
     else known.UpState = UpState.highestPost;
     for (const message of messages()) message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
-    record().sect_dailyMessageCache = dayPlan();
+    record().sect_dailyMessageCache = dayEvents();
     this.updateOfflineMessage();
   }
 
@@ -124,16 +127,16 @@ export class SectMgr {
   }
 
   set sectServerMessage(message: SectServerMessage) {
-    this.pot.follow(message);
+    this.extraPacket.update(message);
     // The backend offers for some seconds what it has just paid. Only another promotion brings more.
-    if (this._postPrizes.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
+    if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
     record().sect_level = message.SectLevel;
     EventMgr.Inst.SendEvent(EventDef.Game_Sect_ServerMessageChange);
   }
 
-  takeServerMessage(reply: Reply): void {
+  updateFromReply(reply: Reply): void {
     this.isPostKnown ||= numberOf(reply.SectLevel) !== undefined;
     this.sectServerMessage = SectServerMessage.of(reply, this._sectServerMessage);
   }
@@ -141,19 +144,19 @@ export class SectMgr {
   /** `failed` runs in place of the callback. Without it a refusal is a toast. */
   reqSectServerMessage(callback?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => this._onServerMessage(text, callback, failed);
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY), this, onReply, () => failed?.(true));
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_TYPE), this, onReply, () => failed?.(true));
   }
 
   /** Asks until there is an answer, and calls back, once for each function, if that is the record. */
-  awaitServerMessage(callback?: () => void): void {
-    if (callback) this._waiting.add(callback);
-    this._post.send();
+  requestPostWithRetry(callback?: () => void): void {
+    if (callback) this._waitingCallbacks.add(callback);
+    this._postRequest.send();
   }
 
   /** The backend has counted a visit or plunder. By its points the next free one is judged, and they may show it late. */
-  awaitPoint(): void {
+  requestPostUntilPointCounted(): void {
     const { SectPoint } = this._sectServerMessage;
-    this._post.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
+    this._postRequest.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
   /** `onDone` runs however it ends, so that the caller can free its button. */
@@ -165,12 +168,12 @@ export class SectMgr {
     };
     // The backend may have promoted him all the same.
     const findOut = () =>
-      this.awaitServerMessage(() => {
+      this.requestPostWithRetry(() => {
         if (this.getSect_level() > before) succeed();
       });
     const onReply = (text: string) => {
-      if (this._takeServerMessage(text)) succeed();
-      else if (readReply(text)?.error === TOO_LITTLE_CONTRIBUTION) {
+      if (this._readServerMessage(text)) succeed();
+      else if (readReply(text)?.error === ERROR_TOO_LITTLE_CONTRIBUTION) {
         Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
       } else Notice.show('数据错误');
       if (!readReply(text)) findOut();
@@ -180,7 +183,7 @@ export class SectMgr {
       onDone?.();
       findOut();
     };
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION), this, onReply, onLost);
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION_TYPE), this, onReply, onLost);
   }
 
   getSect_level(): number {
@@ -223,10 +226,10 @@ export class SectMgr {
     store(EventDef.Game_Sect_levelRewardLevelUp);
   }
 
-  addSect_VisitPlunderMessageList(pending: OwnSectEvent): void {
-    const deeds = record().sect_VisitPlunderMessageList;
-    deeds.push(pending);
-    deeds.splice(0, deeds.length - MESSAGES_KEPT);
+  addSect_VisitPlunderMessageList(event: OwnSectEvent): void {
+    const events = record().sect_VisitPlunderMessageList;
+    events.push(event);
+    events.splice(0, events.length - MAX_MESSAGES_KEPT);
     store();
   }
 
@@ -241,7 +244,7 @@ export class SectMgr {
   }
 
   /** Marks a message as answered, so that the player no longer sees it. */
-  markAnswered({ time, name, sectId }: Readonly<SectMessage>): void {
+  markMessageAnswered({ time, name, sectId }: Readonly<SectMessage>): void {
     for (const message of messages()) {
       if (message.time === time && message.name === name && message.sectId === sectId)
         message.clickCount = (message.clickCount ?? 0) + 1;
@@ -253,7 +256,7 @@ export class SectMgr {
   leave(): void {
     const fields = GameDataMgr.Inst;
     fields.setSect_belong(0);
-    dayPlan().list.length = 0;
+    dayEvents().list.length = 0;
     messages().length = 0;
     fields.setSect_ShowMessageRedPoint(false);
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
@@ -261,38 +264,41 @@ export class SectMgr {
 
   /** The events of one day, told or still to come. */
   getsect_dailyMessageCache(): { readonly time: number; readonly list: readonly Readonly<SectEvent>[] } {
-    return dayPlan();
+    return dayEvents();
   }
 
   /** `name` is the sender of the message that is answered. */
   GotoVisitSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
-    else flyTo(sectId, from, name, callBack);
+    else flyToSect(sectId, from, name, callBack);
   }
 
   GotoPlunderSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.RavenCount >= GameDef.Sect_dailyPlunderMax) Notice.show('今日掠夺次数已用完');
-    else flyTo(sectId, from, name, callBack);
+    else flyToSect(sectId, from, name, callBack);
   }
 
   showExtraRed(showProgress = true): void {
-    this.pot.offer(showProgress);
+    this.extraPacket.offer(showProgress);
   }
 
   /** Has the cash of a promotion paid to the wallet. */
-  drawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
+  withdrawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     const prize: PendingRequest = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
     // What was paid is noted, not what was promised.
-    const ended: Outcomes['ended'] = (_, { DrawMoney }) => {
+    const ended: Outcomes['beforeOutcome'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);
-      if (cents !== undefined) prize.yuan = cents / CENTS;
+      if (cents !== undefined) prize.yuan = cents / CENTS_PER_YUAN;
     };
-    this._postPrizes.send(draw, CSSectDrawNetVO.creat(), prize, { ...outcomes, ended });
+    this._postPrizeWithdrawals.requestPayment(draw, CSSectDrawNetVO.creat(), prize, {
+      ...outcomes,
+      beforeOutcome: ended,
+    });
   }
 
   /** The record that promised the money may be out of date. */
-  onDrawRefused(error?: number): void {
-    Notice.show(error === DRAWN_BEFORE ? PAID_BEFORE : '数据错误');
+  onWithdrawalRefused(error?: number): void {
+    Notice.show(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '数据错误');
     this.reqSectServerMessage();
   }
 
@@ -300,18 +306,18 @@ export class SectMgr {
     if (!record().sect_belong) return;
     const now = gameTime();
     const cache = this.getsect_dailyMessageCache();
-    this._reveal();
-    this._deliver(drawMissedDays(cache.time, now, MESSAGES_KEPT));
-    if (!TimeUtils.IsSameDay(cache.time, now)) this._planDay(drawDay(now));
+    this._deliverDueEvents();
+    this._deliverEvents(drawMissedDays(cache.time, now, MAX_MESSAGES_KEPT));
+    if (!TimeUtils.IsSameDay(cache.time, now)) this._setDayEvents(drawDay(now));
   }
 
-  private _reveal(): void {
+  private _deliverDueEvents(): void {
     if (!record().sect_belong) return;
     const now = gameTime();
-    this._deliver(this.getsect_dailyMessageCache().list.filter(event => event.time < now));
+    this._deliverEvents(this.getsect_dailyMessageCache().list.filter(event => event.time < now));
   }
 
-  private _deliver(events: readonly Readonly<SectEvent>[]): void {
+  private _deliverEvents(events: readonly Readonly<SectEvent>[]): void {
     deliverEvents(events, messages(), this.curSectConfig);
     store();
   }
@@ -319,7 +325,7 @@ export class SectMgr {
   /** Takes the table row of the new sect, and greets the new member with a visit. */
   private _onSectChange(): void {
     this.updateConfig();
-    this._planDay(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
+    this._setDayEvents(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
   }
 
   private _onServerMessage(
@@ -327,7 +333,7 @@ export class SectMgr {
     callback?: (reply: Reply) => void,
     failed?: (isLost: boolean) => void,
   ): void {
-    const reply = this._takeServerMessage(text);
+    const reply = this._readServerMessage(text);
     if (reply) callback?.(reply);
     else if (failed) failed(!readReply(text));
     else Notice.show('数据错误');
@@ -336,23 +342,23 @@ export class SectMgr {
   /** The backend's counts of visits and plunders start over. */
   private _onNextDay(): void {
     if (!this.isPostKnown) return;
-    this.takeServerMessage({ VisitCount: 0, RavenCount: 0 });
-    this.awaitServerMessage();
+    this.updateFromReply({ VisitCount: 0, RavenCount: 0 });
+    this.requestPostWithRetry();
   }
 
-  private _planDay(list: SectEvent[]): void {
+  private _setDayEvents(list: SectEvent[]): void {
     record().sect_dailyMessageCache = { time: gameTime(), list };
     store();
   }
 
-  private _takeServerMessage(text: string): Reply | undefined {
+  private _readServerMessage(text: string): Reply | undefined {
     const reply = readAcceptedReply(text);
-    if (reply) this.takeServerMessage(reply);
+    if (reply) this.updateFromReply(reply);
     return reply;
   }
 }
 
-function flyTo(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
+function flyToSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
   screens.SectFlyComp.Inst.show(sectId, () => screens.LoadingCompent.Inst.gatherTogether(false, arrive));
 }
@@ -363,6 +369,6 @@ function messages(): SectMessage[] {
   return data.sect_showMessageList;
 }
 
-function dayPlan(): { time: number; list: SectEvent[] } {
+function dayEvents(): { time: number; list: SectEvent[] } {
   return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
 }

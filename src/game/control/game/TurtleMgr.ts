@@ -6,8 +6,8 @@ import { TURTLE } from './arcade/terms.ts';
 import { record, store } from './save/access.ts';
 
 /** The `type` with which a game is started, and its six floors are reported. */
-export const PLAY = 1;
-const GUIDED_GAMES = 3;
+export const PLAY_TYPE = 1;
+const GUIDED_GAME_COUNT = 3;
 
 /** What the turtle game keeps beyond one game. */
 export class TurtleMgr {
@@ -19,8 +19,8 @@ export class TurtleMgr {
   }
 
   readonly game = new CashGame(TURTLE);
-  readonly start = new TryStart(this.game, {
-    request: () => CSTortoiseNetVO.creat(PLAY),
+  readonly tryStart = new TryStart(this.game, {
+    request: () => CSTortoiseNetVO.creat(PLAY_TYPE),
     isRefusal: error => error !== 0,
   });
   /** For each drop. */
@@ -36,7 +36,7 @@ export class TurtleMgr {
 
   /** The first games are helped. */
   get isGuided(): boolean {
-    return this.getTurtleGuide() < GUIDED_GAMES;
+    return this.getTurtleGuide() < GUIDED_GAME_COUNT;
   }
 
   sendUpdateServerMsg(done?: () => void): void {

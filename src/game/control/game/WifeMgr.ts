@@ -6,7 +6,7 @@ import type { WifeDramaRow, WifeobRow } from '../../model/confvo/peopleRows.ts';
 import { oneOf } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { PLACES_IN_LOBBY, WORKS } from './fields/CompanionFields.ts';
+import { PLACES_IN_LOBBY, WORK_FIELD_PREFIXES } from './fields/CompanionFields.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record, store } from './save/access.ts';
 
@@ -110,19 +110,19 @@ export class WifeMgr {
   }
 
   checkOnWork(id: number): boolean {
-    return Object.values(WORKS).some(work => record()[`${work}Data`].arr.includes(id));
+    return Object.values(WORK_FIELD_PREFIXES).some(work => record()[`${work}Data`].arr.includes(id));
   }
 
   /** Whether the work waits for the player: nobody was sent, or its two hours are over. */
   checkWorkShowTips(kind: WorkType): boolean {
-    if (!WORKS[kind]) return false;
-    const { startTime } = record()[`${WORKS[kind]}Data`];
+    if (!WORK_FIELD_PREFIXES[kind]) return false;
+    const { startTime } = record()[`${WORK_FIELD_PREFIXES[kind]}Data`];
     return !startTime || gameTime() - startTime >= GameDef.TWOHOUR;
   }
 
   /** Its pay waits. */
   isWorkDone(kind: WorkType): boolean {
-    return this.checkWorkShowTips(kind) && record()[`${WORKS[kind]}Data`].startTime > 0;
+    return this.checkWorkShowTips(kind) && record()[`${WORK_FIELD_PREFIXES[kind]}Data`].startTime > 0;
   }
 
   /** In percent. */

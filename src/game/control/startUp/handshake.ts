@@ -2,20 +2,20 @@ import { parseRecord, trace } from '../../../com/index.ts';
 import { clock, native } from '../../../engine/index.ts';
 import { GameDef } from '../../def/GameDef.ts';
 
-const CALLBACK = 'qj_jsbridge_clientreadyback';
-const PATIENCE_MS = 5000;
+const ANSWER_CALLBACK = 'qj_jsbridge_clientreadyback';
+const ANSWER_TIMEOUT_MS = 5000;
 
 /** Asks the Android shell under which id and path the backend knows the game. Without an answer the built-in ones hold. */
-export function shakeHandsWithShell(done: () => void): void {
-  const giveUp = clock.setTimeout(finish, PATIENCE_MS);
+export function askShellForGameId(done: () => void): void {
+  const giveUp = clock.setTimeout(finish, ANSWER_TIMEOUT_MS);
 
   function finish(): void {
     clock.clearTimeout(giveUp);
-    native.removeCallback(CALLBACK);
+    native.removeCallback(ANSWER_CALLBACK);
     done();
   }
 
-  native.setCallback(CALLBACK, text => {
+  native.setCallback(ANSWER_CALLBACK, text => {
     if (!text) return;
     const answer = parseRecord(text);
     if (!answer) trace('qj_jsbridge_clientreadyback->Json参数错误:', text);

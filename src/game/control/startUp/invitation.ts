@@ -8,11 +8,11 @@ import { bargaining } from '../game/state/Bargaining.ts';
 import { backend } from '../game/state/backend.ts';
 import { invitations } from '../game/state/Invitations.ts';
 
-const FRIEND = 0;
-const BARGAIN = 5;
+const FRIEND_TYPE = 0;
+const BARGAIN_TYPE = 5;
 
 /** Requests to the friend service wait in a line of their own. */
-const friendLine = new RetryQueue();
+const friendQueue = new RetryQueue();
 
 /** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
 export function acceptInvitation(): void {
@@ -23,31 +23,31 @@ export function acceptInvitation(): void {
 
 function helpWithBargain(haggle: string): void {
   const extension = visitorFlag() ? GameDef.HAGGLE_INVITE_FRIEND_VISITOR : GameDef.HAGGLE_INVITE_FRIEND;
-  accept(haggle, BARGAIN, extension);
+  sendAcceptance(haggle, BARGAIN_TYPE, extension);
   if (!visitorFlag()) return;
   bargaining.isTouristFromHaggleInvite = true;
   storage.set(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, haggle);
 }
 
 function becomeDisciple(master: string): void {
-  accept(null, FRIEND, GameDef.INVAITE_EXTEND, () => {
+  sendAcceptance(null, FRIEND_TYPE, GameDef.INVAITE_EXTEND, () => {
     backend.serverdata.Teacher = master;
     trace('ProcessMgr::Start->绑定师傅成功', master);
   });
   const code = invitations.getInviteCode(master);
-  const bond = new RepeatedRequest(answered => {
-    const told = (outcome: string) => () => {
+  const request = new RepeatedRequest(answered => {
+    const finish = (outcome: string) => () => {
       answered();
       trace('ProcessMgr::Start->绑定好友', outcome, code);
     };
-    invitations.bindTeacher(code, told('成功'), told('失败'), () => {});
+    invitations.bindTeacher(code, finish('成功'), finish('失败'), () => {});
   });
-  bond.send();
+  request.send();
 }
 
 /** The link comes only once, so a request that nobody has heard is repeated. */
-function accept(param: string | null, type: number, extension: string, accepted?: () => void): void {
-  const question = new RepeatedRequest(answered => {
+function sendAcceptance(param: string | null, type: number, extension: string, accepted?: () => void): void {
+  const request = new RepeatedRequest(answered => {
     const onFailure = (reason: unknown) => {
       // Without a reason there was no invitation, or an empty answer; a refusal names its error.
       if (!reason || (isRecord(reason) && 'error' in reason)) answered();
@@ -56,6 +56,6 @@ function accept(param: string | null, type: number, extension: string, accepted?
       answered();
       accepted?.();
     }, onFailure);
-  }, friendLine);
-  question.send();
+  }, friendQueue);
+  request.send();
 }

@@ -18,7 +18,7 @@ export function startAnewInQuiet(): void {
   let isUnderAd = false;
   let due: (() => void) | undefined;
   device.on('hide', () => {
-    isUnderAd = QJCommonMgr.Inst.adScreen.isTaken;
+    isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
     // An ad hides the page, too. Its end isn't the player's return: the window from which it came may still be open.
@@ -32,8 +32,8 @@ export function startAnewInQuiet(): void {
     const views = ViewMgr.Inst;
     if (
       views.isInPlay ||
-      QJCommonMgr.Inst.adScreen.isTaken ||
-      SingleRequest.isAnyOut ||
+      QJCommonMgr.Inst.adScreen.isOccupied ||
+      SingleRequest.isAnyUnderWay ||
       isAnyOutcomeAwaited()
     )
       return false;

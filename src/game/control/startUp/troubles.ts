@@ -5,27 +5,27 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 
-const NOTICE_MS = 3000;
-const REMINDER_MS = 30_000;
+const NOTICE_DURATION_MS = 3000;
+const REPEAT_NOTICE_AFTER_MS = 30_000;
 
 /** From the lobby on, tells what the device and the network deny without a word. */
-export function tellOfTroubles(): void {
+export function showTroubleNotices(): void {
   // The bowl fills every few seconds, so this is heard at once in a lobby that keeps nothing.
   qj_common.event.once(qj_common_def_event.EVT_SD_STORE_FAIL, null, () =>
-    Notice.show('本机无法保存进度，退出游戏后可能丢失', NOTICE_MS),
+    Notice.show('本机无法保存进度，退出游戏后可能丢失', NOTICE_DURATION_MS),
   );
-  tellOfMissingFiles();
+  showMissingFileNotices();
 }
 
 /** What a screen lacks comes by itself when the network is back. */
-function tellOfMissingFiles(): void {
-  let toldOn: unknown;
-  let toldAt = 0;
+function showMissingFileNotices(): void {
+  let noticedScreen: unknown;
+  let noticedAt = 0;
   loader.on('error', (url: string) => {
     const screen = uiRoot.windows.at(-1) ?? ViewMgr.Inst.currentScene;
-    const isTold = screen === toldOn && clock.now - toldAt < REMINDER_MS;
-    if (isTold || !url.startsWith(LoadDef.LOCAL_RES_ROOT)) return;
-    [toldOn, toldAt] = [screen, clock.now];
-    Notice.show('网络连接失败，恢复后画面会自动补全', NOTICE_MS);
+    const isJustShown = screen === noticedScreen && clock.now - noticedAt < REPEAT_NOTICE_AFTER_MS;
+    if (isJustShown || !url.startsWith(LoadDef.LOCAL_RES_ROOT)) return;
+    [noticedScreen, noticedAt] = [screen, clock.now];
+    Notice.show('网络连接失败，恢复后画面会自动补全', NOTICE_DURATION_MS);
   });
 }

@@ -4,12 +4,12 @@ import { cattleEntry } from '../../control/game/CattleRules.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { Pool } from '../../utils/Pool.ts';
 import type { Effect } from '../component/Effect.ts';
-import { EffectShelf } from '../component/EffectShelf.ts';
+import { EffectSlot } from '../component/EffectSlot.ts';
 import { fui_CattleSprite } from '../fui/game.ts';
 import { cattleFile, Def_CattleAniName, ECattleState } from './cattleDefs.ts';
 
 const POOL = 'Cattle';
-const PX_PER_MS = 5 / 17;
+const RUNNING_PX_PER_MS = 5 / 17;
 /** By `CellID`, from 1. */
 const BADGE_OFFSETS = [0, 0, 30, 0, -15];
 const BADGES: Record<number, string | undefined> = {
@@ -18,7 +18,7 @@ const BADGES: Record<number, string | undefined> = {
 };
 const MULTIPLIER_X = { running: 73, caught: 198 };
 /** Heights on the field. The lasso's clips are drawn for them. */
-const Y = { roped: 100, tossed: -430, landed: 300 };
+const FIELD_Y = { roped: 100, tossed: -430, landed: 300 };
 
 const JERK = { px: 34, lean: -7, ms: 260 };
 
@@ -35,8 +35,8 @@ export class Cattle {
   isMulp = false;
   speedFactor = 1;
 
-  private readonly _bodies = new EffectShelf(this.view.loadCattle, { anchor: [0.5, 1] });
-  private readonly _badges = new EffectShelf(this.view.loadAward);
+  private readonly _bodies = new EffectSlot(this.view.loadCattle, { anchor: [0.5, 1] });
+  private readonly _badges = new EffectSlot(this.view.loadAward);
   private _body!: Effect;
   private _badge!: Effect;
   private _state = ECattleState.Move;
@@ -52,26 +52,26 @@ export class Cattle {
     tfMulp.text = `${multiplier}倍`;
     boxMulp.visible = this.isMulp;
     finger.visible = id === CattleAwardId.cashCattle;
-    this._body = this._bodies.take(cattleFile(`cattle_${this.config.CellID}`));
-    this._badge = this._badges.take(cattleFile(BADGES[id] ?? 'cattleAward_5'));
+    this._body = this._bodies.select(cattleFile(`cattle_${this.config.CellID}`));
+    this._badge = this._badges.select(cattleFile(BADGES[id] ?? 'cattleAward_5'));
     this._badge.loop('move');
     this.setControl(0);
     this._walk();
   }
 
   update(elapsedMs: number): void {
-    if (this._state === ECattleState.Move) this.view.x -= PX_PER_MS * this.speedFactor * elapsedMs;
+    if (this._state === ECattleState.Move) this.view.x -= RUNNING_PX_PER_MS * this.speedFactor * elapsedMs;
   }
 
   /** Runs to where the noose will fall. */
   runTo(x: number, ms: number): void {
     this.speedFactor = 0;
-    tweens.to(this.view, { x, y: Y.roped }, ms, { ease: Ease.sineInOut });
+    tweens.to(this.view, { x, y: FIELD_Y.roped }, ms, { ease: Ease.sineInOut });
   }
 
   rope(x: number): void {
     tweens.clearAll(this.view);
-    this.view.setXY(x, Y.roped);
+    this.view.setXY(x, FIELD_Y.roped);
     this._state = ECattleState.Circles;
     this._body.play(Def_CattleAniName.Struggle1, () => this._body.loop(Def_CattleAniName.Struggle2));
     this.setControl(1);
@@ -103,8 +103,8 @@ export class Cattle {
     this._state = ECattleState.Success;
     this._body.loop(Def_CattleAniName.Fly);
     tweens.clearAll(this.view);
-    tweens.to(this.view, { y: Y.tossed }, 355, { ease: Ease.quadOut });
-    tweens.to(this.view, { y: Y.landed }, 320, { ease: Ease.quadIn, delay: 355, done: land });
+    tweens.to(this.view, { y: FIELD_Y.tossed }, 355, { ease: Ease.quadOut });
+    tweens.to(this.view, { y: FIELD_Y.landed }, 320, { ease: Ease.quadIn, delay: 355, done: land });
   }
 
   playFailEff(freed: () => void): void {
@@ -147,7 +147,7 @@ export class Cattle {
   /** Down and up once, and then gently on. */
   private _bob(depth: number, ms: number): void {
     tweens.clearAll(this.view);
-    tweens.to(this.view, { y: Y.roped + depth }, ms);
-    tweens.to(this.view, { y: Y.roped }, ms, { delay: ms, done: () => this._bob(10, 300) });
+    tweens.to(this.view, { y: FIELD_Y.roped + depth }, ms);
+    tweens.to(this.view, { y: FIELD_Y.roped }, ms, { delay: ms, done: () => this._bob(10, 300) });
   }
 }

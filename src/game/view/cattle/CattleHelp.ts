@@ -1,7 +1,7 @@
 import { CattleRules } from '../../control/game/CattleRules.ts';
 import { fui_CattleHelp } from '../fui/game.ts';
-import { PotBar } from '../windows/shared/PotBar.ts';
-import { bindRulesPage } from '../windows/shared/rulesPage.ts';
+import { closeOnAnyButton } from '../windows/shared/closeOnAnyButton.ts';
+import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 export default class CattleHelp extends WindowBase {
@@ -9,7 +9,7 @@ export default class CattleHelp extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_CattleHelp.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, CattleRules.Inst.game.pot));
-    bindRulesPage(this, { clicks: true });
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, CattleRules.Inst.game.extraPacket));
+    closeOnAnyButton(this, { clicks: true });
   }
 }

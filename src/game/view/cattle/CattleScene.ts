@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
-import { NO_ANSWER } from '../../control/game/arcade/CashGame.ts';
+import { NO_ANSWER_TEXT } from '../../control/game/arcade/CashGame.ts';
 import { CattleRules } from '../../control/game/CattleRules.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
@@ -12,7 +12,7 @@ import { Notice } from '../component/Notice.ts';
 import { fui_CattleGame } from '../fui/game.ts';
 import { LobbyScene } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
-import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
+import { onClickUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import CattleHelp from './CattleHelp.ts';
@@ -22,7 +22,7 @@ import { Lasso } from './Lasso.ts';
 import { payAward } from './payAward.ts';
 import WinToVideoPlayCattle from './WinToVideoPlayCattle.ts';
 
-const BACKGROUNDS = 2;
+const BACKGROUND_COUNT = 2;
 
 /** The lasso game: a herd runs by, a tap throws, more taps pull. */
 export class CattleScene extends SceneBase {
@@ -48,27 +48,27 @@ export class CattleScene extends SceneBase {
     this.use(new WhileOpen(this))
       .on(EventDef.Game_Cattle_ServerMessageChange, this._redrawTopBar)
       .on(EventDef.Game_DailyCattleCount_Change, this._redrawTopBar);
-    view.clickMask.onClick(this._throw, this);
+    view.clickMask.onClick(this._onThrowTap, this);
     this._bindTopBar();
   }
 
   override show(): void {
     super.show();
-    const background = MathUtils.randomBetween_Int(1, BACKGROUNDS + 1);
+    const background = MathUtils.randomBetween_Int(1, BACKGROUND_COUNT + 1);
     this.view.imgBg.url = `ui://game/TN_cj${background}`;
     this._onlookers.init(this.view.loadNpc, background);
-    this._lasso.ready();
+    this._lasso.showReady();
     this.view.throwHint.visible = true;
     this._redrawTopBar();
     qj_common.sound.playMusic(SoundDef.CTBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);
-    const cutOff = CattleRules.Inst.takeCutOffAward();
+    const cutOff = CattleRules.Inst.takeInterruptedThrowAward();
     if (cutOff) payAward(cutOff, true);
     CattleRules.Inst.offerCashCattle();
   }
 
   override hide(): void {
-    this._lasso.putAway();
+    this._lasso.settleAndHide();
     this._onlookers.destroy();
     super.hide();
     playMusicOf(BGMSceneType.lobby);
@@ -76,21 +76,22 @@ export class CattleScene extends SceneBase {
 
   private _bindTopBar(): void {
     const { btn_close, btn_info, btn_addGameCount, btn_redbagTouch } = this.view.cattle_top;
-    const offerTries = () => this._topBar.whenKnown(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2));
+    const offerTries = () =>
+      this._topBar.runOnceTriesAreKnown(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO2));
     const actions = [
       [btn_close, leave],
       [btn_info, () => ViewMgr.Inst.showWindow(CattleHelp)],
       [btn_addGameCount, offerTries],
-      [btn_redbagTouch, () => this._topBar.claimMilestone()],
+      [btn_redbagTouch, () => this._topBar.claimMilestoneOnceKnown()],
     ] as const;
     for (const [button, action] of actions) {
       button.onClick(QJCommonMgr.Inst.playButton, QJCommonMgr.Inst);
-      bindUnlessPlaying(button, () => this._lasso.isPlaying, action);
+      onClickUnlessPlaying(button, () => this._lasso.isPlaying, action);
     }
   }
 
   private _redrawTopBar(): void {
-    const { isKnown, state, milestone } = CattleRules.Inst.game;
+    const { isStateFromToday: isKnown, state, milestone } = CattleRules.Inst.game;
     const { cattle_top, cashCattleWord } = this.view;
     this._topBar.redraw();
     cattle_top.t_rec1.text = `当前总观看：${isKnown ? state.topVideoCount : '…'}次`;
@@ -98,7 +99,7 @@ export class CattleScene extends SceneBase {
     cashCattleWord.visible = state.CattleNum > 0;
   }
 
-  private _throw(): void {
+  private _onThrowTap(): void {
     const rules = CattleRules.Inst;
     const throwAtNearest = () => {
       const cattle = this._herd.nearest;
@@ -106,8 +107,8 @@ export class CattleScene extends SceneBase {
     };
     if (this._lasso.isPlaying) return;
     const play = () =>
-      rules.game.playOr(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
-    rules.prepareThrow(play, () => Notice.show(NO_ANSWER));
+      rules.game.playOrOfferTry(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
+    rules.prepareThrow(play, () => Notice.show(NO_ANSWER_TEXT));
   }
 
   private _offerTries(videoReportId: number): void {

@@ -9,21 +9,21 @@ import { Cattle } from './Cattle.ts';
 const SPAWN_EVERY_MS = 1200;
 /** From a sprite's left edge to its head, which is what the lasso aims at. */
 const HEAD_X = 50;
-const FLEEING = 5;
-const SECOND_CATTLE_X = 340;
+const FLEEING_SPEED_FACTOR = 5;
+const SECOND_CATTLE_DISTANCE = 340;
 
 /** The cattle on the field. The ten of a turn come from the right, again and again, until the player throws. */
 export class Herd implements WindowPart {
   /** In the order in which they came. */
   private readonly _members: Cattle[] = [];
-  private _turn: CattleRewardRow[] = [];
-  private _next = 0;
+  private _lineup: CattleRewardRow[] = [];
+  private _nextInLineup = 0;
   private _multiplierIndex = -1;
   private _isSpawning = false;
   private _sinceSpawnMs = 0;
   /** Counts set-ups and throws, so that a late answer to an earlier set-up starts nothing. */
   private _epoch = 0;
-  private readonly _newTurn = new RepeatedRequest(answered => this._askForTurn(answered));
+  private readonly _lineupRequest = new RepeatedRequest(answered => this._fetchLineup(answered));
 
   constructor(private readonly _field: Component) {}
 
@@ -34,7 +34,7 @@ export class Herd implements WindowPart {
   }
 
   onShow(): void {
-    this._setUpTurn();
+    this._requestLineup();
     timers.frameLoop(1, this._update, this);
   }
 
@@ -42,7 +42,7 @@ export class Herd implements WindowPart {
     timers.clearAll(this);
     this.stopSpawning();
     this._removeAll();
-    this._turn = [];
+    this._lineup = [];
   }
 
   /** Two of the old turn stand ready at once, so that the field is not empty while the new one is fetched. */
@@ -50,36 +50,36 @@ export class Herd implements WindowPart {
     this._removeAll();
     this._multiplierIndex = -1;
     this._spawn(this._field.width / 2);
-    this._spawn(this._field.width / 2 + SECOND_CATTLE_X);
-    this._setUpTurn();
+    this._spawn(this._field.width / 2 + SECOND_CATTLE_DISTANCE);
+    this._requestLineup();
   }
 
   stopSpawning(): void {
     this._isSpawning = false;
     this._epoch++;
-    this._newTurn.stop();
+    this._lineupRequest.stop();
   }
 
   /** The one on the rope comes to the front, and the others bolt. */
   scatterAround(roped: Cattle): void {
     this._field.addChild(roped.view);
-    for (const cattle of this._members) if (cattle !== roped) cattle.speedFactor = FLEEING;
+    for (const cattle of this._members) if (cattle !== roped) cattle.speedFactor = FLEEING_SPEED_FACTOR;
   }
 
-  private _setUpTurn(): void {
+  private _requestLineup(): void {
     this.stopSpawning();
-    this._newTurn.send();
+    this._lineupRequest.send();
   }
 
-  private _askForTurn(answered: () => void): void {
+  private _fetchLineup(answered: () => void): void {
     const rules = CattleRules.Inst;
     const epoch = this._epoch;
     rules.getCattleDataByServer(() => {
       if (epoch !== this._epoch) return;
       answered();
-      this._turn = rules.gameCattles;
+      this._lineup = rules.gameCattles;
       this._multiplierIndex = rules.getMulpIndex();
-      this._next = 0;
+      this._nextInLineup = 0;
       this._sinceSpawnMs = 0;
       this._isSpawning = true;
     });
@@ -99,12 +99,12 @@ export class Herd implements WindowPart {
   }
 
   private _spawn(x: number): void {
-    if (!this._turn.length) return;
-    const multiplier = this._next === this._multiplierIndex ? CattleRules.Inst.mulpPro : 1;
-    const cattle = Cattle.take(this._turn[this._next].ID, multiplier);
+    if (!this._lineup.length) return;
+    const multiplier = this._nextInLineup === this._multiplierIndex ? CattleRules.Inst.mulpPro : 1;
+    const cattle = Cattle.take(this._lineup[this._nextInLineup].ID, multiplier);
     this._field.addChild(cattle.view).setXY(x, 0);
     this._members.push(cattle);
-    this._next = (this._next + 1) % this._turn.length;
+    this._nextInLineup = (this._nextInLineup + 1) % this._lineup.length;
   }
 
   private _removeAll(): void {

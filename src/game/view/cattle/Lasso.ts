@@ -8,7 +8,7 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import type { CattleRewardRow } from '../../model/confvo/miniGameRows.ts';
 import { Effect } from '../component/Effect.ts';
-import { EffectShelf } from '../component/EffectShelf.ts';
+import { EffectSlot } from '../component/EffectSlot.ts';
 import type { fui_CattleGame } from '../fui/game.ts';
 import type { Cattle } from './Cattle.ts';
 import { type CattleNpcEff, NpcMood } from './CattleNpcEff.ts';
@@ -17,8 +17,8 @@ import type { Herd } from './Herd.ts';
 import { payAward } from './payAward.ts';
 
 /** The length of the hand's "go". */
-const NOOSE_FLIES_MS = 400;
-const PULL_MS = [2000, 3000] as const;
+const NOOSE_FLIGHT_MS = 400;
+const PULL_MS_RANGE = [2000, 3000] as const;
 const AWARD_AFTER_MS = 4000;
 
 interface Throw {
@@ -36,7 +36,7 @@ interface Throw {
 export class Lasso {
   private readonly _hand: Effect;
   private readonly _tapHint: Effect;
-  private readonly _titles: EffectShelf;
+  private readonly _titles: EffectSlot;
   private _throw?: Throw;
 
   constructor(
@@ -46,15 +46,15 @@ export class Lasso {
   ) {
     this._hand = new Effect(_view.handPlace, cattleFile('Lasso'));
     this._tapHint = new Effect(_view.loadClick, cattleFile('cattleClick'));
-    this._titles = new EffectShelf(_view.loadTitle, { rate: 0.5 });
-    _view.on('press', this._tug, this);
+    this._titles = new EffectSlot(_view.loadTitle, { rate: 0.5 });
+    _view.on('press', this._onPullTap, this);
   }
 
   get isPlaying(): boolean {
     return this._throw !== undefined;
   }
 
-  ready(): void {
+  showReady(): void {
     this._hand.loop(Def_HandAniName.Ready);
     this._tapHint.load();
     this._titles.hide();
@@ -73,12 +73,12 @@ export class Lasso {
     this._throw = thrown;
     this._view.throwHint.visible = false;
     rules.getCattleIsWin(thrown.entry.CellID);
-    rules.throwAt(thrown.entry.ID);
+    rules.reportThrow(thrown.entry.ID);
     this._herd.stopSpawning();
-    cattle.runTo(this._middleFor(cattle), NOOSE_FLIES_MS);
+    cattle.runTo(this._middleFor(cattle), NOOSE_FLIGHT_MS);
     this._hand.play(Def_HandAniName.Go);
     qj_common.sound.playSound(SoundDef.springloaded);
-    timers.once(NOOSE_FLIES_MS, this._startPull, this, thrown);
+    timers.once(NOOSE_FLIGHT_MS, this._startPull, this, thrown);
 
     const count = GameDataMgr.Inst.getCattleAllCount() + 1;
     GameDataMgr.Inst.setCattleAllCount(count);
@@ -86,9 +86,9 @@ export class Lasso {
   }
 
   /** Ends all that is seen. A throw that is under way has been paid for, so it gets its award at once. */
-  putAway(): void {
+  settleAndHide(): void {
     timers.clearAll(this);
-    if (this._throw) this._settle(this._throw);
+    if (this._throw) this._payAward(this._throw);
     this._hand.hide();
     this._tapHint.hide();
     this._titles.hide();
@@ -104,10 +104,10 @@ export class Lasso {
     this._herd.scatterAround(thrown.cattle);
     this._hand.play(Def_HandAniName.Pull);
     this._tapHint.loop('move');
-    timers.once(MathUtils.randomBetween_Int(...PULL_MS), this._endPull, this, thrown);
+    timers.once(MathUtils.randomBetween_Int(...PULL_MS_RANGE), this._endPull, this, thrown);
   }
 
-  private _tug(): void {
+  private _onPullTap(): void {
     const thrown = this._throw;
     if (!thrown?.isPulling) return;
     this._hand.play(Def_HandAniName.Pull2, () => this._hand.play(Def_HandAniName.Pull));
@@ -120,7 +120,7 @@ export class Lasso {
   }
 
   private _endPull(thrown: Throw): void {
-    if (decide(thrown)) this._showCatch(thrown);
+    if (decideCatch(thrown)) this._showCatch(thrown);
     else this._showEscape(thrown);
     timers.once(AWARD_AFTER_MS, this._endThrow, this, thrown);
   }
@@ -147,20 +147,20 @@ export class Lasso {
   }
 
   private _showTitle(name: string): void {
-    const title = this._titles.take(cattleFile(name));
+    const title = this._titles.select(cattleFile(name));
     title.play('move', () => title.loop('idle'));
   }
 
   private _endThrow(thrown: Throw): void {
-    this._settle(thrown);
+    this._payAward(thrown);
     this._herd.renew();
     this._tapHint.hide();
-    this.ready();
+    this.showReady();
   }
 
-  private _settle(thrown: Throw): void {
+  private _payAward(thrown: Throw): void {
     const rules = CattleRules.Inst;
-    const isCaught = thrown.isCaught ?? decide(thrown);
+    const isCaught = thrown.isCaught ?? decideCatch(thrown);
     this._throw = undefined;
     rules.game.openTry = undefined;
     payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), isCaught);
@@ -170,12 +170,12 @@ export class Lasso {
 }
 
 /** Ends the pull, and tells whether the cattle is caught. */
-function decide(thrown: Throw): boolean {
+function decideCatch(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;
   thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
   if (thrown.entry.CellID !== CASH_CATTLE_CELLID) return thrown.isCaught;
   if (thrown.isCaught) rules.catchCashCattle(thrown.hasTapped);
-  else rules.tellEscape(thrown.hasTapped);
+  else rules.reportEscape(thrown.hasTapped);
   return thrown.isCaught;
 }

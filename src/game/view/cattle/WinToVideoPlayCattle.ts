@@ -3,12 +3,12 @@ import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ExtraRedType } from '../../def/ExtraRedType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winToVideoPlayCattle } from '../fui/game.ts';
-import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
+import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 /** One more throw, for a video or for money. */
-export default class WinToVideoPlayCattle extends WindowBase<TryWish> {
+export default class WinToVideoPlayCattle extends WindowBase<TryRequest> {
   declare contentPane: fui_winToVideoPlayCattle;
   private _tries!: MoreTries;
 
@@ -23,7 +23,7 @@ export default class WinToVideoPlayCattle extends WindowBase<TryWish> {
     );
   }
 
-  override show(wish?: TryWish): void {
+  override show(wish?: TryRequest): void {
     super.show();
     this._tries.present(wish);
   }

@@ -8,7 +8,7 @@ import WinGetCoin from '../windows/reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../windows/reward/WinHasGetRedBag.ts';
 import WinWordTips from './WinWordTips.ts';
 
-const LEAST_YUAN = 0.1;
+const MIN_PACKET_YUAN = 0.1;
 
 /** A cattle that got away pays half, unless it carried cash. */
 export function payAward({ awardType, awardValue }: CattleAward, isCaught: boolean): void {
@@ -17,7 +17,7 @@ export function payAward({ awardType, awardValue }: CattleAward, isCaught: boole
   if (awardType === EAwards.GameCoin)
     ViewMgr.Inst.showWindow(WinGetCoin, { value: Math.floor(amount), decWords });
   else if (awardType === EAwards.RedBag) {
-    const value = Math.max(LEAST_YUAN, cutDecimals(amount));
+    const value = Math.max(MIN_PACKET_YUAN, cutDecimals(amount));
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.cattleReward, decWords });
   } else if (isCaught) CattleRules.Inst.offerCashCattle();
   else ViewMgr.Inst.showWindow(WinWordTips, { wordTips: '现金牛带着现金奖励跑了!请下次加油' });

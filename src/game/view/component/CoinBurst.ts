@@ -4,8 +4,8 @@ import { GameDef } from '../../def/GameDef.ts';
 import { RewardTween } from '../../entity/RewardTween.ts';
 
 const POOL = 'reward';
-const USUAL_COUNT = 10;
-const USUAL_SPREAD = 120;
+const DEFAULT_COUNT = 10;
+const DEFAULT_SPREAD = 120;
 const BURST_MS = 600;
 const FLIGHT_MS = 500;
 /** Large enough for the eye to follow; they shrink into the counter. */
@@ -18,19 +18,19 @@ export class CoinBurst {
   constructor(
     private readonly _scene: UIObject,
     private readonly _target: UIObject,
-    private readonly _arrived?: () => void,
+    private readonly _onArrival?: () => void,
   ) {}
 
   /** From a point of the stage, or from its middle. A new burst ends the one before. */
   play(
     from?: Point | null,
-    count = USUAL_COUNT,
-    spread = USUAL_SPREAD,
+    count = DEFAULT_COUNT,
+    spread = DEFAULT_SPREAD,
     picture: string = GameDef.dollar,
   ): void {
     const { x, y } = from ?? this._scene.stageCenter();
     this.stop();
-    for (let left = count > 0 ? count : USUAL_COUNT; left > 0; left--) {
+    for (let left = count > 0 ? count : DEFAULT_COUNT; left > 0; left--) {
       const coin = pools.take(POOL, RewardTween);
       coin.setUrl(GameDef.PACKAGENAME + picture);
       coin.setRandomRange(spread);
@@ -62,6 +62,6 @@ export class CoinBurst {
 
   private _arrive(): void {
     this.stop();
-    this._arrived?.();
+    this._onArrival?.();
   }
 }

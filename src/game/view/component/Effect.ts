@@ -1,7 +1,7 @@
 import { clock, Node, Skeleton, timers } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 
-export interface EffectLook {
+export interface EffectOptions {
   /** The point of the container on which it stands, in shares of its size; the middle, unless it is given. */
   anchor?: [x: number, y: number];
   /** From the anchor. */
@@ -14,13 +14,13 @@ export interface EffectLook {
   /** Adds its light to what lies beneath. */
   additive?: boolean;
   /** The picture that stands in until the skeleton has loaded, and for good when it fails to. */
-  still?: UIObject;
+  placeholder?: UIObject;
 }
 
 /** The name of the clip in files that have only one. */
-const ONLY_CLIP = 'newAnimation';
+const DEFAULT_CLIP = 'newAnimation';
 /** Once its file has been on its way for so long, nobody waits for a clip's end. */
-const PATIENCE_MS = 4000;
+const LOAD_TIMEOUT_MS = 4000;
 
 /**
  * A skeleton in a container. Its file is fetched when it is first played. A `done` runs at the clip's end, and also
@@ -29,11 +29,11 @@ const PATIENCE_MS = 4000;
 export class Effect {
   /** For moving and fading it. */
   readonly node = new Skeleton();
-  private readonly _still?: UIObject;
-  private _isAsked = false;
-  private _askedAt = 0;
+  private readonly _placeholder?: UIObject;
+  private _hasStartedLoading = false;
+  private _loadingSince = 0;
   /** The latest wish, which waits for the file. */
-  private _wish?: { start(): void; done?(): void };
+  private _queuedPlay?: { start(): void; done?(): void };
 
   private readonly _anchor: [x: number, y: number];
   /** The container's size, to which the node was placed last. */
@@ -43,9 +43,9 @@ export class Effect {
   constructor(
     private readonly _container: UIObject | Node,
     private readonly _url: string,
-    look: EffectLook = {},
+    options: EffectOptions = {},
   ) {
-    const { anchor = [0.5, 0.5], dx = 0, dy = 0, scaleX = 1, scaleY = scaleX, rate = 1 } = look;
+    const { anchor = [0.5, 0.5], dx = 0, dy = 0, scaleX = 1, scaleY = scaleX, rate = 1 } = options;
     const { width, height } = _container;
     const node = (_container instanceof Node ? _container : _container.displayObject).addChild(this.node);
     node.position.set(width * anchor[0] + dx, height * anchor[1] + dy);
@@ -55,20 +55,20 @@ export class Effect {
     _container.on('layout', this._followContainer, this);
     node.scale.set(scaleX, scaleY);
     node.rate = rate;
-    if (look.additive) node.blendMode = 'add';
-    this._still = look.still;
+    if (options.additive) node.blendMode = 'add';
+    this._placeholder = options.placeholder;
   }
 
   /** Its file is on its way. */
   get isLoading(): boolean {
-    return this._isAsked && !this.node.loaded;
+    return this._hasStartedLoading && !this.node.loaded;
   }
 
   /** Fetches the file ahead, for an effect that must not be late. After a failure it tries again. */
   load(): void {
-    if (this._isAsked) return;
-    this._isAsked = true;
-    this._askedAt = clock.now;
+    if (this._hasStartedLoading) return;
+    this._hasStartedLoading = true;
+    this._loadingSince = clock.now;
     this.node.load(
       this._url,
       () => this._onLoaded(),
@@ -78,16 +78,16 @@ export class Effect {
 
   /** One that loops already goes on undisturbed. */
   loop(clip: string | number = 0): void {
-    this._show(() => this.node.play(clip, { loop: true, restart: false }));
+    this._playOnceLoaded(() => this.node.play(clip, { loop: true, restart: false }));
   }
 
   /** Once, and stays in its last pose. */
-  play(clip: string | number = ONLY_CLIP, done?: () => void): void {
-    this._show(() => this.node.play(clip, { done }), done);
+  play(clip: string | number = DEFAULT_CLIP, done?: () => void): void {
+    this._playOnceLoaded(() => this.node.play(clip, { done }), done);
   }
 
   /** Once, and is gone. */
-  flash(done?: () => void, clip: string | number = ONLY_CLIP): void {
+  playThenHide(done?: () => void, clip: string | number = DEFAULT_CLIP): void {
     this.play(clip, () => {
       this.node.blank = true;
       done?.();
@@ -95,44 +95,44 @@ export class Effect {
   }
 
   /** Flashes again and again, until `hide`. */
-  repeat(restMs: number): void {
+  repeatWithPauses(restMs: number): void {
     const rest = () => {
       this.node.blank = true;
-      timers.once(restMs, this.repeat, this, restMs);
+      timers.once(restMs, this.repeatWithPauses, this, restMs);
     };
-    this._show(() => this.node.play(ONLY_CLIP, { done: rest }));
+    this._playOnceLoaded(() => this.node.play(DEFAULT_CLIP, { done: rest }));
   }
 
   hide(): void {
-    this._forget();
+    this._cancelQueuedPlay();
     this.node.stop();
     this.node.visible = false;
   }
 
   /** For a container that outlives it. */
   destroy(): void {
-    this._forget();
+    this._cancelQueuedPlay();
     this._container.off('layout', this._followContainer, this);
     this.node.destroy();
   }
 
-  private _show(start: () => void, done?: () => void): void {
-    this._forget();
+  private _playOnceLoaded(start: () => void, done?: () => void): void {
+    this._cancelQueuedPlay();
     this.node.visible = true;
     this.node.blank = false;
     if (this.node.loaded) {
       start();
       return;
     }
-    this._wish = { start, done };
+    this._queuedPlay = { start, done };
     this.load();
-    if (this._wish?.done)
-      timers.once(Math.max(0, this._askedAt + PATIENCE_MS - clock.now), this._giveUp, this);
+    if (this._queuedPlay?.done)
+      timers.once(Math.max(0, this._loadingSince + LOAD_TIMEOUT_MS - clock.now), this._skipQueuedPlay, this);
   }
 
-  private _forget(): void {
+  private _cancelQueuedPlay(): void {
     timers.clearAll(this);
-    this._wish = undefined;
+    this._queuedPlay = undefined;
   }
 
   /** Whatever has moved the node since. */
@@ -145,21 +145,21 @@ export class Effect {
   }
 
   private _onLoaded(): void {
-    if (this._still) this._still.visible = false;
-    const wish = this._wish;
-    this._forget();
+    if (this._placeholder) this._placeholder.visible = false;
+    const wish = this._queuedPlay;
+    this._cancelQueuedPlay();
     if (wish) wish.start();
     else this.hide();
   }
 
   private _onFailed(): void {
-    this._isAsked = false;
-    this._giveUp();
+    this._hasStartedLoading = false;
+    this._skipQueuedPlay();
   }
 
-  private _giveUp(): void {
-    const done = this._wish?.done;
-    this._forget();
+  private _skipQueuedPlay(): void {
+    const done = this._queuedPlay?.done;
+    this._cancelQueuedPlay();
     done?.();
   }
 }

@@ -10,8 +10,8 @@ import type { fui_extraRed } from '../fui/game.ts';
 import WinRedCashListCommon from '../windows/payout/WinRedCashListCommon.ts';
 import { redPacketEffects } from './RedPacketEffects.ts';
 
-const FINE_PERCENT = 4;
-const GROWING_MS = 2000;
+const TITLE_PERCENT_WITH_DECIMALS = 4;
+const GROWTH_MS = 2000;
 
 /** Shows how far the extra red packet of a mini-game, the sect or the jackpot has filled. */
 export class ExtraRed {
@@ -23,7 +23,7 @@ export class ExtraRed {
     private readonly _view: fui_extraRed,
     kind: ExtraRedType,
   ) {
-    _view.progress.titleType = FINE_PERCENT;
+    _view.progress.titleType = TITLE_PERCENT_WITH_DECIMALS;
     _view.btn_cashlist.onClick(this._showWithdrawals, this);
     this.showType = kind;
   }
@@ -42,22 +42,22 @@ export class ExtraRed {
     progress.max = max;
     progress.value = isAnimated ? startValue : value;
     if (!isAnimated || value <= startValue) return;
-    progress.tweenValue(value, GROWING_MS);
+    progress.tweenValue(value, GROWTH_MS);
     const start = from ?? { x: stage.width / 2, y: stage.height / 4 };
-    redPacketEffects.FlyRedBag(start, centerAtRest(progress.png_redbag));
+    redPacketEffects.FlyRedBag(start, centerAfterPop(progress.png_redbag));
   }
 
   /** What a pot holds. */
-  show(pot: ExtraPacket): void {
-    this.showType = pot.kind;
-    this.updateProgress(pot.money, GameDef.ExtraRedMax);
+  show(packet: ExtraPacket): void {
+    this.showType = packet.kind;
+    this.updateProgress(packet.money, GameDef.ExtraRedMax);
   }
 
   /** The same, with the rise that the player has not seen yet. The packets start so far above the stage's middle. */
-  showRise(pot: ExtraPacket, aboveMiddle = 0): void {
-    this.showType = pot.kind;
+  showIncrease(packet: ExtraPacket, aboveMiddle = 0): void {
+    this.showType = packet.kind;
     const from = { x: stage.width / 2, y: stage.height / 2 - aboveMiddle };
-    this.updateProgress(pot.money, GameDef.ExtraRedMax, true, pot.takeIncreaseStart(), from);
+    this.updateProgress(packet.money, GameDef.ExtraRedMax, true, packet.takeIncreaseStart(), from);
   }
 
   private _showWithdrawals(): void {
@@ -67,7 +67,7 @@ export class ExtraRed {
 }
 
 /** Where an object will lie on the stage when the pop of its window is over. */
-function centerAtRest(object: UIObject): Point {
+function centerAfterPop(object: UIObject): Point {
   const center = object.stageCenter();
   const window = uiRoot.windows.find(({ displayObject }) => displayObject.contains(object.displayObject));
   return window ? window.stageToLocal(center.x, center.y) : center;

@@ -14,9 +14,9 @@ import { Effect } from './Effect.ts';
 
 type Kind = (typeof EFFECT_KINDS)[number];
 
-const RISING: Kind[] = ['riseBehind', 'riseFront', 'riseCloud'];
+const RISING_KINDS: Kind[] = ['riseBehind', 'riseFront', 'riseCloud'];
 const RISING_RATE = 0.9;
-const RAINBOW = 'bgguangxian';
+const RAINBOW_FILE = 'bgguangxian';
 const BALL_AFTER_MS = 500;
 const BURST_AFTER_MS = 1500;
 const HOLD_MS = 1500;
@@ -43,7 +43,7 @@ export class LevelUpComp {
 
   private readonly _view = fui_levelUpComp.createInstance();
   private readonly _stage = this._view.roleAniComp;
-  private readonly _rainbow = new Effect(this._stage.rainbowAniComp, AniMgr.urlLeveUpAni(RAINBOW));
+  private readonly _rainbow = new Effect(this._stage.rainbowAniComp, AniMgr.urlLeveUpAni(RAINBOW_FILE));
   /** By the name of their file. */
   private readonly _effects = new Map<string, Effect>();
   private _level = 0;
@@ -55,20 +55,20 @@ export class LevelUpComp {
     this._view.setSize(uiRoot.width, uiRoot.height);
     parent.addChild(this._view);
     this._view.t_title.text = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.name ?? '';
-    this._wear(lastLevel);
+    this._showAvatar(lastLevel);
     this._rainbow.load();
     this._view.darken.play();
-    this._stage.up.play(() => this._narrow());
-    for (const kind of RISING) this._effect(kind)?.flash();
-    this._effect('lightning')?.flash();
+    this._stage.up.play(() => this._shrinkToBall());
+    for (const kind of RISING_KINDS) this._effect(kind)?.playThenHide();
+    this._effect('lightning')?.playThenHide();
     qj_common.sound.playSound(SoundDef.getSoundUrlByName(oneOf(['thunder1', 'thunder2'])!));
   }
 
-  private _narrow(): void {
-    this._stage.narrow.play(() => this._wear(this._level));
+  private _shrinkToBall(): void {
+    this._stage.narrow.play(() => this._showAvatar(this._level));
     this._stage.charge.play();
-    this._effect('synthetizeBoom')?.flash();
-    for (const kind of RISING) this._effect(kind)?.hide();
+    this._effect('synthetizeBoom')?.playThenHide();
+    for (const kind of RISING_KINDS) this._effect(kind)?.hide();
     timers.once(BALL_AFTER_MS, () => this._effect('ball')?.loop(), this);
     timers.once(BURST_AFTER_MS, this._burst, this);
   }
@@ -76,7 +76,7 @@ export class LevelUpComp {
   private _burst(): void {
     this._effect('ball')?.hide();
     this._effect('synthetizeBoom')?.hide();
-    this._effect('outBoom')?.flash();
+    this._effect('outBoom')?.playThenHide();
     this._rainbow.loop();
     this._view.proclaim.play();
     this._stage.enlarge.play(() => timers.once(HOLD_MS, this._end, this));
@@ -89,7 +89,7 @@ export class LevelUpComp {
     this._done?.();
   }
 
-  private _wear(level: number): void {
+  private _showAvatar(level: number): void {
     RoleMgr.Inst.setPlayer(level, this._stage.roleComp.roleContainer.displayObject);
   }
 
@@ -99,8 +99,8 @@ export class LevelUpComp {
     const name = row && ConfigMgr.Inst.GetLevelUpEffectById(row.LevelUpEffect)?.[kind];
     if (!name) return undefined;
     if (!this._effects.has(name)) {
-      const look = { rate: RISING.includes(kind) ? RISING_RATE : 1 };
-      this._effects.set(name, new Effect(this._stage[`${kind}AniComp`], AniMgr.urlLeveUpAni(name), look));
+      const options = { rate: RISING_KINDS.includes(kind) ? RISING_RATE : 1 };
+      this._effects.set(name, new Effect(this._stage[`${kind}AniComp`], AniMgr.urlLeveUpAni(name), options));
     }
     return this._effects.get(name);
   }

@@ -12,19 +12,19 @@ import { uiRoot } from '../../../ui/index.ts';
 import { fui_loadingComp } from '../fui/game.ts';
 
 /** The x of the left bank, the right bank and the cloud at the foot. */
-type Places = readonly [left: number, right: number, bottom: number];
+type CloudPositions = readonly [left: number, right: number, bottom: number];
 type Done = (() => void) | null;
 
-const CLOSED: Places = [-352, 3, -155];
+const CLOSED_POSITIONS: CloudPositions = [-352, 3, -155];
 const REOPENS_AFTER_MS = 100;
 /** Between these the banks drift by turns while they are closed. */
-const [REST, SWELL] = [
+const [REST_POSE, SWOLLEN_POSE] = [
   { scaleX: 1, y: 0 },
   { scaleX: 1.12, y: -50 },
 ];
 const DRIFT_MS = 1800;
 /** A scene that is whole so soon needs no curtain. */
-const GRACE_MS = 100;
+const COVER_AFTER_MS = 100;
 
 /** The curtain of clouds behind which scenes change. It lies above everything, and swallows taps until it is gone. */
 export class LoadingCompent {
@@ -45,7 +45,7 @@ export class LoadingCompent {
   /** An opening was asked for while the curtain was not closed, and follows the next closing. */
   private doDisperse = false;
   /** How many scenes are waited for. */
-  private _awaited = 0;
+  private _loadingScenes = 0;
   private readonly _whenClosed: (() => void)[] = [];
   private readonly _whenOpen: (() => void)[] = [];
 
@@ -62,17 +62,17 @@ export class LoadingCompent {
 
   /** Closed at once. */
   together(): void {
-    this._hang(CLOSED);
+    this._placeClouds(CLOSED_POSITIONS);
     this._onClosed();
   }
 
   /** `callBack` runs under the closed curtain, before any opening. */
   gatherTogether(opensAgain = false, callBack?: Done): void {
-    this._hang(this._open);
+    this._placeClouds(this._openPositions);
     this._isTogether = false;
     this.doDisperse ||= opensAgain;
     if (callBack) this._whenClosed.push(callBack);
-    this._move(CLOSED, this.leftTime, Ease.cubicOut, () => this._onClosed());
+    this._move(CLOSED_POSITIONS, this.leftTime, Ease.cubicOut, () => this._onClosed());
   }
 
   /** Covers a scene until it is whole. Where somebody else has closed the curtain, it only stays closed so long. */
@@ -81,11 +81,11 @@ export class LoadingCompent {
       if (this.view.onStage) return;
       this.together();
       this.disperse();
-    }, GRACE_MS);
-    this._awaited++;
+    }, COVER_AFTER_MS);
+    this._loadingScenes++;
     void whole.then(() => {
       clock.clearTimeout(closing);
-      this._awaited--;
+      this._loadingScenes--;
       if (this._isTogether && this.doDisperse) this.disperse();
     });
   }
@@ -93,20 +93,20 @@ export class LoadingCompent {
   /** A curtain that is not closed opens after its next closing; one that is opening goes on undisturbed. */
   disperse(callBack?: Done): void {
     if (callBack) this._whenOpen.push(callBack);
-    this.doDisperse = !this._isTogether || this._awaited > 0;
+    this.doDisperse = !this._isTogether || this._loadingScenes > 0;
     if (!this.doDisperse && !this._isOpening) {
       this._isOpening = true;
       timers.clear(this._drift, this);
-      this._sway(REST, REST, this.rightTime);
-      this._move(this._open, this.rightTime, Ease.quadOut, () => this._onOpen());
+      this._sway(REST_POSE, REST_POSE, this.rightTime);
+      this._move(this._openPositions, this.rightTime, Ease.quadOut, () => this._onOpened());
     }
   }
 
-  private get _open(): Places {
+  private get _openPositions(): CloudPositions {
     return [-this.view.g_left.width, STAGE_WIDTH, -this.view.bottom.width];
   }
 
-  private _hang(places: Places): void {
+  private _placeClouds(places: CloudPositions): void {
     this._isOpening = false;
     timers.clearAll(this);
     stage.addChild(this.view.displayObject);
@@ -116,7 +116,7 @@ export class LoadingCompent {
     }
   }
 
-  private _move(places: Places, ms: number, ease: EaseFunction, done: () => void): void {
+  private _move(places: CloudPositions, ms: number, ease: EaseFunction, done: () => void): void {
     for (const [index, cloud] of this._clouds.entries())
       tweens.to(cloud, { x: places[index] }, ms, {
         ease,
@@ -125,12 +125,12 @@ export class LoadingCompent {
   }
 
   private _drift(isOut = true): void {
-    if (isOut) this._sway(SWELL, REST, DRIFT_MS);
-    else this._sway(REST, SWELL, DRIFT_MS);
+    if (isOut) this._sway(SWOLLEN_POSE, REST_POSE, DRIFT_MS);
+    else this._sway(REST_POSE, SWOLLEN_POSE, DRIFT_MS);
     timers.once(DRIFT_MS, this._drift, this, !isOut);
   }
 
-  private _sway(left: typeof REST, right: typeof REST, ms: number): void {
+  private _sway(left: typeof REST_POSE, right: typeof REST_POSE, ms: number): void {
     const { leftBank, rightBank } = this.view;
     for (const [bank, pose] of [
       [leftBank, left],
@@ -149,7 +149,7 @@ export class LoadingCompent {
     for (const callBack of this._whenClosed.splice(0)) callSafely(callBack);
   }
 
-  private _onOpen(): void {
+  private _onOpened(): void {
     this.view.removeFromParent();
     this._isTogether = false;
     this._isOpening = false;

@@ -11,14 +11,14 @@ import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 /** A toast then stands in the free lane above the avatar's head. */
 const ABOVE_CENTRE = 280;
 /** Of the stage's height: from here a toast rises to stand between the top edge and a dialog's heading. */
-const OVER_DIALOGS = 0.13;
-const WAIT_MS = 1200;
+const OVER_DIALOG_Y_SHARE = 0.13;
+const SHOWN_MS = 1200;
 const FONT_SIZE = 30;
 /** Down to this, words shrink before they wrap, so that no single one is left for a second line. */
-const LEAST_FONT_SIZE = 26;
+const MIN_FONT_SIZE = 26;
 /** What a back is wider and higher than its words. */
 const PADDING = 40;
-const LEAST_WIDTH = 200;
+const MIN_WIDTH = 200;
 
 /** A message that floats up over everything and lets every tap through. Toasts are kept for another use. */
 abstract class Toast<View extends Component & { txtNotice: TextField }> {
@@ -30,7 +30,7 @@ abstract class Toast<View extends Component & { txtNotice: TextField }> {
     view.sortingOrder = GameDef.NOTICE_UI_LAYER_INDEX;
   }
 
-  protected enter(text: string, fontSize: number, layer: Node = stage): void {
+  protected place(text: string, fontSize: number, layer: Node = stage): void {
     const { view } = this;
     view.txtNotice.fontSize = fontSize;
     view.txtNotice.text = text;
@@ -40,28 +40,31 @@ abstract class Toast<View extends Component & { txtNotice: TextField }> {
     layer.addChild(view.displayObject);
   }
 
-  protected float(wait: number): void {
+  protected floatUp(wait: number): void {
     const { view } = this;
     const { y } = view;
     tweens.to(view, { y: y - 60, alpha: 1 }, 200);
     tweens.to(view, { y: y - 120 }, 600, { delay: 200 + wait });
-    tweens.to(view, { y: y - 180, alpha: 0 }, 300, { delay: 800 + wait, done: () => this.retire() });
+    tweens.to(view, { y: y - 180, alpha: 0 }, 300, { delay: 800 + wait, done: () => this.hideAndRecycle() });
   }
 
-  protected retire(): void {
+  protected hideAndRecycle(): void {
     this.view.visible = false;
     pools.give(this._pool, this);
   }
 }
 
-function fitBack({ imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3, backWidth: number): void {
+function fitBackground(
+  { imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3,
+  backWidth: number,
+): void {
   imgNotice.setSize(backWidth, txtNotice.textHeight + PADDING);
   imgNotice.setCorner((width - imgNotice.width) / 2, (height - imgNotice.height) / 2);
 }
 
 /** The game's toast. Its back is as wide as its words, which wrap where the screen ends. */
 export class Notice extends Toast<fui_Tips> {
-  static show(text: string, wait = WAIT_MS, fontSize = FONT_SIZE): void {
+  static show(text: string, wait = SHOWN_MS, fontSize = FONT_SIZE): void {
     // Answers to the start-up's requests can come before the package that the toast is made from.
     const isReady = ViewMgr.Inst.pkgBinded(LoadDef.PkgName_Game);
     if (isReady) pools.take('Notice', Notice).setData(text, wait, fontSize);
@@ -70,7 +73,7 @@ export class Notice extends Toast<fui_Tips> {
 
   /** For news that comes with a dialog, whose picture the usual place would cover. */
   static showOverDialog(text: string): void {
-    pools.take('Notice', Notice).setData(text, WAIT_MS, FONT_SIZE, stage.height * OVER_DIALOGS);
+    pools.take('Notice', Notice).setData(text, SHOWN_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
   }
 
   constructor() {
@@ -78,11 +81,11 @@ export class Notice extends Toast<fui_Tips> {
   }
 
   private setData(text: string, wait: number, fontSize: number, middleY?: number): void {
-    const oneLine = Math.floor(this.view.txtNotice.width / text.length);
-    this.enter(text, oneLine < LEAST_FONT_SIZE ? fontSize : Math.min(fontSize, oneLine));
+    const oneLineFontSize = Math.floor(this.view.txtNotice.width / text.length);
+    this.place(text, oneLineFontSize < MIN_FONT_SIZE ? fontSize : Math.min(fontSize, oneLineFontSize));
     if (middleY !== undefined) this.view.y = middleY - this.view.height / 2;
-    fitBack(this.view, Math.max(LEAST_WIDTH, this.view.txtNotice.textWidth + PADDING));
-    this.float(wait);
+    fitBackground(this.view, Math.max(MIN_WIDTH, this.view.txtNotice.textWidth + PADDING));
+    this.floatUp(wait);
   }
 }
 
@@ -103,7 +106,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
   private setData(text: string, point: Point | null | undefined, wait: number, fontSize: number): void {
     const { view } = this;
     const { png_Money: coin, txtNotice: words } = view;
-    this.enter(text, fontSize, ViewMgr.Inst.currentScene?.view.displayObject);
+    this.place(text, fontSize, ViewMgr.Inst.currentScene?.view.displayObject);
     const reach = (coin.width + words.textWidth) / 2;
     coin.visible = true;
     coin.x = view.width / 2 - reach;
@@ -116,7 +119,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
 
   private onDisappear(): void {
     const coin = this.view.png_Money;
-    tweens.to(this.view, { alpha: 0 }, 600, { done: () => this.retire() });
+    tweens.to(this.view, { alpha: 0 }, 600, { done: () => this.hideAndRecycle() });
     const start = coin.localToStage(coin.width / 2 - 15, coin.height / 2);
     EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, [GameDef.dollar, start, 5, 30]);
     coin.visible = false;
@@ -134,8 +137,8 @@ export class NoticeType3 extends Toast<fui_Tips3> {
   }
 
   private setData(text: string, wait: number, fontSize: number): void {
-    this.enter(text, fontSize);
-    fitBack(this.view, this.view.imgNotice.width);
-    this.float(wait);
+    this.place(text, fontSize);
+    fitBackground(this.view, this.view.imgNotice.width);
+    this.floatUp(wait);
   }
 }

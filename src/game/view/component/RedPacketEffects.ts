@@ -6,7 +6,7 @@ import { LoadDef } from '../../def/LoadDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
 import { fui_flyRedBag } from '../fui/game.ts';
 
-const PACKETS = 13;
+const PACKETS_PER_FLIGHT = 13;
 const SCATTER_PX = 100;
 const SCATTER_MS = 400;
 const FLIGHT_MS = 1000;
@@ -21,7 +21,7 @@ class RedPacketEffects {
   /** Both points are on the stage. */
   FlyRedBag(from: Point, to: Point): void {
     this.playRedbagLightAni(true);
-    for (let count = 0; count < PACKETS; count++) throwPacket(from, to);
+    for (let count = 0; count < PACKETS_PER_FLIGHT; count++) throwPacket(from, to);
     // A function of its own each time, or the next flight would take this one's sound.
     const ring = () => qj_common.sound.playSound(SoundDef.getredbag);
     timers.once(SCATTER_MS + FLIGHT_MS, ring, this);
@@ -29,10 +29,10 @@ class RedPacketEffects {
 
   playRedbagLightAni(on: boolean): void {
     if (!on) {
-      putOut(this._light);
+      stopAndRemove(this._light);
       return;
     }
-    this._light ??= selfHiding();
+    this._light ??= createSelfHiding();
     const light = this._light;
     showAtCentre(light, LoadDef.SK_guangxian, ViewMgr.Inst.specialRoot, () => {
       light.rate = LIGHT_RATE;
@@ -41,12 +41,12 @@ class RedPacketEffects {
   }
 
   /** Returns the player, for a caller that wants to use it again. */
-  playFireworkIcon(on: boolean, player?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
+  playFireworkIcon(on: boolean, skeleton?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
     if (!on) {
-      putOut(player);
-      return player ?? undefined;
+      stopAndRemove(skeleton);
+      return skeleton ?? undefined;
     }
-    const firework = player ?? selfHiding();
+    const firework = skeleton ?? createSelfHiding();
     showAtCentre(firework, LoadDef.SK_lihua, parent, () => {
       firework.rate = 1;
       firework.play(0);
@@ -55,8 +55,8 @@ class RedPacketEffects {
   }
 
   /** The big glowing packet loops until the caller hides it. */
-  playDahongbaoAni(player: Skeleton | null | undefined, parent: Holder): Skeleton {
-    const packet = player ?? new Skeleton();
+  playDahongbaoAni(skeleton: Skeleton | null | undefined, parent: Holder): Skeleton {
+    const packet = skeleton ?? new Skeleton();
     showAtCentre(packet, LoadDef.SK_dahongbao, parent, () => packet.play(0, { loop: true }));
     return packet;
   }
@@ -75,9 +75,9 @@ function throwPacket(from: Point, to: Point): void {
   tweens.to(packet, { x: scattered(from.x), y: scattered(from.y) }, SCATTER_MS, { done: fly });
 }
 
-function selfHiding(): Skeleton {
+function createSelfHiding(): Skeleton {
   const skeleton = new Skeleton();
-  skeleton.on('stopped', () => putOut(skeleton));
+  skeleton.on('stopped', () => stopAndRemove(skeleton));
   return skeleton;
 }
 
@@ -89,7 +89,7 @@ function showAtCentre(skeleton: Skeleton, url: string, parent: Holder, play: () 
   else skeleton.load(url, play);
 }
 
-function putOut(skeleton?: Skeleton | null): void {
+function stopAndRemove(skeleton?: Skeleton | null): void {
   if (!skeleton) return;
   skeleton.stop();
   skeleton.visible = false;

@@ -12,7 +12,7 @@ interface DigitWheel extends Component {
 const DIGITS = 10;
 const LABELS = 3;
 /** In digits from the window. Labels fade as they turn away, so a small wheel needs no clip, which costs draw calls. */
-const FADES_WITHIN = 0.7;
+const FADE_DISTANCE = 0.7;
 
 /** One wheel of an odometer: it spins, slows down through whole turns, and stops on a digit. */
 export class RollNumber {
@@ -20,14 +20,14 @@ export class RollNumber {
   private _offset = 0;
   private _digit = 0;
   /** Counted in nominal steps, so a slow phone stretches the roll until the forced end cuts it short. */
-  private _spentMs = 0;
+  private _elapsedMs = 0;
 
   constructor(
     readonly view: DigitWheel = fui_rollingNumber.createInstance(),
     private readonly _stepMs = 16,
     /** Of one turn at full speed. */
     private readonly _turnMs = 1000,
-    private readonly _slackMs = 3000,
+    private readonly _graceMs = 3000,
     private readonly _brakingTurns = 3,
   ) {}
 
@@ -38,39 +38,39 @@ export class RollNumber {
   start(digit: number, spinMs: number): void {
     this.clear();
     this._digit = digit;
-    this._spentMs = 0;
+    this._elapsedMs = 0;
     timers.loop(this._stepMs, this._spin, this, spinMs);
-    timers.once(spinMs + this._brakingMs + this._slackMs, this._rest, this);
+    timers.once(spinMs + this._brakingMs + this._graceMs, this._stopAtDigit, this);
   }
 
   clear(): void {
     timers.clearAll(this);
-    this._show(0);
+    this._turnTo(0);
   }
 
   private _spin(spinMs: number): void {
-    this._spentMs += this._stepMs;
-    this._show(this._offset + (DIGITS * this._stepMs) / this._turnMs);
-    if (this._spentMs < spinMs) return;
-    this._show(this._digit);
-    this._spentMs = 0;
+    this._elapsedMs += this._stepMs;
+    this._turnTo(this._offset + (DIGITS * this._stepMs) / this._turnMs);
+    if (this._elapsedMs < spinMs) return;
+    this._turnTo(this._digit);
+    this._elapsedMs = 0;
     timers.clear(this._spin, this);
     timers.loop(this._stepMs, this._brake, this);
   }
 
   private _brake(): void {
-    this._spentMs += this._stepMs;
-    const left = 1 - this._spentMs / this._brakingMs;
-    if (left > 0) this._show(this._digit + DIGITS * this._brakingTurns * (1 - left * left));
-    else this._rest();
+    this._elapsedMs += this._stepMs;
+    const left = 1 - this._elapsedMs / this._brakingMs;
+    if (left > 0) this._turnTo(this._digit + DIGITS * this._brakingTurns * (1 - left * left));
+    else this._stopAtDigit();
   }
 
-  private _rest(): void {
+  private _stopAtDigit(): void {
     timers.clearAll(this);
-    this._show(this._digit);
+    this._turnTo(this._digit);
   }
 
-  private _show(offset: number): void {
+  private _turnTo(offset: number): void {
     const { t_number0, t_number1, t_number2, height } = this.view;
     this._offset = offset;
     [t_number0, t_number1, t_number2].forEach((label, index) => {
@@ -78,7 +78,7 @@ export class RollNumber {
       const wraps = Math.ceil((offset + index - 1) / LABELS);
       const place = offset + index - wraps * LABELS;
       label.y = place * height;
-      const shown = 1 - Math.abs(place) / FADES_WITHIN;
+      const shown = 1 - Math.abs(place) / FADE_DISTANCE;
       // At an alpha of 0 the renderer would sort the whole stage anew.
       label.scaleX = Number(shown > 0);
       if (shown > 0) label.alpha = shown;

@@ -6,15 +6,15 @@ import { AniMgr } from '../../utils/AniMgr.ts';
 import type { fui_lobby_bg } from '../fui/game.ts';
 
 const EFFECTS_AFTER_MS = 500;
-const SETTLING_MS = 1000;
-const LONGEST_WAIT_MS = 3500;
+const SETTLED_AFTER_MS = 1000;
+const MAX_WAIT_MS = 3500;
 
 /** One of the landscapes, and what moves in it. */
 export class Scenery {
   private _skin = '';
   private _effects: Skeleton[] = [];
   private _isSettled = false;
-  private _ready?: () => void;
+  private _onReady?: () => void;
 
   constructor(private readonly _view: fui_lobby_bg) {}
 
@@ -29,15 +29,15 @@ export class Scenery {
     timers.clearAll(this);
     this._skin = skin;
     this._isSettled = false;
-    this._ready = ready;
-    timers.once(LONGEST_WAIT_MS, this._tellReady, this);
+    this._onReady = ready;
+    timers.once(MAX_WAIT_MS, this._runOnReady, this);
     // Until the new picture is there, the old one stays.
     this._view.loader.url ||= url;
     const arrival = insist(
       () => loader.image(url, 0),
       () => skin === this._skin,
     );
-    void arrival.then(picture => picture && this._hang(url));
+    void arrival.then(picture => picture && this._showPicture(url));
   }
 
   /** Ends the effects and all waiting. */
@@ -47,21 +47,21 @@ export class Scenery {
     this._removeEffects();
   }
 
-  private _hang(url: string): void {
+  private _showPicture(url: string): void {
     this._view.loader.url = url;
     this._removeEffects();
     timers.once(EFFECTS_AFTER_MS, this._showEffects, this);
-    timers.once(SETTLING_MS, this._settle, this);
+    timers.once(SETTLED_AFTER_MS, this._settle, this);
   }
 
   private _settle(): void {
     this._isSettled = true;
-    this._tellReady();
+    this._runOnReady();
   }
 
-  private _tellReady(): void {
-    const ready = this._ready;
-    this._ready = undefined;
+  private _runOnReady(): void {
+    const ready = this._onReady;
+    this._onReady = undefined;
     ready?.();
   }
 
@@ -70,23 +70,23 @@ export class Scenery {
   }
 
   private _showEffects(): void {
-    this._effects = (ConfigMgr.Inst.GetBgEffPosByLvKey(this._skin) ?? []).map(this._place, this);
+    this._effects = (ConfigMgr.Inst.GetBgEffPosByLvKey(this._skin) ?? []).map(this._createEffect, this);
   }
 
-  private _place(placement: BgEffectPlacement): Skeleton {
+  private _createEffect(placement: BgEffectPlacement): Skeleton {
     const { name, comm, x, y, scale = 1, scaleX, bPlay } = placement;
     const url = AniMgr.urlSubPkg(name, comm ? 'bgcommon' : this._skin);
     const effect = AniMgr.createAni(x, y, url, this._view.displayObject, true);
     if (scaleX === undefined) effect.scale.set(scale);
     else effect.scaleX = scaleX;
-    if (bPlay) travel(effect, placement);
+    if (bPlay) moveRepeatedly(effect, placement);
     return effect;
   }
 }
 
 /** Crosses the picture again and again, until the effect is destroyed. */
-function travel(effect: Skeleton, placement: BgEffectPlacement): void {
+function moveRepeatedly(effect: Skeleton, placement: BgEffectPlacement): void {
   const { x, y, endX = x, endY = y, dur = 0 } = placement;
   effect.position.set(x, y);
-  tweens.to(effect, { x: endX, y: endY }, dur, { done: () => travel(effect, placement) });
+  tweens.to(effect, { x: endX, y: endY }, dur, { done: () => moveRepeatedly(effect, placement) });
 }

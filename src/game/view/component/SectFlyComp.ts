@@ -5,7 +5,7 @@ import { RoleMgr } from '../../control/game/RoleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { fui_SectFlyComp } from '../fui/game.ts';
 
-const STILL_MS = 1000;
+const PAUSE_BEFORE_FLIGHT_MS = 1000;
 const FLIGHT_MS = 1500;
 
 /** The avatar flies from the middle of the screen into an island of the sect hall. Meanwhile nothing takes taps. */
@@ -47,7 +47,10 @@ export class SectFlyComp {
     };
     const { x, y } = island.stageCenter();
     tweens.clearAll(flyComp);
-    tweens.to(flyComp, { x, y, scaleX: 0, scaleY: 0 }, FLIGHT_MS, { delay: STILL_MS, done: arrive });
+    tweens.to(flyComp, { x, y, scaleX: 0, scaleY: 0 }, FLIGHT_MS, {
+      delay: PAUSE_BEFORE_FLIGHT_MS,
+      done: arrive,
+    });
   }
 
   hide(): void {

@@ -2,10 +2,10 @@ import { MathUtils } from '../../../com/index.ts';
 import { timers } from '../../../engine/index.ts';
 import type { Loader } from '../../../ui/index.ts';
 import { GameDef } from '../../def/GameDef.ts';
-import type { Element, Flight, Touched } from './Flight.ts';
-import { TICK } from './measures.ts';
+import { PHYSICS_STEP_MS } from './constants.ts';
+import type { BoardElement, Flight, Touched } from './Flight.ts';
 
-const SKINS = 5;
+const SKIN_COUNT = 5;
 
 type Pose = Pick<Flight, 'x' | 'y' | 'rotation'>;
 
@@ -13,24 +13,24 @@ type Pose = Pick<Flight, 'x' | 'y' | 'rotation'>;
 export class Ball {
   private _flight?: Flight;
   /** Where the ball was a step ago. */
-  private _before: Pose;
+  private _previousPose: Pose;
   /** ms that have passed since the last step. */
-  private _spare = 0;
+  private _sinceStepMs = 0;
 
   constructor(
     private readonly _view: Loader,
-    private readonly _start: Element,
+    private readonly _startPose: BoardElement,
     private readonly _onCollide: (touched: Touched, flight: Flight) => void,
     private readonly _onRest: (flight: Flight) => void,
   ) {
-    this._before = _start;
+    this._previousPose = _startPose;
   }
 
   fly(flight: Flight): void {
     this._flight = flight;
-    this._before = this._start;
-    this._spare = 0;
-    this._show(this._start, 1);
+    this._previousPose = this._startPose;
+    this._sinceStepMs = 0;
+    this._showPose(this._startPose, 1);
     timers.frameLoop(1, this._update, this);
   }
 
@@ -39,30 +39,35 @@ export class Ball {
     const flight = this._flight;
     if (!flight) return;
     this._stop();
-    this._show(flight, 1);
+    this._showPose(flight, 1);
     this._onRest(flight);
   }
 
   /** Back on the plunger, in another colour. A flight is dropped. */
   reset(): void {
     this._stop();
-    this._show(this._start, 1);
-    this._view.url = `${GameDef.PACKAGENAME}dzt_qiu${MathUtils.randomBetween_Int(1, SKINS + 1)}`;
+    this._showPose(this._startPose, 1);
+    this._view.url = `${GameDef.PACKAGENAME}dzt_qiu${MathUtils.randomBetween_Int(1, SKIN_COUNT + 1)}`;
   }
 
   private _update(elapsed: number): void {
     const flight = this._flight!;
-    for (this._spare += elapsed; this._spare >= TICK && !flight.isOver; this._spare -= TICK) {
-      this._before = { x: flight.x, y: flight.y, rotation: flight.rotation };
+    for (
+      this._sinceStepMs += elapsed;
+      this._sinceStepMs >= PHYSICS_STEP_MS && !flight.isOver;
+      this._sinceStepMs -= PHYSICS_STEP_MS
+    ) {
+      this._previousPose = { x: flight.x, y: flight.y, rotation: flight.rotation };
       for (const touched of flight.step()) this._onCollide(touched, flight);
     }
     if (flight.isOver) this.halt();
     // Frames and ticks don't keep step; between two of them the ball would stutter.
-    else this._show(flight, this._spare / TICK);
+    else this._showPose(flight, this._sinceStepMs / PHYSICS_STEP_MS);
   }
 
-  private _show(pose: Pose, share: number): void {
-    const between = (field: keyof Pose) => pose[field] + (this._before[field] - pose[field]) * (1 - share);
+  private _showPose(pose: Pose, share: number): void {
+    const between = (field: keyof Pose) =>
+      pose[field] + (this._previousPose[field] - pose[field]) * (1 - share);
     this._view.setXY(between('x'), between('y'));
     this._view.rotation = between('rotation');
   }

@@ -1,10 +1,10 @@
 // Knows nothing of the screen: the tool that measures the forces flies the very same ball.
 import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
-import { NO_SLOT, SLOTS } from './measures.ts';
+import { NO_SLOT, SLOT_COUNT } from './constants.ts';
 
 /** Something on the board, in px with y downward, placed by its centre. */
-export interface Element {
+export interface BoardElement {
   name: string;
   x: number;
   y: number;
@@ -15,23 +15,23 @@ export interface Element {
 
 export interface Board {
   height: number;
-  ball: Element;
-  pins: Element[];
-  arc: Element[];
+  ball: BoardElement;
+  pins: BoardElement[];
+  arc: BoardElement[];
   /** The first six are the dividers, each to the right of its slot. */
-  walls: Element[];
+  walls: BoardElement[];
 }
 
 /** A pin's number, or the name of anything else. */
 export type Touched = number | string;
 
 /** px for one unit of the world. */
-const FACTOR = 50;
+const PX_PER_UNIT = 50;
 const GRAVITY = 30;
 const BOARD_WIDTH = 720;
-const SLOT_FLOOR = 1150;
+const SLOT_FLOOR_Y = 1150;
 /** The calibration notes where the ball falls past this line. */
-const ENTRY_LINE = 380;
+const PIN_FIELD_ENTRY_Y = 380;
 
 /** One shot, from the plunger until the ball rests. Its path follows from the board and the force alone. */
 export class Flight {
@@ -45,14 +45,14 @@ export class Flight {
     private readonly _config: HoodleRow,
     readonly force: number,
   ) {
-    const place = ({ x, y }: Element) => ({ x: x / FACTOR, y: (_board.height - y) / FACTOR });
-    const disc = (element: Element) => ({ ...place(element), radius: element.width / 2 / FACTOR });
-    const box = (element: Element, surface: Surface): Obstacle<Touched> => ({
+    const place = ({ x, y }: BoardElement) => ({ x: x / PX_PER_UNIT, y: (_board.height - y) / PX_PER_UNIT });
+    const disc = (element: BoardElement) => ({ ...place(element), radius: element.width / 2 / PX_PER_UNIT });
+    const box = (element: BoardElement, surface: Surface): Obstacle<Touched> => ({
       ...place(element),
       tag: element.name,
       surface,
-      width: element.width / FACTOR,
-      height: element.height / FACTOR,
+      width: element.width / PX_PER_UNIT,
+      height: element.height / PX_PER_UNIT,
       angle: (-element.rotation * Math.PI) / 180,
     });
     const stud = { friction: 0.4, restitution: _config.Pillar };
@@ -67,11 +67,11 @@ export class Flight {
   }
 
   get x(): number {
-    return this._world.x * FACTOR;
+    return this._world.x * PX_PER_UNIT;
   }
 
   get y(): number {
-    return this._board.height - this._world.y * FACTOR;
+    return this._board.height - this._world.y * PX_PER_UNIT;
   }
 
   get rotation(): number {
@@ -85,19 +85,19 @@ export class Flight {
   /** The slot that the ball is in or above. */
   get slot(): number {
     const { x } = this;
-    const slot = this._board.walls.slice(0, SLOTS).findIndex(divider => x <= divider.x);
+    const slot = this._board.walls.slice(0, SLOT_COUNT).findIndex(divider => x <= divider.x);
     return slot >= 0 && x > 0 && x < BOARD_WIDTH ? slot : NO_SLOT;
   }
 
   get restingPlace(): number {
-    return this.y > SLOT_FLOOR ? this.slot : NO_SLOT;
+    return this.y > SLOT_FLOOR_Y ? this.slot : NO_SLOT;
   }
 
   step(): Touched[] {
-    const wasAbove = this.y < ENTRY_LINE;
+    const wasAbove = this.y < PIN_FIELD_ENTRY_Y;
     this._world.push(0, -GRAVITY * this._config.Mass);
     const touched = this._world.step();
-    if (wasAbove && this.y >= ENTRY_LINE) this.cutinPosX ||= this.x;
+    if (wasAbove && this.y >= PIN_FIELD_ENTRY_Y) this.cutinPosX ||= this.x;
     return touched;
   }
 }

@@ -1,7 +1,7 @@
 import { MathUtils, platform, qj_common, trace, traceError } from '../../../com/index.ts';
 import { loadScript, timers } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import { NO_ANSWER } from '../../control/game/arcade/CashGame.ts';
+import { NO_ANSWER_TEXT } from '../../control/game/arcade/CashGame.ts';
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
@@ -12,24 +12,24 @@ import { Notice } from '../component/Notice.ts';
 import type { fui_HoodleGame } from '../fui/game.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { Ball } from './Ball.ts';
-import { boardOf } from './boardOf.ts';
 import { Calibration } from './Calibration.ts';
+import { FIRST_AIMED_FORCE_INDEX, NO_SLOT, PX_PER_FORCE_INDEX, SLOT_COUNT } from './constants.ts';
 import type { Board, Flight, Touched } from './Flight.ts';
 import { HoodleGameEffect } from './HoodleGameEffect.ts';
-import { FIRST_AIMED_PULL, NO_SLOT, NOTCH, SLOTS } from './measures.ts';
 import { Plunger } from './Plunger.ts';
 import { paySlot } from './paySlot.ts';
+import { readBoard } from './readBoard.ts';
 import WinToVideoPlayHoodle from './WinToVideoPlayHoodle.ts';
 
 const WARM_UP_FORCE = 100;
 /** Too weak to leave the lane. */
 const WEAK_FORCES = [14_100, 17_840] as const;
 /** Aimed at when the backend has named none. */
-const SPARE_SLOT = 1;
-const RESULT_MS = 3000;
-const LONGEST_TEST_MS = 30_000;
-const SLOT_FLOOR = 'imgConfine6';
-const LANE_FLOOR = 'imgConfine9';
+const DEFAULT_SLOT = 1;
+const RESET_AFTER_MS = 3000;
+const TEST_TIMEOUT_MS = 30_000;
+const SLOT_FLOOR_NAME = 'imgConfine6';
+const LANE_FLOOR_NAME = 'imgConfine9';
 
 /** The pinball table. The backend names the slot of each shot, and the table picks a force that is known to reach it. */
 export class HoodleGame implements WindowPart {
@@ -45,10 +45,10 @@ export class HoodleGame implements WindowPart {
   private readonly _effect: HoodleGameEffect;
   /** The slot of the last aimed shot. */
   private _awardIndex = 0;
-  private _isAsking = false;
+  private _isAwaitingSlot = false;
   private _isOnScreen = false;
   /** The pull that waits for the backend's answer. */
-  private _heldPull = 0;
+  private _pullToLaunch = 0;
   private _isLitUp = false;
   private _calibration?: Calibration;
   /** The class of all flights. Undefined until `loadPhysics` has loaded it. */
@@ -56,7 +56,7 @@ export class HoodleGame implements WindowPart {
   private _loading?: Promise<void>;
 
   constructor(panel: fui_HoodleGame) {
-    this._board = boardOf(panel);
+    this._board = readBoard(panel);
     this._effect = new HoodleGameEffect(panel);
     this._ball = new Ball(
       panel.imgBall,
@@ -76,7 +76,7 @@ export class HoodleGame implements WindowPart {
 
   /** A ball flies, or is about to. */
   get isBusy(): boolean {
-    return this.isShoot || this._isAsking;
+    return this.isShoot || this._isAwaitingSlot;
   }
 
   /** Loads the physics library with the class `Flight`. Never rejects: after a failure, the next call tries again. */
@@ -103,10 +103,10 @@ export class HoodleGame implements WindowPart {
   onHide(): void {
     this._isOnScreen = false;
     timers.clearAll(this);
-    this._heldPull = 0;
+    this._pullToLaunch = 0;
     this._calibration = undefined;
     this._effect.hide();
-    this._plunger.rest();
+    this._plunger.reset();
     this._resetBall();
   }
 
@@ -121,36 +121,36 @@ export class HoodleGame implements WindowPart {
   private _onTouchOver(pull: number): void {
     if (this.isBusy) this._plunger.springBack();
     else if (!this._Flight) {
-      Notice.show(NO_ANSWER);
-      this._plunger.rest();
+      Notice.show(NO_ANSWER_TEXT);
+      this._plunger.reset();
       void this.loadPhysics();
     } else
-      HoodleMgr.Inst.game.playOr(
-        () => this._onRunOut(),
-        () => this._askForSlot(pull),
+      HoodleMgr.Inst.game.playOrOfferTry(
+        () => this._onNoTriesLeft(),
+        () => this._requestSlot(pull),
       );
   }
 
-  private _onRunOut(): void {
-    const rest = () => this._plunger.rest();
+  private _onNoTriesLeft(): void {
+    const rest = () => this._plunger.reset();
     if (!this._isOnScreen || !this.offerTries(ReportDef.EVENT_HOODLE_VIDEO, rest)) rest();
   }
 
-  private _askForSlot(pull: number): void {
+  private _requestSlot(pull: number): void {
     if (!this._isOnScreen) return;
-    this._isAsking = true;
-    this._heldPull = pull;
+    this._isAwaitingSlot = true;
+    this._pullToLaunch = pull;
     HoodleMgr.Inst.shoot(shot => {
-      this._isAsking = false;
-      if (shot === 'refused') this._plunger.rest();
-      else if (shot !== 'lost') this._launch(this._heldPull);
+      this._isAwaitingSlot = false;
+      if (shot === 'refused') this._plunger.reset();
+      else if (shot !== 'lost') this._launch(this._pullToLaunch);
     });
   }
 
   private _launch(pull: number): void {
     this._plunger.springBack();
     if (pull <= 0) return;
-    const force = this._calibration?.force ?? this._chooseForce(Math.ceil(pull / NOTCH));
+    const force = this._calibration?.force ?? this._chooseForce(Math.ceil(pull / PX_PER_FORCE_INDEX));
     if (!force) return;
     this.isShoot = true;
     this.isFlying = true;
@@ -160,12 +160,12 @@ export class HoodleGame implements WindowPart {
   }
 
   private _chooseForce(forceIndex: number): number | undefined {
-    if (forceIndex < FIRST_AIMED_PULL) {
+    if (forceIndex < FIRST_AIMED_FORCE_INDEX) {
       this._plunger.touchable = false;
       return MathUtils.randomBetween_Int(...WEAK_FORCES);
     }
-    const { slot = SPARE_SLOT } = HoodleMgr.Inst.game.openTry ?? {};
-    this._awardIndex = slot < SLOTS ? slot : SPARE_SLOT;
+    const { slot = DEFAULT_SLOT } = HoodleMgr.Inst.game.openTry ?? {};
+    this._awardIndex = slot < SLOT_COUNT ? slot : DEFAULT_SLOT;
     const pairs = ConfigMgr.Inst.GetHoodleMarblesConfigById(this._awardIndex)?.Forces ?? [];
     const pair = oneOf(pairs.filter(([index, force]) => index === forceIndex && force));
     if (!pair) traceError('没找到合适的力发射！');
@@ -177,20 +177,20 @@ export class HoodleGame implements WindowPart {
     trace(`当前力 --------- ： ${force}`);
     this._isLitUp = false;
     this._ball.fly(new this._Flight(this._board, this._config, force));
-    if (this._calibration) timers.once(LONGEST_TEST_MS, this._giveUpTest, this);
+    if (this._calibration) timers.once(TEST_TIMEOUT_MS, this._stopTestShot, this);
   }
 
   private _onCollide(touched: Touched, flight: Flight): void {
     const isPin = typeof touched === 'number';
     qj_common.sound.playSound(isPin ? SoundDef.HitPillar : SoundDef.HitWall);
     if (isPin) this._effect.playPillarSkeleton(touched);
-    if (touched === SLOT_FLOOR || touched === LANE_FLOOR) this._effect.playSmokeSkeleton();
+    if (touched === SLOT_FLOOR_NAME || touched === LANE_FLOOR_NAME) this._effect.playSmokeSkeleton();
     // By the time the ball rests, the prize's window covers the table.
-    if (touched === SLOT_FLOOR) this._lightUp(flight.slot);
+    if (touched === SLOT_FLOOR_NAME) this._lightUpOnce(flight.slot);
   }
 
   /** Once for a shot. */
-  private _lightUp(slot: number): void {
+  private _lightUpOnce(slot: number): void {
     if (!this._isLitUp) this._effect.playSelectEff(slot);
     this._isLitUp = true;
   }
@@ -201,16 +201,16 @@ export class HoodleGame implements WindowPart {
       this._resetBall();
       return;
     }
-    this._judge(flight);
-    timers.clear(this._giveUpTest, this);
-    if (this._calibration?.note(flight)) this._playGame(this._calibration.force);
+    this._payIfOnTarget(flight);
+    timers.clear(this._stopTestShot, this);
+    if (this._calibration?.recordShot(flight)) this._playGame(this._calibration.force);
     else {
       this._calibration = undefined;
-      timers.once(RESULT_MS, this._resetBall, this);
+      timers.once(RESET_AFTER_MS, this._resetBall, this);
     }
   }
 
-  private _judge({ force, restingPlace }: Flight): void {
+  private _payIfOnTarget({ force, restingPlace }: Flight): void {
     const target = this._awardIndex;
     if (restingPlace === target) {
       paySlot(target);
@@ -220,7 +220,7 @@ export class HoodleGame implements WindowPart {
       );
       if (restingPlace !== NO_SLOT) Notice.show('数据错误，请重试');
     }
-    this._lightUp(restingPlace);
+    this._lightUpOnce(restingPlace);
     trace(`本次掉落位置 ： ${restingPlace}`);
   }
 
@@ -237,7 +237,7 @@ export class HoodleGame implements WindowPart {
     this._playGame(this._calibration.force);
   }
 
-  private _giveUpTest(): void {
+  private _stopTestShot(): void {
     this._ball.halt();
   }
 }

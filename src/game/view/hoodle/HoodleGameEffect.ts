@@ -6,17 +6,20 @@ import { SkeletonUtil } from '../../utils/SkeletonUtil.ts';
 import { Effect } from '../component/Effect.ts';
 import type { fui_comPillar, fui_HoodleGame, fui_Lamp } from '../fui/game.ts';
 
-const LAMPS = 18;
+const LAMP_COUNT = 18;
 const TWINKLES = 3;
 const NAMEPLATE_Y = 93;
 
 /** Which lamps a running light opens and closes at a step. The first that it opens sets the pace. */
 type Pattern = (step: number) => { open: number[]; close: number[] };
 
-const opposite = (step: number) => (step + 12) % LAMPS;
-const before = (lamp: number) => (lamp + LAMPS - 1) % LAMPS;
+const opposite = (step: number) => (step + 12) % LAMP_COUNT;
+const previousLamp = (lamp: number) => (lamp + LAMP_COUNT - 1) % LAMP_COUNT;
 
-const twoWayLamp: Pattern = i => ({ open: [opposite(i), i], close: [before(opposite(i)), before(i)] });
+const twoWayLamp: Pattern = i => ({
+  open: [opposite(i), i],
+  close: [previousLamp(opposite(i)), previousLamp(i)],
+});
 const oneWayLamp: Pattern = i => ({ open: [i, i - 1, i - 2], close: i ? [i - 3] : [16, 17] });
 const twoWayDoubleLamp: Pattern = i => {
   const j = opposite(i);
@@ -31,7 +34,10 @@ export class HoodleGameEffect {
   private _isWaiting = true;
 
   constructor(private readonly _panel: fui_HoodleGame) {
-    this._lamps = Array.from({ length: LAMPS }, (_, index) => _panel.getChild<fui_Lamp>(`comLamp${index}`)!);
+    this._lamps = Array.from(
+      { length: LAMP_COUNT },
+      (_, index) => _panel.getChild<fui_Lamp>(`comLamp${index}`)!,
+    );
     this._decorations = [
       new Effect(_panel, LoadDef.HoodleNameplateUrl, { dy: NAMEPLATE_Y - _panel.height / 2 }),
       new Effect(_panel.imgBg, LoadDef.HoodleBgLineUrl),
@@ -45,14 +51,14 @@ export class HoodleGameEffect {
 
   hide(): void {
     for (const decoration of this._decorations) decoration.hide();
-    this._stopShow();
+    this._turnLightsOff();
   }
 
   /** Ends the waiting show for good. */
   stopAllEff(): void {
     const { imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand } = this._panel;
     this._isWaiting = false;
-    this._stopShow();
+    this._turnLightsOff();
     for (const child of [imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand]) child.visible = false;
   }
 
@@ -86,18 +92,18 @@ export class HoodleGameEffect {
     this._panel.spotlight.loop();
     this._panel.comIllumination.beat.loop();
     for (const lamp of this._lamps) lamp.c1.selectedPage = 'on';
-    this._run(oneOf([twoWayLamp, oneWayLamp, twoWayDoubleLamp])!, 0);
+    this._runLight(oneOf([twoWayLamp, oneWayLamp, twoWayDoubleLamp])!, 0);
   }
 
-  private _run(pattern: Pattern, step: number): void {
+  private _runLight(pattern: Pattern, step: number): void {
     const { open, close } = pattern(step);
     const [leading, ...others] = open;
     for (const index of close) this._lamps[index]?.close.play();
     for (const index of others) this._lamps[index]?.open.play();
-    this._lamps[leading].open.play(() => this._run(pattern, (step + 1) % LAMPS));
+    this._lamps[leading].open.play(() => this._runLight(pattern, (step + 1) % LAMP_COUNT));
   }
 
-  private _stopShow(): void {
+  private _turnLightsOff(): void {
     for (const lamp of this._lamps) {
       lamp.open.stop();
       lamp.light.alpha = 0;

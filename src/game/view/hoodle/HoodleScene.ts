@@ -11,7 +11,7 @@ import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
 import { TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
-import { offerPrize } from '../windows/payout/CashPrize.ts';
+import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import { PacketGlint } from '../windows/shared/PacketGlint.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import { HoodleGame } from './HoodleGame.ts';
@@ -38,8 +38,8 @@ export class HoodleScene extends SceneBase {
     this.use(new WhileOpen(this)).on(EventDef.Game_Hoodle_ServerMessageChange, this._updateServerMessage);
 
     view.btn_question.onClick(() => ViewMgr.Inst.showWindow(WinHoodleExplain));
-    view.prog_count.onClick(this._topBar.claimMilestone, this._topBar);
-    view.btn_redbagTouch.onClick(this._topBar.claimMilestone, this._topBar);
+    view.prog_count.onClick(this._topBar.claimMilestoneOnceKnown, this._topBar);
+    view.btn_redbagTouch.onClick(this._topBar.claimMilestoneOnceKnown, this._topBar);
     view.btn_addGameCount.onClick(this._onClickBtnAddGameCount, this);
     view.btn_close.onClick(this._onClickBtnClose, this);
   }
@@ -51,7 +51,7 @@ export class HoodleScene extends SceneBase {
   override show(): void {
     super.show();
     this._updateServerMessage();
-    offerPrize(HoodleMgr.Inst.game, WinGetRedBagCashByHoodle);
+    openNextPrize(HoodleMgr.Inst.game, WinGetRedBagCashByHoodle);
     qj_common.sound.playMusic(SoundDef.HoodleBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_OPEN);
   }
@@ -68,7 +68,7 @@ export class HoodleScene extends SceneBase {
 
   private _onClickBtnAddGameCount(): void {
     if (this._gameView.isBusy) return;
-    this._topBar.whenKnown(() => this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2));
+    this._topBar.runOnceTriesAreKnown(() => this._gameView.offerTries(ReportDef.EVENT_HOODLE_VIDEO2));
   }
 
   private _onClickBtnClose(): void {

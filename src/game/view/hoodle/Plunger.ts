@@ -5,7 +5,7 @@ import type { fui_ProgForce } from '../fui/game.ts';
 
 const SPRING_BACK_MS = 500;
 /** Between the spring and the head. */
-const GAP = 2;
+const HEAD_GAP = 2;
 
 /** The spring that the player pulls down and lets go. It stays as the finger left it until it is told to return. */
 export class Plunger {
@@ -31,7 +31,7 @@ export class Plunger {
     const { imgSpring, comMat, heat } = this._view;
     this._pull = pull;
     imgSpring.height = this._springHeight - pull;
-    comMat.y = imgSpring.y - imgSpring.height - comMat.height - GAP;
+    comMat.y = imgSpring.y - imgSpring.height - comMat.height - HEAD_GAP;
     heat.alpha = Math.max(pull / this._springHeight, 0);
   }
 
@@ -45,7 +45,7 @@ export class Plunger {
   }
 
   /** At once, and out of the finger's grip. */
-  rest(): void {
+  reset(): void {
     this._stopListening();
     tweens.clearAll(this);
     this.pull = 0;

@@ -1,6 +1,6 @@
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { fui_winGetRedBagCashByHoodle } from '../fui/game.ts';
-import { CashPrize, offerPrize } from '../windows/payout/CashPrize.ts';
+import { CashPrize, openNextPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 interface SlotCash {
@@ -16,12 +16,13 @@ export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagCashByHoodle.createInstance();
     const { game } = HoodleMgr.Inst;
-    const paid = () => offerPrize(game, WinGetRedBagCashByHoodle);
+    const paid = () => openNextPrize(game, WinGetRedBagCashByHoodle);
     this._prize = this.use(new CashPrize(this, this.contentPane, game, paid));
   }
 
   override show(cash?: SlotCash): void {
     super.show();
-    if (this.accepts(cash, cash?.value, 'WinGetRedBagCashByHoodle')) this._prize.present(cash.value);
+    if (this.checkParamOrClose(cash, cash?.value, 'WinGetRedBagCashByHoodle'))
+      this._prize.present(cash.value);
   }
 }

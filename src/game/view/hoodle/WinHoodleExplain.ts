@@ -1,7 +1,7 @@
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { fui_winHoodleExplain } from '../fui/game.ts';
-import { PotBar } from '../windows/shared/PotBar.ts';
-import { bindRulesPage } from '../windows/shared/rulesPage.ts';
+import { closeOnAnyButton } from '../windows/shared/closeOnAnyButton.ts';
+import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 /** How the pinball is played. */
@@ -10,7 +10,7 @@ export default class WinHoodleExplain extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winHoodleExplain.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, HoodleMgr.Inst.game.pot));
-    bindRulesPage(this, { clicks: true });
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, HoodleMgr.Inst.game.extraPacket));
+    closeOnAnyButton(this, { clicks: true });
   }
 }

@@ -2,12 +2,12 @@ import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winToVideoPlayHoodle } from '../fui/game.ts';
-import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
+import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 /** One more shot, for a video or for money. */
-export default class WinToVideoPlayHoodle extends WindowBase<TryWish> {
+export default class WinToVideoPlayHoodle extends WindowBase<TryRequest> {
   declare contentPane: fui_winToVideoPlayHoodle;
   private _tries!: MoreTries;
 
@@ -22,7 +22,7 @@ export default class WinToVideoPlayHoodle extends WindowBase<TryWish> {
     );
   }
 
-  override show(wish?: TryWish): void {
+  override show(wish?: TryRequest): void {
     super.show();
     this._tries.present(wish);
   }

@@ -6,18 +6,18 @@ import { LevelMgr } from '../../control/game/LevelMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
-import { offerPrize } from '../windows/payout/CashPrize.ts';
+import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoin from '../windows/reward/WinGetCoin.ts';
 import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 
 /** By slot, in shares of what a video pays at the player's level. */
-const COINS: Record<number, number> = { 1: 0.3, 2: 0.7, 3: 1.2 };
+const COIN_SHARES_BY_SLOT: Record<number, number> = { 1: 0.3, 2: 0.7, 3: 1.2 };
 const PACKET_SLOT = 4;
 
 /** Hands out what a slot holds, which ends the try, and counts the shot for the missions. */
 export function paySlot(slot: number): void {
   const { game } = HoodleMgr.Inst;
-  const [kind, amount] = handOut(slot, game.openTry?.yuan ?? game.state.value);
+  const [kind, amount] = payPrize(slot, game.openTry?.yuan ?? game.state.value);
   game.openTry = undefined;
   qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_REWARD, kind, amount);
   const fields = GameDataMgr.Inst;
@@ -26,9 +26,9 @@ export function paySlot(slot: number): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_HOODLE_PLAY, fields.getHoodleAllCount());
 }
 
-function handOut(slot: number, yuan: number): [kind: string, amount: number] {
-  if (slot in COINS) {
-    const value = COINS[slot] * LevelMgr.Inst.config.gold_video;
+function payPrize(slot: number, yuan: number): [kind: string, amount: number] {
+  if (slot in COIN_SHARES_BY_SLOT) {
+    const value = COIN_SHARES_BY_SLOT[slot] * LevelMgr.Inst.config.gold_video;
     ViewMgr.Inst.showWindow(WinGetCoin, { value });
     return ['1', value];
   }
@@ -37,7 +37,7 @@ function handOut(slot: number, yuan: number): [kind: string, amount: number] {
     return ['2', 0];
   }
   const { game } = HoodleMgr.Inst;
-  game.prizes.win({ yuan });
-  offerPrize(game, WinGetRedBagCashByHoodle);
+  game.prizes.add({ yuan });
+  openNextPrize(game, WinGetRedBagCashByHoodle);
   return ['3', yuan];
 }

@@ -8,11 +8,11 @@ import { EventDef } from '../../def/EventDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
-import { EffectShelf } from '../component/EffectShelf.ts';
+import { EffectSlot } from '../component/EffectSlot.ts';
 import { fui_FoldTurtle, type fui_TurtleScene } from '../fui/game.ts';
 import { Countdown } from '../windows/shared/Countdown.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
-import { Ending, FLOORS, reportEnding, resultAward } from './award.ts';
+import { Ending, FLOOR_COUNT, logEnding, resultAward } from './award.ts';
 import { Ornament } from './Ornament.ts';
 import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
@@ -30,12 +30,18 @@ const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
 const WAITING_Y = 280;
 const BASE_ABOVE_FOOT = 180;
 /** A turtle may be this little wider than the one beneath. */
-const TOLERANCE = 0.98;
-const CLOSE_FIT = 0.9;
+const WIDTH_TOLERANCE = 0.98;
+const CLOSE_FIT_RATIO = 0.9;
 const FIRST_HIGH_INDEX = 4;
 /** By the floors that stand. */
-const CHESTS: Record<number, string | undefined> = { 2: 'bx_t', 3: 'bx_t', 4: 'bx_t', 5: 'bx_y', 6: 'bx_j' };
-const MS = { fall: 500, blowPerFloor: 40, reactions: 667, won: 2000, failed: 3000, chest: 2200 };
+const CHEST_FILES: Record<number, string | undefined> = {
+  2: 'bx_t',
+  3: 'bx_t',
+  4: 'bx_t',
+  5: 'bx_y',
+  6: 'bx_j',
+};
+const DURATIONS_MS = { fall: 500, blowPerFloor: 40, reactions: 667, won: 2000, failed: 3000, chest: 2200 };
 
 /** The board of the turtle game: one turtle after another pulses above the tower, and a tap drops it. */
 export class FoldTurtle implements WindowPart {
@@ -44,10 +50,10 @@ export class FoldTurtle implements WindowPart {
 
   private readonly _panel = fui_FoldTurtle.createInstance();
   private readonly _tower = new Node();
-  private readonly _turtlesArr = Array.from({ length: FLOORS }, (_, index) => new Turtle(index + 1));
+  private readonly _turtlesArr = Array.from({ length: FLOOR_COUNT }, (_, index) => new Turtle(index + 1));
   private readonly _ornament = new Ornament();
   private readonly _rules = new TurtleRule();
-  private readonly _chests: EffectShelf;
+  private readonly _chests: EffectSlot;
   private readonly _countdown = new Countdown(
     leftMs => this._showCountdown(leftMs),
     () => this._timeOut(),
@@ -62,7 +68,7 @@ export class FoldTurtle implements WindowPart {
   /** `_dropped` runs at every tap that counts. */
   constructor(
     private readonly _view: fui_TurtleScene,
-    private readonly _dropped: () => void,
+    private readonly _onDrop: () => void,
   ) {
     const panel = _view.addChildAt(this._panel, 0);
     const { width, height } = panel;
@@ -80,7 +86,7 @@ export class FoldTurtle implements WindowPart {
     panel.displayObject.addChild(this._ornament.behind, this._tower, this._ornament.before);
     panel.on('press', this._onClickLaunch, this);
     this._tower.addChild(this._turtlesArr[0]).position.set(width / 2, height - BASE_ABOVE_FOOT);
-    this._chests = new EffectShelf(_view.effectContainer);
+    this._chests = new EffectSlot(_view.effectContainer);
   }
 
   /** No game may begin before, or it would be lost to a turtle that is late. */
@@ -98,7 +104,7 @@ export class FoldTurtle implements WindowPart {
   onHide(): void {
     timers.clearAll(this);
     this._countFloor();
-    if (this.isPlaying) this._finish();
+    if (this.isPlaying) this._payAward();
     this._ornament.stop();
     for (const turtle of this._turtlesArr) turtle.rest();
   }
@@ -138,7 +144,7 @@ export class FoldTurtle implements WindowPart {
     TurtleMgr.Inst.game.openTry = undefined;
     ViewMgr.Inst.showWindow(WinTurtleTimeOver);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
-    reportEnding(this._currIndex, Ending.timeOut);
+    logEnding(this._currIndex, Ending.timeOut);
     this._resetGame();
   }
 
@@ -147,29 +153,29 @@ export class FoldTurtle implements WindowPart {
     const [top, falling] = this._turtlesArr.slice(this._currIndex - 1);
     this._isCanTouch = false;
     this._stopGameCountdown();
-    this._dropped();
+    this._onDrop();
     falling.stopTween();
     falling.playMotion(Terrified, false);
     top.stopAni();
 
     const [upper, lower] = [falling.boundsInParent(), top.boundsInParent()];
-    const stays = upper.width * TOLERANCE <= lower.width;
+    const stays = upper.width * WIDTH_TOLERANCE <= lower.width;
     this._isFloorEarned = stays;
     const y = lower.y + lower.height / 3 - upper.height / 2;
     const done = () => this._fallOver(stays, upper.width / lower.width);
-    tweens.to(falling, { y }, MS.fall, { ease: Ease.backIn, done });
+    tweens.to(falling, { y }, DURATIONS_MS.fall, { ease: Ease.backIn, done });
   }
 
   private _fallOver(stays: boolean, ratio: number): void {
     const index = this._currIndex;
-    const [own, ofOthers] = stays ? [Happy, index === FLOORS - 1 ? Happy : Pain] : [Weep, Weep];
+    const [own, ofOthers] = stays ? [Happy, index === FLOOR_COUNT - 1 ? Happy : Pain] : [Weep, Weep];
     qj_common.sound.playSound(SoundDef.TTHit);
     EventMgr.Inst.SendEvent(EventDef.Turtle_Fold_Result, [stays, tipFor(stays, ratio, index)]);
     this._turtlesArr.slice(0, index + 1).forEach((turtle, floor) => {
-      turtle.takeBlow((index - floor) * MS.blowPerFloor, floor === index ? own : ofOthers);
+      turtle.takeBlow((index - floor) * DURATIONS_MS.blowPerFloor, floor === index ? own : ofOthers);
     });
     this._ornament.puffSandUnder(this._turtlesArr[0]);
-    timers.once(MS.reactions, stays ? this._goOn : this._fail, this);
+    timers.once(DURATIONS_MS.reactions, stays ? this._onFloorStands : this._fail, this);
   }
 
   private _countFloor(): void {
@@ -177,21 +183,21 @@ export class FoldTurtle implements WindowPart {
     this._isFloorEarned = false;
   }
 
-  private _goOn(): void {
+  private _onFloorStands(): void {
     this._countFloor();
-    if (this._currIndex < FLOORS) {
+    if (this._currIndex < FLOOR_COUNT) {
       this._flodTurtle();
       this._startGameCountdown();
       return;
     }
     qj_common.sound.playSound(SoundDef.TTSuccess);
-    timers.once(MS.won, this._endGame, this);
+    timers.once(DURATIONS_MS.won, this._endGame, this);
   }
 
   private _fail(): void {
     qj_common.sound.playSound(SoundDef.TTFail);
     this._ornament.playPencilEff(this._turtlesArr[this._currIndex]);
-    timers.once(MS.failed, this._canReplay ? this._offerReplay : this._endGame, this);
+    timers.once(DURATIONS_MS.failed, this._canReplay ? this._offerReplay : this._endGame, this);
   }
 
   private _offerReplay(): void {
@@ -209,12 +215,12 @@ export class FoldTurtle implements WindowPart {
   }
 
   private _endGame(): void {
-    const chest = CHESTS[this._currIndex];
+    const chest = CHEST_FILES[this._currIndex];
     if (chest) {
       this._view.g_rewardEffect.visible = true;
-      this._chests.take(`${LoadDef.GAME_ANI}${chest}.sk`).play(undefined, () => this._hideChest());
+      this._chests.select(`${LoadDef.GAME_ANI}${chest}.sk`).play(undefined, () => this._hideChest());
     }
-    timers.once(MS.chest, this._finish, this);
+    timers.once(DURATIONS_MS.chest, this._payAward, this);
   }
 
   private _hideChest(): void {
@@ -222,7 +228,7 @@ export class FoldTurtle implements WindowPart {
     this._view.g_rewardEffect.visible = false;
   }
 
-  private _finish(): void {
+  private _payAward(): void {
     const turtles = TurtleMgr.Inst;
     this._rules.identifyDifficulty(this._currIndex);
     if (turtles.isGuided) turtles.setTurtleGuide(turtles.getTurtleGuide() + 1);
@@ -249,6 +255,6 @@ export class FoldTurtle implements WindowPart {
 
 function tipFor(stays: boolean, ratio: number, index: number): LandingTip {
   if (!stays) return LandingTip.tooWide;
-  if (ratio > CLOSE_FIT) return LandingTip.closeFit;
+  if (ratio > CLOSE_FIT_RATIO) return LandingTip.closeFit;
   return index >= FIRST_HIGH_INDEX ? LandingTip.highFloor : LandingTip.none;
 }

@@ -40,7 +40,7 @@ export class Ornament {
 
   puffSandUnder(base: Turtle): void {
     this._sand.node.position.set(base.x, base.y + base.height / 2);
-    this._sand.flash();
+    this._sand.playThenHide();
   }
 
   /** Two lines along a turtle's edges show by how much it was too wide. */

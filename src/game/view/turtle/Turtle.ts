@@ -4,7 +4,7 @@ import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import type { TurtlesBaseSettingRow } from '../../model/confvo/miniGameRows.ts';
-import { FLOORS } from './award.ts';
+import { FLOOR_COUNT } from './award.ts';
 
 export enum Def_TurtleAniName {
   Fear = 'fear',
@@ -17,22 +17,22 @@ export enum Def_TurtleAniName {
 }
 
 /** The share of the skeleton's height that counts; the rest is room above the shell. */
-const BODY_HEIGHT = 0.8;
-const TOP_TURTLE_SINKS = 1.1;
-const RATE = 0.8;
+const BODY_HEIGHT_SHARE = 0.8;
+const TOP_TURTLE_Y_SHARE = 1.1;
+const ANIMATION_RATE = 0.8;
 const GUIDED_FLOOR = 2;
 
 /** The turtle of one floor. Its size is that of its table row; what pulses is its scale. */
 export class Turtle extends Node {
   private readonly _turtleSke = this.addChild(new Skeleton());
   private _config!: TurtlesBaseSettingRow;
-  private _isAsked = false;
+  private _hasStartedLoading = false;
 
   /** Floors count from 1, which is the base. */
   constructor(private readonly _floor: number) {
     super();
     this.touchable = false;
-    this._turtleSke.rate = RATE;
+    this._turtleSke.rate = ANIMATION_RATE;
   }
 
   get isReady(): boolean {
@@ -41,8 +41,8 @@ export class Turtle extends Node {
 
   /** Fetches its file. One that fails comes later. */
   load(): void {
-    if (this._isAsked) return;
-    this._isAsked = true;
+    if (this._hasStartedLoading) return;
+    this._hasStartedLoading = true;
     this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
   }
 
@@ -54,7 +54,7 @@ export class Turtle extends Node {
     trace(`当前难度： ${difficulty}当前缩放比： ${this._config.BaseScale}`);
     this.rest();
     this.scale.set(1);
-    if (this.isReady) this._wake();
+    if (this.isReady) this._startMoving();
     else this.load();
   }
 
@@ -86,11 +86,11 @@ export class Turtle extends Node {
   }
 
   private _onLoaded(): void {
-    if (this.onStage) this._wake();
+    if (this.onStage) this._startMoving();
     else this.rest();
   }
 
-  private _wake(): void {
+  private _startMoving(): void {
     this._setSprite();
     if (this._floor === 1) {
       this.playMotion(Def_TurtleAniName.Usual, true);
@@ -106,10 +106,13 @@ export class Turtle extends Node {
     const skeleton = this._turtleSke;
     const { BaseScale } = this._config;
     const { width, height } = skeleton.localBounds();
-    this.setSize(width * BaseScale, height * BaseScale * BODY_HEIGHT);
+    this.setSize(width * BaseScale, height * BaseScale * BODY_HEIGHT_SHARE);
     this.pivot.set(this.width / 2, this.height / 2);
     skeleton.scale.set(BaseScale);
-    skeleton.position.set(this.width / 2, this.height * (this._floor === FLOORS ? TOP_TURTLE_SINKS : 1));
+    skeleton.position.set(
+      this.width / 2,
+      this.height * (this._floor === FLOOR_COUNT ? TOP_TURTLE_Y_SHARE : 1),
+    );
   }
 
   private _fidget(): void {

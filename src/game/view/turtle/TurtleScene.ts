@@ -13,20 +13,20 @@ import { Notice } from '../component/Notice.ts';
 import { type fui_TurtleHead, fui_TurtleScene } from '../fui/game.ts';
 import { LobbyScene, OpenLobbyFrom } from '../scenes/lobby/LobbyScene.ts';
 import { SceneBase } from '../scenes/SceneBase.ts';
-import { bindUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
+import { onClickUnlessPlaying, TopBar } from '../windows/arcade/TopBar.ts';
 import WinGameCity from '../windows/arcade/WinGameCity.ts';
-import { offerPrize } from '../windows/payout/CashPrize.ts';
+import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import { Attention } from '../windows/shared/Attention.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
-import { FLOORS, resultAward } from './award.ts';
+import { FLOOR_COUNT, resultAward } from './award.ts';
 import { FoldTurtle, LandingTip } from './FoldTurtle.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 import WinTurtleExplain from './WinTurtleExplain.ts';
 import WinTurtleToGetCount from './WinTurtleToGetCount.ts';
 
 /** One for each floor above the base, the highest first. */
-const LADDER_ROWS = FLOORS - 1;
-const GOLD_CHEST = 2;
+const LADDER_ROWS = FLOOR_COUNT - 1;
+const GOLD_CHEST_PAGE = 2;
 
 /** The turtle game: its board, the ladder of floors beside it, and the bar above. */
 export class TurtleScene extends SceneBase {
@@ -50,7 +50,7 @@ export class TurtleScene extends SceneBase {
     view.setSize(uiRoot.width, uiRoot.height);
     view.listTurtle.itemRenderer = (row, item) => this._renderRung(row, item);
     this._topBar = this.use(new TopBar(TurtleMgr.Inst.game, topCamp, topCamp.t_desc));
-    this._packet = new Effect(topCamp.redEffectContainer, LoadDef.SK_hb, { still: topCamp.png_redbag });
+    this._packet = new Effect(topCamp.redEffectContainer, LoadDef.SK_hb, { placeholder: topCamp.png_redbag });
     this._foldTurtle = this.use(new FoldTurtle(view, () => this._endGuide()));
     this.use(new Attention(view.btn_start));
     this.use(new WhileOpen(this))
@@ -71,7 +71,7 @@ export class TurtleScene extends SceneBase {
     this._isShowGuide = true;
     this.view.startFingerComp.visible = true;
     const { game } = TurtleMgr.Inst;
-    offerPrize(game, WinGetRedBagCashByTurtle);
+    openNextPrize(game, WinGetRedBagCashByTurtle);
     if (game.openTry?.isWon) this._awardWonGame();
   }
 
@@ -88,19 +88,19 @@ export class TurtleScene extends SceneBase {
   private _bindButtons(): void {
     const { btn_start, topCamp } = this.view;
     const isPlaying = () => this.isInPlay;
-    const offerTries = () => this._topBar.whenKnown(() => this._offerTries());
+    const offerTries = () => this._topBar.runOnceTriesAreKnown(() => this._offerTries());
     btn_start.onClick(this._start, this);
     topCamp.btn_info.onClick(showRules);
-    bindUnlessPlaying(topCamp.btn_close, isPlaying, leave);
-    bindUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
+    onClickUnlessPlaying(topCamp.btn_close, isPlaying, leave);
+    onClickUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
     for (const button of [topCamp.prog_count, topCamp.btn_redbagTouch])
-      bindUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestone());
+      onClickUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestoneOnceKnown());
   }
 
   /** Of six floors that the backend hasn't answered to. */
   private _awardWonGame(): void {
     this._isStarting = true;
-    resultAward(FLOORS, () => {
+    resultAward(FLOOR_COUNT, () => {
       this._isStarting = false;
     });
   }
@@ -116,7 +116,7 @@ export class TurtleScene extends SceneBase {
       Notice.show('请稍候');
       return;
     }
-    TurtleMgr.Inst.game.playOr(
+    TurtleMgr.Inst.game.playOrOfferTry(
       () => this._offerTries(),
       () => this.isShowing && this._beginTry(),
     );
@@ -132,7 +132,7 @@ export class TurtleScene extends SceneBase {
       then?.();
     };
     this._isStarting = true;
-    TurtleMgr.Inst.start.begin({
+    TurtleMgr.Inst.tryStart.begin({
       begun: () => answered(() => this.isShowing && this._startGame()),
       refused: () => answered(() => Notice.show('数据错误')),
       lost: () => answered(),
@@ -164,8 +164,8 @@ export class TurtleScene extends SceneBase {
     const triedRow = LADDER_ROWS - this._currIndex;
     const isTried = row === triedRow;
     item.loadIcon.url = `ui://game/imgTurtle_${LADDER_ROWS - 1 - row}`;
-    item.t_floor.text = `${FLOORS - row}层`;
-    item.c1.selectedIndex = Math.max(0, GOLD_CHEST - row);
+    item.t_floor.text = `${FLOOR_COUNT - row}层`;
+    item.c1.selectedIndex = Math.max(0, GOLD_CHEST_PAGE - row);
     item.setScale(isTried ? 1.2 : 1);
     item.imgLight.visible = isTried;
     item.imgMask.visible = row < triedRow;

@@ -2,7 +2,7 @@ import { qj_common } from '../../../com/index.ts';
 import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winGetRedBagCashByTurtle } from '../fui/game.ts';
-import { CashPrize, offerPrize } from '../windows/payout/CashPrize.ts';
+import { CashPrize, openNextPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 /** The cash that six floors have won. */
@@ -15,13 +15,14 @@ export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number
     const { game } = TurtleMgr.Inst;
     const paid = (yuan: number) => {
       qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, '3', yuan);
-      offerPrize(game, WinGetRedBagCashByTurtle);
+      openNextPrize(game, WinGetRedBagCashByTurtle);
     };
     this._prize = this.use(new CashPrize(this, this.contentPane, game, paid));
   }
 
   override show(prize?: { value: number }): void {
     super.show();
-    if (this.accepts(prize, prize?.value, 'WinGetRedBagCashByTurtle')) this._prize.present(prize.value);
+    if (this.checkParamOrClose(prize, prize?.value, 'WinGetRedBagCashByTurtle'))
+      this._prize.present(prize.value);
   }
 }

@@ -6,7 +6,7 @@ import { ReportDef } from '../../def/ReportDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';
 import { fui_winIsTurtleReplay } from '../fui/game.ts';
 import { Attention } from '../windows/shared/Attention.ts';
-import { PotBar } from '../windows/shared/PotBar.ts';
+import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
@@ -25,7 +25,7 @@ export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
 
   override onConstructor(): void {
     this.contentPane = fui_winIsTurtleReplay.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, TurtleMgr.Inst.game.extraPacket));
     this.use(new Attention(this.contentPane.btn_VideoGet));
     // A game that ends with its scene takes the question with it.
     this.use(new WhileOpen(this)).on(EventDef.Turtle_Reset, this.hide);
@@ -33,7 +33,7 @@ export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
 
   override onAllEvent(): void {
     this.contentPane.btn_VideoGet.onClick(this._askForVideo, this);
-    this.contentPane.btn_noNeed.onClick(() => this._offer.take(() => this._answer(false)));
+    this.contentPane.btn_noNeed.onClick(() => this._offer.takeWithoutVideo(() => this._answer(false)));
   }
 
   override show(offer?: ReplayOffer): void {
@@ -45,9 +45,9 @@ export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
 
   private _askForVideo(): void {
     const id = ReportDef.EVENT_TURTLE_REPLAY_VIDEO;
-    this._offer.video({
+    this._offer.playVideo({
       id,
-      end: TurtleMgr.Inst.game.pot.videoEnd(VideoParma.TurtleOther),
+      end: TurtleMgr.Inst.game.extraPacket.videoEnd(VideoParma.TurtleOther),
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], this._floor),
       accepted: () => this._answer(true),
     });

@@ -1,7 +1,7 @@
 import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { fui_winTurtleExplain } from '../fui/game.ts';
-import { PotBar } from '../windows/shared/PotBar.ts';
-import { bindRulesPage } from '../windows/shared/rulesPage.ts';
+import { closeOnAnyButton } from '../windows/shared/closeOnAnyButton.ts';
+import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 export default class WinTurtleExplain extends WindowBase {
@@ -9,7 +9,7 @@ export default class WinTurtleExplain extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winTurtleExplain.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
-    bindRulesPage(this, { clicks: true });
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, TurtleMgr.Inst.game.extraPacket));
+    closeOnAnyButton(this, { clicks: true });
   }
 }

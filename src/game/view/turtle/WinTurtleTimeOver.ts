@@ -1,6 +1,6 @@
 import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { fui_winTurtleTimeOver } from '../fui/game.ts';
-import { PotBar } from '../windows/shared/PotBar.ts';
+import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 /** The time for a drop has run out, and the game is over without an award. */
@@ -9,7 +9,7 @@ export default class WinTurtleTimeOver extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winTurtleTimeOver.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, TurtleMgr.Inst.game.pot));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, TurtleMgr.Inst.game.extraPacket));
   }
 
   override onAllEvent(): void {

@@ -2,12 +2,12 @@ import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { fui_winTurtleToGetCount } from '../fui/game.ts';
-import { MoreTries, type TryWish } from '../windows/arcade/MoreTries.ts';
+import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import WinTurtleHasGetCount from './WinTurtleHasGetCount.ts';
 
 /** One more game of turtles, for a video or for money. */
-export default class WinTurtleToGetCount extends WindowBase<TryWish> {
+export default class WinTurtleToGetCount extends WindowBase<TryRequest> {
   declare contentPane: fui_winTurtleToGetCount;
   private _tries!: MoreTries;
 
@@ -22,7 +22,7 @@ export default class WinTurtleToGetCount extends WindowBase<TryWish> {
     );
   }
 
-  override show(wish?: TryWish): void {
+  override show(wish?: TryRequest): void {
     super.show();
     this._tries.present(wish);
   }

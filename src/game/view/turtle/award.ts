@@ -1,12 +1,12 @@
 // What a finished game of turtles pays.
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import { type MiniGameServerMessage, messageOf } from '../../control/game/arcade/MiniGameServerMessage.ts';
+import { type MiniGameServerMessage, readMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
-import { tellBackend } from '../../control/game/payout/requests.ts';
+import { sendReport } from '../../control/game/payout/requests.ts';
 import { CENT } from '../../control/game/save/money.ts';
-import { PLAY, TurtleMgr } from '../../control/game/TurtleMgr.ts';
+import { PLAY_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -17,12 +17,12 @@ import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSTortoiseNetVO } from '../../model/netvo/miniGames.ts';
 import type { Reply } from '../../model/netvo/reply.ts';
 import { Notice } from '../component/Notice.ts';
-import { offerPrize } from '../windows/payout/CashPrize.ts';
+import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoinDoubleCommon from '../windows/reward/WinGetCoinDoubleCommon.ts';
 import WinGetRedBag from '../windows/reward/WinGetRedBag.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 
-export const FLOORS = 6;
+export const FLOOR_COUNT = 6;
 const CASH_REWARD_TYPE = 5;
 
 /** How a game has ended, in its reports. Up to `cash` these are also the `type` of a reward row. */
@@ -34,7 +34,7 @@ export enum Ending {
   timeOut,
 }
 
-export function reportEnding(floors: number, ending: Ending): void {
+export function logEnding(floors: number, ending: Ending): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, floors, ending);
 }
 
@@ -51,47 +51,48 @@ export function resultAward(floors: number, ended: () => void): void {
     if (isOpen) pay();
     ended();
   };
-  const putOff = () => {
+  const postpone = () => {
     Notice.show('网络异常，下次进入可再领取');
     ended();
   };
-  if (floors < FLOORS) finish(() => getClentReward(floors));
-  else reportSixFloors(finish, putOff);
+  if (floors < FLOOR_COUNT) finish(() => getClentReward(floors));
+  else reportSixFloors(finish, postpone);
 }
 
-function reportSixFloors(finish: (pay: () => void) => void, putOff: () => void, isRepeated = false): void {
+function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void, isRepeated = false): void {
   const { game } = TurtleMgr.Inst;
   /** The backend may have heard it, and then refuses to hear it again. */
   const wasReported = game.openTry?.isWon;
-  const repeat = () => reportSixFloors(finish, putOff, true);
-  const payByState = () => game.look(() => finish(() => paySixFloors(game.state)), putOff);
+  const repeat = () => reportSixFloors(finish, postpone, true);
+  const payByFetchedState = () => game.fetchState(() => finish(() => paySixFloors(game.state)), postpone);
   let reply: Reply = {};
-  const told = (isHeard?: boolean) => {
+  const onOutcome = (isHeard?: boolean) => {
     const { error, rewardType } = reply;
     if (!isHeard && !wasReported) repeat();
-    else if (error === 0 && numberOf(rewardType) !== undefined) finish(() => paySixFloors(messageOf(reply)));
-    else if (!error || wasReported) payByState();
+    else if (error === 0 && numberOf(rewardType) !== undefined)
+      finish(() => paySixFloors(readMessage(reply)));
+    else if (!error || wasReported) payByFetchedState();
     else finish(() => Notice.show('数据错误'));
   };
   const lost = () => {
     if (!wasReported) repeat();
-    else if (isRepeated) putOff();
-    else payByState();
+    else if (isRepeated) postpone();
+    else payByFetchedState();
   };
   game.openTry = { isWon: true };
-  tellBackend(CSTortoiseNetVO.creat(PLAY, true), told, lost, answer => {
+  sendReport(CSTortoiseNetVO.creat(PLAY_TYPE, true), onOutcome, lost, answer => {
     reply = answer;
-    game.hear(answer);
+    game.takeReply(answer);
   });
 }
 
 function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void {
   const { game } = TurtleMgr.Inst;
   if (rewardType === CASH_REWARD_TYPE && rewardValue > 0) {
-    game.prizes.win({ yuan: rewardValue });
-    offerPrize(game, WinGetRedBagCashByTurtle);
-    reportEnding(FLOORS, Ending.cash);
-  } else getClentReward(FLOORS);
+    game.prizes.add({ yuan: rewardValue });
+    openNextPrize(game, WinGetRedBagCashByTurtle);
+    logEnding(FLOOR_COUNT, Ending.cash);
+  } else getClentReward(FLOOR_COUNT);
 }
 
 function getRewardConfigByResult(floors: number): TurtleRewardRow {
@@ -105,7 +106,7 @@ function getClentReward(floors: number): void {
   const times = MathUtils.randomBetween(...Magnification);
   const report = (ending: Ending, amount: number) => {
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, ending, amount);
-    reportEnding(floors, ending);
+    logEnding(floors, ending);
   };
   if (type === Ending.coins) {
     const value = LevelMgr.Inst.config.gold_video * times;

@@ -6,9 +6,9 @@ import type { RewardWindow } from '../../model/datavo/entries.ts';
 import { pop } from '../component/pop.ts';
 
 /** The highest banner reaches so many px up from the foot of the stage. */
-const BANNER_TOP = 240;
+const MAX_BANNER_HEIGHT = 240;
 /** Between two points at which a finger looks for controls: none is smaller. */
-const FINGER = 60;
+const CONTROL_SEARCH_STEP = 60;
 
 /** Something that a window uses and that must know when the window opens and closes. */
 export interface WindowPart {
@@ -49,7 +49,7 @@ export default class WindowBase<Param = void> extends Window {
   /** Runs at every close, before the window's own closing code. */
   static afterHide?: () => void;
   /** The window that was opened last. What ads there are lie over it, and go with it. */
-  private static _underAds?: WindowBase<unknown>;
+  private static _adsOwner?: WindowBase<unknown>;
 
   /** False where no banner of a window beneath is to show. */
   showbanner = true;
@@ -75,7 +75,7 @@ export default class WindowBase<Param = void> extends Window {
   /** An override calls this first and then reads its record. A window that is open does not pop again. */
   override show(_param?: Param): void {
     super.show();
-    this._takeAds();
+    this._hideAdsOfWindowBeneath();
     this.isHide = false;
     this._parts.onShow();
   }
@@ -85,7 +85,7 @@ export default class WindowBase<Param = void> extends Window {
     this.isHide = true;
     qj_common.sound.playSound(SoundDef.BTN2);
     this._parts.onHide();
-    this._removeAds();
+    this._hideOwnAds();
     WindowBase.afterHide?.();
   }
 
@@ -108,7 +108,11 @@ export default class WindowBase<Param = void> extends Window {
   }
 
   /** For windows that hand something out: without a record, or with an amount below 0, they close at once. */
-  protected accepts(record: Param | undefined, amount: number | undefined, name: string): record is Param {
+  protected checkParamOrClose(
+    record: Param | undefined,
+    amount: number | undefined,
+    name: string,
+  ): record is Param {
     if (record && amount !== undefined && amount >= 0) return true;
     this.hide();
     EngineUtility.assert(false, `${name} no param`);
@@ -116,26 +120,26 @@ export default class WindowBase<Param = void> extends Window {
   }
 
   /** Of the window beneath. Only a banner can stay, and in the messenger every ad is one. */
-  private _takeAds(): void {
+  private _hideAdsOfWindowBeneath(): void {
     const { platform } = qj_common;
-    const isFirst = !WindowBase._underAds;
-    WindowBase._underAds = this;
+    const isFirst = !WindowBase._adsOwner;
+    WindowBase._adsOwner = this;
     if (isFirst) return;
     if (!this.showbannerstatus) platform.hideBannerAd();
     if (!platform.iswxgame) platform.hideExpressAd();
   }
 
   /** Unless another window has been opened since, whose ads they are now. */
-  private _removeAds(): void {
-    if (WindowBase._underAds && WindowBase._underAds !== this) return;
-    WindowBase._underAds = undefined;
+  private _hideOwnAds(): void {
+    if (WindowBase._adsOwner && WindowBase._adsOwner !== this) return;
+    WindowBase._adsOwner = undefined;
     qj_common.platform.hideBannerAd();
     qj_common.platform.hideExpressAd();
   }
 
   private get _hasControlsAtFoot(): boolean {
-    for (let y = this.height - BANNER_TOP; y < this.height; y += FINGER)
-      for (let x = FINGER / 2; x < this.width; x += FINGER) {
+    for (let y = this.height - MAX_BANNER_HEIGHT; y < this.height; y += CONTROL_SEARCH_STEP)
+      for (let x = CONTROL_SEARCH_STEP / 2; x < this.width; x += CONTROL_SEARCH_STEP) {
         const point = this.localToStage(x, y);
         if (this.displayObject.contains(hitTest(point.x, point.y))) return true;
       }

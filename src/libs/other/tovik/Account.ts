@@ -4,14 +4,23 @@ import { deepCopy, fieldsOf, isPresent, isRecord, sameValue, textOf } from './fi
 import { log } from './log.ts';
 import { addSecret } from './mask.ts';
 import { Platform } from './platform/Platform.ts';
-import { accountFor, asPlayer, deviceIds, friendAction, gameLog, get, post, send } from './requests.ts';
+import {
+  deviceIds,
+  friendServiceUrl,
+  gameLogUrl,
+  get,
+  playerParams,
+  post,
+  sendOnceLoggedIn,
+  waitForAccount,
+} from './requests.ts';
 import type { AccountRecord, Fields, HostUserInfo } from './types.ts';
-import { adoptShellLaunch, sourceParams } from './utils/launch.ts';
+import { sourceParams, useShellLaunchOptions } from './utils/launch.ts';
 import { createClientUUID } from './utils/login.ts';
 import { queryValue } from './utils/query.ts';
 import { deepCompare } from './utils/records.ts';
 import { dayOf, getFormatNowDate, now } from './utils/time.ts';
-import { whenKnown } from './utils/wait.ts';
+import { waitUntilKnown } from './utils/wait.ts';
 
 const ACCOUNT_KEY = 'user_account';
 // Misspelt on the players' devices, so it stays.
@@ -39,11 +48,11 @@ const UNKNOWN_USER_VALUE: UserValue = {
   ARPU_UserRoi: -1,
 };
 
-const stored = (key: string) => Platform.instance.getStorage(key);
-const store = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
+const readStorage = (key: string) => Platform.instance.getStorage(key);
+const writeStorage = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
 
 /** The record that a full storage would not take. It serves for this run. */
-let refusedAccount: Partial<AccountRecord> | undefined;
+let unstoredAccount: Partial<AccountRecord> | undefined;
 
 /** The services and shells write a missing id as the word null, with or without quotes. */
 const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
@@ -70,15 +79,15 @@ export class Account {
       sourceOpenId: idOrEmpty(account.sourceOpenId),
     };
     if (record.createTime) record.sid = String(record.createTime).slice(2, -4) + openid.slice(-4);
-    store(ACCOUNT_KEY, record);
-    refusedAccount = deepCompare(stored(ACCOUNT_KEY), deepCopy(record)) ? undefined : record;
+    writeStorage(ACCOUNT_KEY, record);
+    unstoredAccount = deepCompare(readStorage(ACCOUNT_KEY), deepCopy(record)) ? undefined : record;
     log('更新openid成功', Account.getOpenId());
     return true;
   }
 
   /** The stored record, or an empty one before the first login. */
   static getAccount(): AccountRecord {
-    const record: Partial<AccountRecord> = refusedAccount ?? fieldsOf(stored(ACCOUNT_KEY));
+    const record: Partial<AccountRecord> = unstoredAccount ?? fieldsOf(readStorage(ACCOUNT_KEY));
     const { openid, unionid = '' } = record;
     if (!openid) return { openid: '', unionid: '', lastLoginTime: 0, createTime: 0 };
     addSecret(openid);
@@ -100,7 +109,7 @@ export class Account {
 
   /** The record as soon as it has an openid; rejects after 30 seconds. */
   static getAccountSafe(): Promise<AccountRecord> {
-    return whenKnown(() => {
+    return waitUntilKnown(() => {
       const account = Account.getAccount();
       return account.openid ? account : undefined;
     });
@@ -116,11 +125,11 @@ export class Account {
 
   /** Tells the friend service how the shell was launched and takes over the account's fields from its reply. */
   static async setAccountSource(sourceType: string, sourceId: string): Promise<void> {
-    const launch = adoptShellLaunch();
-    const account = await accountFor('上报用户来源');
+    const launch = useShellLaunchOptions();
+    const account = await waitForAccount('上报用户来源');
     const { imei, ...otherIds } = deviceIds();
-    const reply = await get(friendAction('setAccountLogin'), {
-      ...asPlayer(account),
+    const reply = await get(friendServiceUrl('setAccountLogin'), {
+      ...playerParams(account),
       unionId: account.unionid,
       ...sourceParams(launch),
       imei,
@@ -150,7 +159,7 @@ export class Account {
   static async reportDeviceInfo({ openid, createTime }: Partial<AccountRecord>): Promise<void> {
     try {
       await Platform.instance.getDeviceInfo();
-      await get(friendAction('setAccount4info'), {
+      await get(friendServiceUrl('setAccount4info'), {
         gameId: Env.gameId,
         openId: openid,
         ...deviceIds(),
@@ -170,7 +179,7 @@ export class Account {
       void Account.fetchUserEarliestTime();
     };
     if (Account.isReportDeviceInfo) ask();
-    else whenKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});
+    else waitUntilKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});
   }
 
   /** When this device was first seen; 0 when the service can't say. */
@@ -203,7 +212,7 @@ export class Account {
 
   /** The tag as soon as it is known; rejects after 30 seconds. */
   static getADTagSafe(): Promise<AdTag> {
-    return whenKnown(Account.getADTag);
+    return waitUntilKnown(Account.getADTag);
   }
 
   /** Renews the ad tag. A failure leaves the last one, or sets the default tag, so that no ad waits for it. */
@@ -215,7 +224,7 @@ export class Account {
     const account = await Account.getAccountSafe().catch(() => undefined);
     if (!account) return useDefault('openid超时未就绪,获取ADTAG数据失败');
     const url = `${Env.adTagServer}/MiniVideoTag/data/requestTag/v1`;
-    const reply = await get(url, asPlayer(account)).then(fieldsOf, () => undefined);
+    const reply = await get(url, playerParams(account)).then(fieldsOf, () => undefined);
     if (!reply) return useDefault('获取ADTAG数据失败(网络错误)');
     if (!isPresent(reply.code)) return useDefault('获取ADTAG数据失败');
     log('获取ADTAG数据成功', reply);
@@ -223,7 +232,7 @@ export class Account {
   }
 
   static getUserValueSafe(): Promise<UserValue> {
-    return whenKnown(() => Account.mUserValue, 200, 5000);
+    return waitUntilKnown(() => Account.mUserValue, 200, 5000);
   }
 
   static setSingleUserValue(value: UserValue): void {
@@ -232,8 +241,8 @@ export class Account {
   }
 
   static async fetchSingleUserValue(): Promise<void> {
-    const reply = await accountFor('获取单用户价值数据')
-      .then(account => get(`${Env.userValueServer}/MiniUserRoi/data/requestARPU/v1`, asPlayer(account)))
+    const reply = await waitForAccount('获取单用户价值数据')
+      .then(account => get(`${Env.userValueServer}/MiniUserRoi/data/requestARPU/v1`, playerParams(account)))
       .catch(() => undefined);
     const { error } = fieldsOf(reply);
     const found = sameValue(error, 0) || sameValue(error, 200);
@@ -243,21 +252,21 @@ export class Account {
 
   /** Uploads the host's profile of the player when it has changed. Resolves false without waiting for that. */
   static async setAccountInfo(userInfo: HostUserInfo): Promise<boolean> {
-    if (deepCompare(stored('user_info'), userInfo)) return false;
-    store('user_info', userInfo);
+    if (deepCompare(readStorage('user_info'), userInfo)) return false;
+    writeStorage('user_info', userInfo);
     const show = encodeURIComponent(JSON.stringify(userInfo));
-    send({
+    sendOnceLoggedIn({
       task: '上报用户信息',
-      url: friendAction('setAccountShow'),
-      params: account => ({ ...asPlayer(account), unionId: account.unionid, show }),
+      url: friendServiceUrl('setAccountShow'),
+      params: account => ({ ...playerParams(account), unionId: account.unionid, show }),
     });
     return false;
   }
 
   static setAccountProperty(column: string, value: string | number): void {
-    send({
+    sendOnceLoggedIn({
       task: '更新账号属性',
-      url: gameLog('updateAccount'),
+      url: gameLogUrl('updateAccount'),
       params: ({ openid }) => ({ gameid: Env.gameId, userid: openid, column, value }),
     });
   }
@@ -265,33 +274,33 @@ export class Account {
   /** Reports an `ActiveValue` for an `ActiveType`, unless the service has confirmed the same before. */
   static setAccountActive(type: number, value: number): void {
     const key = `activeType_${type}`;
-    if (sameValue(stored(key), value)) {
+    if (sameValue(readStorage(key), value)) {
       log('重复激活，不再上报数据');
       return;
     }
-    send({
+    sendOnceLoggedIn({
       task: '账号激活',
-      url: friendAction('setAccountStatus'),
+      url: friendServiceUrl('setAccountStatus'),
       params: account => ({
-        ...asPlayer(account),
+        ...playerParams(account),
         ...(type === ActiveType.GET_USER_INFO && { acceptStatus: value }),
         ...(type === ActiveType.START_GAME && { startGame: value }),
       }),
-      answered: () => {
-        store(key, value);
+      onReply: () => {
+        writeStorage(key, value);
         log('账号激活成功');
       },
     });
   }
 
   static async saveData(dataKey: string, dataValue: string | number): Promise<void> {
-    const account = await accountFor('更新账号数据');
-    await askDataStore('saveData', { ...asPlayer(account), dataKey, dataValue });
+    const account = await waitForAccount('更新账号数据');
+    await askDataStore('saveData', { ...playerParams(account), dataKey, dataValue });
     log('更新账号数据成功');
   }
 
   static async getData(dataKey: string, openId?: string): Promise<unknown> {
-    const { openid } = await accountFor('获取账号数据');
+    const { openid } = await waitForAccount('获取账号数据');
     const reply = await askDataStore('getData', { gameId: Env.gameId, openId: openId || openid, dataKey });
     return reply.value;
   }
@@ -302,17 +311,17 @@ export class Account {
       return;
     }
     const task = '设置用户parameter信息';
-    send({
+    sendOnceLoggedIn({
       task,
-      url: friendAction('setAccountPar'),
-      params: account => ({ ...asPlayer(account), type, parameter }),
-      answered: reply => {
+      url: friendServiceUrl('setAccountPar'),
+      params: account => ({ ...playerParams(account), type, parameter }),
+      onReply: reply => {
         const { error } = fieldsOf(reply);
         if (!isPresent(error)) return log(`${task}失败。`);
         if (sameValue(error, 1)) return log(`${task}失败，type参数错误。`);
         if (sameValue(error, 2)) return log(`${task}失败，账号不存在。`);
         if (!sameValue(error, 0)) return log(`${task}失败。error:`, reply);
-        store(PARAMETER_KEY + type, parameter);
+        writeStorage(PARAMETER_KEY + type, parameter);
         log(`${task}成功`);
       },
     });
@@ -332,27 +341,27 @@ export class Account {
       parameter1: Number(first) || 0,
       parameter2: Number(second) || 0,
     });
-    const kept = pair(stored(`${PARAMETER_KEY}1`), stored(`${PARAMETER_KEY}2`));
+    const kept = pair(readStorage(`${PARAMETER_KEY}1`), readStorage(`${PARAMETER_KEY}2`));
     if (kept.parameter1 || kept.parameter2) return kept;
 
-    const reply = await accountFor('获取用户parameters')
-      .then(account => get(friendAction('getAccountPar'), asPlayer(account)))
+    const reply = await waitForAccount('获取用户parameters')
+      .then(account => get(friendServiceUrl('getAccountPar'), playerParams(account)))
       .then(fieldsOf, (): Fields => ({}));
     if (!isPresent(reply.error)) return kept;
     if (sameValue(reply.error, 2)) log('获取用户parameters失败，账号不存在。');
     else if (!sameValue(reply.error, 0)) log('获取用户parameters失败。error:', reply);
     const fetched = pair(reply.parameter1, reply.parameter2);
-    store(`${PARAMETER_KEY}1`, fetched.parameter1);
-    store(`${PARAMETER_KEY}2`, fetched.parameter2);
+    writeStorage(`${PARAMETER_KEY}1`, fetched.parameter1);
+    writeStorage(`${PARAMETER_KEY}2`, fetched.parameter2);
     return fetched;
   }
 
   static getClientUUID(): string {
-    return textOf(stored(CLIENT_UUID_KEY));
+    return textOf(readStorage(CLIENT_UUID_KEY));
   }
 
   static clearClientUUID(): void {
-    store(CLIENT_UUID_KEY, '');
+    writeStorage(CLIENT_UUID_KEY, '');
   }
 
   /** The id under which a funnel step is reported: the device's own until the login is over. */
@@ -361,7 +370,7 @@ export class Account {
     const kept = Account.getClientUUID();
     if (kept) return kept;
     const created = createClientUUID();
-    store(CLIENT_UUID_KEY, created);
+    writeStorage(CLIENT_UUID_KEY, created);
     return created;
   }
 
@@ -383,9 +392,9 @@ async function askDataStore(action: string, params: Fields): Promise<Fields> {
 async function updateBlackNames(): Promise<void> {
   if (Platform.platformType !== 'wx') return;
   const versions = fieldsOf(await get(`${Env.cdnServer}/black_names_ver.json`));
-  if (!versions.wx || sameValue(versions.wx, fieldsOf(stored('black_names_ver')).wx)) return;
+  if (!versions.wx || sameValue(versions.wx, fieldsOf(readStorage('black_names_ver')).wx)) return;
   const names = await get(`${Env.cdnServer}/black_names_wx.json`);
   if (!isRecord(names)) return;
-  store('black_names_ver', versions);
-  store('black_names_data', names);
+  writeStorage('black_names_ver', versions);
+  writeStorage('black_names_data', names);
 }

@@ -2,7 +2,11 @@ import { describe, expect, test } from 'vitest';
 import { OPENID, runSdk, runSdkInMessenger, tableShell } from '../../../../tests/doubles/sdkRun.ts';
 import type { BoxItem } from './index.ts';
 
-async function withCatalogue(list: unknown, switches: Record<string, string> = {}, icons: BoxItem[] = []) {
+async function startSdkWithCatalogue(
+  list: unknown,
+  switches: Record<string, string> = {},
+  icons: BoxItem[] = [],
+) {
   const run = await runSdk();
   run.control.answer('version.json', { reply: { ver: 'own.json' } });
   run.control.answer('own.json', { reply: list });
@@ -65,21 +69,25 @@ test('shows an entry only to the players that it is meant for', async () => {
     { openTimes: '11-12' },
     { only_seven_day_show: '1' },
   ];
-  const { tovik, finish } = await withCatalogue(
+  const { tovik, finish } = await startSdkWithCatalogue(
     [...shown, ...hidden].map((item, aid) => ({ aid, category: 0, ...item })),
   );
   expect(ids(await finish(tovik.Ad.getSuggestList()))).toEqual([0, 1, 2, 3, 4]);
 });
 
 test.each([[[{ category: '12' }]], [{ error: 1 }]])('the lobby offer from %j rejects', async list => {
-  const { tovik, finish } = await withCatalogue(list);
+  const { tovik, finish } = await startSdkWithCatalogue(list);
   await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe('没有符合条件的项目');
 });
 
 test('under review only three games of both lists show, and no banner', async () => {
   const games = ['10', '9', '8', '7', '6'].map(aid => ({ aid, category: 1 }));
   const review = { link_time: '0-24', link_city: 'all' };
-  const { tovik, finish } = await withCatalogue([...games, { category: 13 }], review, games.slice(0, 4));
+  const { tovik, finish } = await startSdkWithCatalogue(
+    [...games, { category: 13 }],
+    review,
+    games.slice(0, 4),
+  );
   expect(ids(await finish(tovik.Ad.getSuggestList()))).toEqual(['7', '8', '9']);
   await expect(finish(tovik.Ad.getBannerInfoList())).rejects.toBe('审核状态下,屏蔽banner广告.');
   expect(await finish(tovik.Ad.getSuggestList(true, 0, 1))).toHaveLength(5);

@@ -11,12 +11,12 @@ import { Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { isOffline, messenger } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
-import { promotionLog, report } from './requests.ts';
+import { promotionLogUrl, report } from './requests.ts';
 import type { BoxItem, BoxList, LaunchQuery, OPXConfig, ReportValue } from './types.ts';
 import { tableAlgorithm } from './utils/tableAlgorithm.ts';
 
-const NO_ENTRY = '没有符合条件的项目';
-const SHOWN_UNDER_REVIEW = 3;
+const NO_ENTRY_TEXT = '没有符合条件的项目';
+const MAX_ITEMS_UNDER_REVIEW = 3;
 
 interface Selection {
   /** What the list is called in the log and in rejections. */
@@ -24,28 +24,31 @@ interface Selection {
   type: string;
   list: Promise<BoxItem[]>;
   /** Under the review restriction, the games that may still show. Without it the whole list is withheld. */
-  harmless?: () => Promise<BoxItem[]>;
+  loadReviewSafeItems?: () => Promise<BoxItem[]>;
 }
 
 const recordClick = (item: BoxItem) => checkClickRecord(Number(item.adid), true);
 
-async function restrict(items: BoxItem[], { name, harmless }: Selection): Promise<BoxItem[]> {
+async function limitForReview(
+  items: BoxItem[],
+  { name, loadReviewSafeItems: harmless }: Selection,
+): Promise<BoxItem[]> {
   if (!harmless) {
     const reason = `审核状态下,屏蔽${name}.`;
     log(reason);
     throw reason;
   }
-  const others = await harmless();
-  if (!Array.isArray(others)) return items;
+  const reviewSafeItems = await harmless();
+  if (!Array.isArray(reviewSafeItems)) return items;
   return items
-    .filter(item => others.some(other => sameValue(other?.aid, item.aid)))
+    .filter(item => reviewSafeItems.some(other => sameValue(other?.aid, item.aid)))
     .sort((a, b) => Number(a.aid) - Number(b.aid))
-    .slice(0, SHOWN_UNDER_REVIEW);
+    .slice(0, MAX_ITEMS_UNDER_REVIEW);
 }
 
 /** The entries of a selection that this player may see, ready to show. Rejects with a text when there are none. */
-async function select(selection: Selection, score: number): Promise<BoxItem[]> {
-  const { name, type, list, harmless } = selection;
+async function selectItems(selection: Selection, score: number): Promise<BoxItem[]> {
+  const { name, type, list, loadReviewSafeItems: harmless } = selection;
   const { items, config } = await Promise.all([list, Hack.getOpenLevel(''), Ad.loadFilterData()])
     .then(([entries, config, player]) => {
       const passed = filters.dataFilter(entries, player, config, type);
@@ -57,52 +60,56 @@ async function select(selection: Selection, score: number): Promise<BoxItem[]> {
     });
   if (!items.length) {
     if (!harmless) log(`没有符合条件的${name}.`);
-    throw NO_ENTRY;
+    throw NO_ENTRY_TEXT;
   }
   return rewrite.dataFixCacheRes(
-    filters.checkLimit(config, score) ? await restrict(items, selection) : items,
+    filters.checkLimit(config, score) ? await limitForReview(items, selection) : items,
   );
 }
 
-async function handOutList(
+async function selectAndReportList(
   selection: Selection,
   all: boolean,
   count: number,
   score: number,
 ): Promise<BoxItem[]> {
-  const items = await select(selection, score);
+  const items = await selectItems(selection, score);
   const shown = (all ? items : tableAlgorithm(items, 'table', false)).slice(0, count || undefined);
   Ad.reportShowBat(shown);
   return shown;
 }
 
-async function handOutOne(selection: Selection, score: number): Promise<BoxItem | undefined> {
-  const drawn = tableAlgorithm(await select(selection, score), 'table');
+async function drawAndReportOne(selection: Selection, score: number): Promise<BoxItem | undefined> {
+  const drawn = tableAlgorithm(await selectItems(selection, score), 'table');
   if (drawn) Ad.reportShow(drawn);
   return drawn;
 }
 
-const banners = (): Selection => ({ name: 'banner广告', type: 'mp_banner', list: Ad.loadSuggestData() });
+const bannerSelection = (): Selection => ({
+  name: 'banner广告',
+  type: 'mp_banner',
+  list: Ad.loadSuggestData(),
+});
 
 function reportLink(task: string, action: string, item: BoxItem, clickType: ReportValue): void {
   report({
     task,
-    url: promotionLog(action),
+    url: promotionLogUrl(action),
     params: () => ({ link_to_game_id: item.aid, link_ad_id: item.adid || item.id, param1: clickType }),
-    answered: (_reply, params) => log(`${task}成功`, item.title, params),
+    onReply: (_reply, params) => log(`${task}成功`, item.title, params),
   });
 }
 
 /** Only the messenger can be asked; elsewhere the network counts as present. */
-async function requireNetwork(): Promise<void> {
+async function rejectWhenOffline(): Promise<void> {
   const host = messenger();
   if (!host || !(await isOffline())) return;
   host.showToast?.({ title: '网络已断开，无法跳转...', icon: 'none' });
   return Promise.reject();
 }
 
-async function open(item: BoxItem, clickType: ReportValue): Promise<boolean> {
-  await requireNetwork();
+async function openItem(item: BoxItem, clickType: ReportValue): Promise<boolean> {
+  await rejectWhenOffline();
   Ad.reportClick(item, clickType);
   await Platform.instance.launchTo(item);
   return recordClick(item);
@@ -145,7 +152,7 @@ export class Ad {
   /** With `all` in the list's own order, without it in an order drawn by weight. A `count` of 0 sets no limit. */
   static getSuggestList(all = true, count = 0, score = 0, type = ''): Promise<BoxItem[]> {
     const selection = { name: '推荐列表', type, list: Ad.loadSuggestData(), harmless: Ad.loadRecommendData };
-    return handOutList(selection, all, count, score);
+    return selectAndReportList(selection, all, count, score);
   }
 
   static getExcitationList(all = true, count = 0, score = 0): Promise<BoxItem[]> {
@@ -153,11 +160,16 @@ export class Ad {
   }
 
   static getBannerInfoList(all = true, count = 0, score = 0): Promise<BoxItem[]> {
-    return handOutList(banners(), all, count, score);
+    return selectAndReportList(bannerSelection(), all, count, score);
   }
 
   static getESADList(all = true, count = 0, score = 0): Promise<BoxItem[]> {
-    return handOutList({ name: '电商广告', type: 'esa', list: Ad.loadSuggestData() }, all, count, score);
+    return selectAndReportList(
+      { name: '电商广告', type: 'esa', list: Ad.loadSuggestData() },
+      all,
+      count,
+      score,
+    );
   }
 
   static getRecommendInfo(score = 0): Promise<BoxItem | undefined> {
@@ -167,11 +179,11 @@ export class Ad {
       list: Ad.loadRecommendData(),
       harmless: Ad.loadSuggestData,
     };
-    return handOutOne(selection, score);
+    return drawAndReportOne(selection, score);
   }
 
   static getBannerInfo(score = 0): Promise<BoxItem | undefined> {
-    return handOutOne(banners(), score);
+    return drawAndReportOne(bannerSelection(), score);
   }
 
   /** The box service's list, built once a run. A build under review shows only the apps of `appIds`. */
@@ -225,9 +237,9 @@ export class Ad {
     };
     report({
       task: '上报展示日志',
-      url: promotionLog('showEvent2'),
+      url: promotionLogUrl('showEvent2'),
       params: () => shown,
-      answered: (_reply, params) => log('批量上报展示事件成功', '共', list.length, '条数据', params),
+      onReply: (_reply, params) => log('批量上报展示事件成功', '共', list.length, '条数据', params),
     });
   }
 
@@ -258,7 +270,7 @@ export class Ad {
   static click(item: BoxItem, clickType?: ReportValue, wait?: false): boolean;
   static click(item: BoxItem, clickType: ReportValue, wait: true): Promise<boolean>;
   static click(item: BoxItem, clickType: ReportValue = 0, wait = false): boolean | Promise<boolean> {
-    const opening = open(item, clickType);
+    const opening = openItem(item, clickType);
     if (wait) return opening;
     opening.catch(() => {});
     return recordClick(item);
@@ -275,7 +287,7 @@ export class Ad {
       Ad.reportClick(item, clickType);
       Platform.instance.launchToSync(item, finish);
     };
-    if (messenger()) requireNetwork().then(launch, () => finish(false));
+    if (messenger()) rejectWhenOffline().then(launch, () => finish(false));
     else launch();
     return isFirst;
   }

@@ -1,8 +1,8 @@
 import { sprintf } from '../../../engine/index.ts';
 import { print } from './log.ts';
 
-const FIRST_CHARACTER = 0x4e00;
-const SPAN = 0x9fa5 - FIRST_CHARACTER;
+const ZERO_CHARACTER = 0x4e00;
+const DIGIT_BASE = 0x9fa5 - ZERO_CHARACTER;
 
 /** Assertions, formatting, and numbers written as Chinese characters. */
 export class EngineUtility {
@@ -20,14 +20,14 @@ export class EngineUtility {
   }
 
   static EncodeNumberToUtf8Character(value: number): string {
-    const digits = value <= SPAN ? [value] : [Math.floor(value / SPAN), value % SPAN];
-    EngineUtility.assert(digits[0] <= SPAN);
-    return String.fromCharCode(...digits.map(digit => FIRST_CHARACTER + digit));
+    const digits = value <= DIGIT_BASE ? [value] : [Math.floor(value / DIGIT_BASE), value % DIGIT_BASE];
+    EngineUtility.assert(digits[0] <= DIGIT_BASE);
+    return String.fromCharCode(...digits.map(digit => ZERO_CHARACTER + digit));
   }
 
   static DecodeUtf8CharacterToNumber(text: string): number {
-    const digit = (index: number) => text.charCodeAt(index) - FIRST_CHARACTER;
+    const digit = (index: number) => text.charCodeAt(index) - ZERO_CHARACTER;
     if (text.length === 1) return digit(0);
-    return text.length === 2 ? digit(0) * SPAN + digit(1) : -1;
+    return text.length === 2 ? digit(0) * DIGIT_BASE + digit(1) : -1;
   }
 }

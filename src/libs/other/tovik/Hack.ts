@@ -1,35 +1,35 @@
 import settings from '#settings';
 import { Account } from './Account.ts';
 import { Env } from './Env.ts';
-import { fieldsOf, isRecord, parseOr, sameValue, textOf } from './fields.ts';
+import { fieldsOf, isRecord, parseJsonOr, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
 import { messenger } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
 import { Report } from './Report.ts';
 import { get } from './requests.ts';
 import type { Fields, HideOptions, OPXConfig } from './types.ts';
-import { isRestricted } from './utils/region.ts';
+import { isInRestrictedRegion } from './utils/region.ts';
 import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
 
 const SCENE_FROM_OTHER_APP = 1037;
-const SCENE_PICTURE_CODE = 1048;
+const SCENE_SCANNED_PICTURE_CODE = 1048;
 /** Launch scenes whose players never get the strongest share features. */
-const GUARDED_SCENES = [
+const SCENES_WITHOUT_STRONG_SHARING = [
   1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
   1106, 2001, 2970,
 ];
-const ABOUT_ACTION = 8;
+const OPEN_ABOUT_PAGE_ACTION = 8;
 const ABOUT_PAGES = ['NewWAProfileViewController', 'com.tencent.mm.plugin.appbrand.ui.AppBrandProfileUI'];
 /** Whoever has mistyped the configuration may take long to find it. */
-const PAUSE_AFTER_NONSENSE_MS = 60_000;
+const RETRY_AFTER_BAD_CONFIG_MS = 60_000;
 
-export const askSwitchboard = (gameId: string | number) =>
+export const requestSwitchboard = (gameId: string | number) =>
   get(`${Env.loginServer}/MiniGame/data/getIp.action?gameId=${gameId}`);
 
 export const isUnderReview = (config: Fields, codeVer: string): boolean =>
   sameValue(config.codeVer, codeVer) && sameValue(config.status, '0');
 
-function withoutConfig(reason: string): OPXConfig {
+function mostProtectedConfig(reason: string): OPXConfig {
   log(`获取功能限制级别失败，默认启用高级限制保护（${reason}）`);
   return { level: '0' };
 }
@@ -41,23 +41,23 @@ function isProtectedHour(config: Fields): boolean {
   });
 }
 
-function levelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['level'], string] {
+function protectionLevelOf(config: Fields, check: unknown, codeVer: string): [OPXConfig['level'], string] {
   if (isUnderReview(config, codeVer)) return ['0', '当前应用版本受到高级限制保护'];
   if (check === 0) return ['0', '当前地域受到高级限制保护'];
   if (isProtectedHour(config)) return ['1', '当前时段受到中级限制保护'];
   return ['2', '当前处于低级保护'];
 }
 
-function configOf({ open }: Fields): Fields | undefined {
-  const config = parseOr(textOf(open), undefined);
+function parseConfig({ open }: Fields): Fields | undefined {
+  const config = parseJsonOr(textOf(open), undefined);
   return isRecord(config) && !Array.isArray(config) ? config : undefined;
 }
 
-function grade(reply: Fields, codeVer: string): OPXConfig {
-  const config = configOf(reply);
-  if (!config) return withoutConfig('解析服务端参数错误');
+function gradeConfig(reply: Fields, codeVer: string): OPXConfig {
+  const config = parseConfig(reply);
+  if (!config) return mostProtectedConfig('解析服务端参数错误');
   const { check, country, province, city, ip } = reply;
-  const [level, reason] = levelOf(config, check, codeVer);
+  const [level, reason] = protectionLevelOf(config, check, codeVer);
   log(reason);
   const ipArea = { country: textOf(country), province: textOf(province), city: textOf(city) };
   return { ...config, ipArea, ipAddr: textOf(ip), level };
@@ -68,7 +68,7 @@ export class Hack {
   /** The request of the run, unless it has failed: then the next caller's is another one, after nonsense a minute later. */
   static serverConfigPromise?: Promise<Fields>;
   /** A configuration has come, and stands for the run. */
-  static isAnswered = false;
+  static hasServerConfig = false;
   /** The latest grading that was asked for with a version, so the game's own. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
@@ -80,34 +80,34 @@ export class Hack {
     Env.codeVer = codeVer;
     const id = gameId || Env.gameId;
     const config = id
-      ? await Hack._fetch(id).then(
-          reply => grade(reply, codeVer),
-          (reason: string) => withoutConfig(reason),
+      ? await Hack._fetchServerConfig(id).then(
+          reply => gradeConfig(reply, codeVer),
+          (reason: string) => mostProtectedConfig(reason),
         )
-      : withoutConfig('请先初始化SDK或传入gameId参数');
+      : mostProtectedConfig('请先初始化SDK或传入gameId参数');
     Env.openLevelData = config;
     if (codeVer) Hack.appStatus = config;
-    if (Hack.isAnswered) {
+    if (Hack.hasServerConfig) {
       Env.shareUrl = textOf(config.shareUrl);
       Env.wxpublicUrl = textOf(config.wxpublicUrl);
     }
     return config;
   }
 
-  private static _fetch(id: string | number): Promise<Fields> {
-    const forget = () => {
+  private static _fetchServerConfig(id: string | number): Promise<Fields> {
+    const allowNextRequest = () => {
       Hack.serverConfigPromise = undefined;
     };
     const fail = (reason: string) => {
-      forget();
+      allowNextRequest();
       throw reason;
     };
-    Hack.serverConfigPromise ??= askSwitchboard(id).then(
+    Hack.serverConfigPromise ??= requestSwitchboard(id).then(
       answer => {
         const reply = fieldsOf(answer);
         if (!reply.open) return fail('服务端参数未设置');
-        if (configOf(reply)) Hack.isAnswered = true;
-        else Platform.instance.setTimeout(forget, PAUSE_AFTER_NONSENSE_MS);
+        if (parseConfig(reply)) Hack.hasServerConfig = true;
+        else Platform.instance.setTimeout(allowNextRequest, RETRY_AFTER_BAD_CONFIG_MS);
         return reply;
       },
       () => fail('拉取服务端配置失败'),
@@ -120,7 +120,7 @@ export class Hack {
   }
 
   static checkAdCityLimit(config: OPXConfig): boolean {
-    return isRestricted(config, config.link_city);
+    return isInRestrictedRegion(config, config.link_city);
   }
 
   static checkAdScoreLimit(config: OPXConfig, score: number): boolean {
@@ -128,12 +128,12 @@ export class Hack {
   }
 
   static checkShareCityLimit(config: OPXConfig): boolean {
-    return isRestricted(config, config.sharemodecity);
+    return isInRestrictedRegion(config, config.sharemodecity);
   }
 
   static checkCityLimit(config: OPXConfig, key: string): boolean {
     log('目标城市：', config[key], ' ; 当前城市：', config.ipArea?.city);
-    return isRestricted(config, config[key]);
+    return isInRestrictedRegion(config, config[key]);
   }
 
   static checkHideStatus({ sdk_hide_status: status, sdk_hide_time: hours }: OPXConfig): boolean {
@@ -153,16 +153,16 @@ export class Hack {
     if (sameValue(scene, SCENE_FROM_OTHER_APP) && referrerInfo?.appId === assistantAppId) {
       return refuse('小游戏助手进入，不可强烈变');
     }
-    if (sameValue(scene, SCENE_PICTURE_CODE) && !query?.type) {
+    if (sameValue(scene, SCENE_SCANNED_PICTURE_CODE) && !query?.type) {
       return refuse('本地强烈变检查：长按图片识别小程序码进入, 不可强烈变；当前场景值：', scene);
     }
-    if (typeof scene === 'number' && GUARDED_SCENES.includes(scene)) {
+    if (typeof scene === 'number' && SCENES_WITHOUT_STRONG_SHARING.includes(scene)) {
       return refuse('本地强烈变检查：不可强烈变；当前场景值：', scene);
     }
     const source = Number(Account.getAccount().sourceId || 0);
-    if (source === SCENE_PICTURE_CODE)
+    if (source === SCENE_SCANNED_PICTURE_CODE)
       return refuse('服务器端强烈变检查：长按图片识别小程序码进入，不可强烈变');
-    const allowed = !GUARDED_SCENES.includes(source);
+    const allowed = !SCENES_WITHOUT_STRONG_SHARING.includes(source);
     log('服务器端强烈变检查：强烈变状态：', allowed, '；来源：', source, '；当前场景值：', scene);
     return allowed;
   }
@@ -172,7 +172,8 @@ export class Hack {
     log('onHide', hideRecord);
     const { targetAction, targetPagePath = '' } = hideRecord.options ?? {};
     const ip = Env.openLevelData?.ipAddr;
-    if (!ip || !sameValue(targetAction, ABOUT_ACTION) || !ABOUT_PAGES.includes(targetPagePath)) return;
+    if (!ip || !sameValue(targetAction, OPEN_ABOUT_PAGE_ACTION) || !ABOUT_PAGES.includes(targetPagePath))
+      return;
     Hack.lastOnHideTime = now();
     Hack.isIntoAboutPage = true;
     Report.reportEvent(12345, ip);

@@ -1,7 +1,7 @@
 import { Env } from './Env.ts';
 import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
-import { accountFor, asPlayer, friendAction, get, post, send } from './requests.ts';
+import { friendServiceUrl, get, playerParams, post, sendOnceLoggedIn, waitForAccount } from './requests.ts';
 import { queryValue } from './utils/query.ts';
 
 /** Quizzes that players make for each other. */
@@ -14,8 +14,8 @@ export class Quiz {
     }
     const host = Platform.instance;
     const texts = { show: host.postValue(show), quiz: host.postValue(quiz) };
-    accountFor(task)
-      .then(account => post(friendAction('uploadQuiz'), { ...asPlayer(account), ...texts }))
+    waitForAccount(task)
+      .then(account => post(friendServiceUrl('uploadQuiz'), { ...playerParams(account), ...texts }))
       .then(
         reply => log(`${task}成功`, reply),
         () => {},
@@ -23,12 +23,12 @@ export class Quiz {
   }
 
   static async getRandomQuiz(): Promise<unknown> {
-    return get(friendAction('getCustomizeQuiz'), asPlayer(await accountFor('获取随机题目')));
+    return get(friendServiceUrl('getCustomizeQuiz'), playerParams(await waitForAccount('获取随机题目')));
   }
 
   static getQuizRank(authorOpenId: string): Promise<unknown> {
     if (authorOpenId)
-      return get(friendAction('getQuizRank'), { gameId: Env.gameId, openId: queryValue(authorOpenId) });
+      return get(friendServiceUrl('getQuizRank'), { gameId: Env.gameId, openId: queryValue(authorOpenId) });
     const reason = '题库作者openid未就绪，获取答题排行失败';
     log(reason);
     return Promise.reject(reason);
@@ -41,6 +41,10 @@ export class Quiz {
       return;
     }
     const answer = { quizOpenId: queryValue(quizOpenId), score: queryValue(score), show: queryValue(show) };
-    send({ task, url: friendAction('answerQuiz'), params: account => ({ ...asPlayer(account), ...answer }) });
+    sendOnceLoggedIn({
+      task,
+      url: friendServiceUrl('answerQuiz'),
+      params: account => ({ ...playerParams(account), ...answer }),
+    });
   }
 }

@@ -8,16 +8,16 @@ import { Hack } from './Hack.ts';
 import { log } from './log.ts';
 import { NO_NETWORK } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
-import { asPlayer, gameLog, get, promotionLog, report, send } from './requests.ts';
+import { gameLogUrl, get, playerParams, promotionLogUrl, report, sendOnceLoggedIn } from './requests.ts';
 import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
 import { sourceParams } from './utils/launch.ts';
 import { queryValue } from './utils/query.ts';
 import { checkAndResetOnlineTimeTotal, getFormatNowDate, now } from './utils/time.ts';
 
 const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
-const ONLINE_REPORT_PAUSE = 59_000;
+const ONLINE_REPORT_PAUSE_MS = 59_000;
 /** From this many units a day on, online time is reported less often. */
-const LONG_DAY = 300;
+const RARE_REPORTS_FROM_TOTAL = 300;
 
 const encoded = (value: ReportValue) => encodeQueryValue(String(value));
 
@@ -46,21 +46,21 @@ function funnelDetail(step: number, status: string, detail: string): string {
 export class Report {
   static onlineTimeCountLastReportTime = 0;
   /** The steps of the run's login funnel that have been reported, each with its outcome. */
-  private static readonly _funnel = new Set<string>();
+  private static readonly _reportedFunnelSteps = new Set<string>();
 
   static reportLogin(gold = 0, level_kt = 0, level_jl = 0): void {
-    report({ task: '上报登录日志', url: gameLog('login'), params: () => ({ gold, level_kt, level_jl }) });
+    report({ task: '上报登录日志', url: gameLogUrl('login'), params: () => ({ gold, level_kt, level_jl }) });
   }
 
   static reportGold(change_gold = 0, new_gold = 0, param1: ReportValue = '', reason = 0): void {
     const params = () => ({ change_gold, new_gold, param1, reason });
-    report({ task: '上报金币日志', url: gameLog('gold'), params });
+    report({ task: '上报金币日志', url: gameLogUrl('gold'), params });
   }
 
   static reportEvent(eventid: ReportValue = 0, param1: ReportValue = '', param2: ReportValue = ''): void {
     report({
       task: '上报事件日志',
-      url: gameLog('event'),
+      url: gameLogUrl('event'),
       params: () => eventParams(eventid, param1, param2),
     });
   }
@@ -73,7 +73,7 @@ export class Report {
     param2: ReportValue = '',
   ): void {
     const params = () => ({ userid: queryValue(userid), ...eventParams(eventid, param1, param2) });
-    report({ task: '上报事件日志', url: gameLog('event'), params });
+    report({ task: '上报事件日志', url: gameLogUrl('event'), params });
   }
 
   /** Reports the share, ad or link that started the run, if one did. */
@@ -108,13 +108,13 @@ export class Report {
       channel: queryValue(spt),
       pageId: queryValue(page_id),
     });
-    report({ task: '上报分享进入日志', url: gameLog('shareIn'), params });
+    report({ task: '上报分享进入日志', url: gameLogUrl('shareIn'), params });
   }
 
   static reportLinkIn(adid?: string, sgid?: string): void {
     report({
       task: '上报跳转进入日志',
-      url: promotionLog('linkIn'),
+      url: promotionLogUrl('linkIn'),
       params: account => ({
         my_adid: queryValue(adid),
         from_appid: queryValue(sgid),
@@ -126,7 +126,7 @@ export class Report {
   static reportAdIn(adid?: string, gdt_vid?: string, weixinadinfo?: string): void {
     report({
       task: '上报广告进入日志',
-      url: promotionLog('wxadIn'),
+      url: promotionLogUrl('wxadIn'),
       params: account => ({
         my_adid: queryValue(adid),
         gdt_vid: queryValue(gdt_vid),
@@ -151,7 +151,7 @@ export class Report {
           loginTime: now(),
           actionId: 1,
         };
-        await get(gameLog('sdkLogin'), params);
+        await get(gameLogUrl('sdkLogin'), params);
         log('上报热启动来源事件成功', params);
       })
       .catch(() => log('上报热启动来源事件失败'));
@@ -172,16 +172,16 @@ export class Report {
       return;
     }
     const step = `${stepid} ${param1}`;
-    if (!Env.init || Report._funnel.has(step)) return;
-    Report._funnel.add(step);
+    if (!Env.init || Report._reportedFunnelSteps.has(step)) return;
+    Report._reportedFunnelSteps.add(step);
     const detail = funnelDetail(stepid, param1, param2);
     const user = userid || Account.getClientUserId();
     const params = { gameid: Env.gameId, userid: user, stepid, param1, param2: encoded(detail) };
     log(`新用户打点: userid=${user}, stepid=${stepid}, param1=${param1}, param2=${detail}`);
-    get(gameLog('newUser'), params).then(
+    get(gameLogUrl('newUser'), params).then(
       () => log('上报新用户日志成功', params),
       reason => {
-        if (reason === NO_NETWORK) Report._funnel.delete(step);
+        if (reason === NO_NETWORK) Report._reportedFunnelSteps.delete(step);
         log('上报新用户日志失败', params);
       },
     );
@@ -197,8 +197,8 @@ export class Report {
     if (!Env.init) return;
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
     // The player may have set the clock back.
-    if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE) return;
-    if (count <= (total < LONG_DAY ? 60 : 300)) return;
+    if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE_MS) return;
+    if (count <= (total < RARE_REPORTS_FROM_TOTAL ? 60 : 300)) return;
 
     Report.onlineTimeCountLastReportTime = now();
     Env.onlineTimeTotalLastReportDate = getFormatNowDate();
@@ -206,7 +206,7 @@ export class Report {
     const account = await Account.getAccountSafe().catch(() => undefined);
     if (!account) return log('reportOnlineTimeCount error:', 'openid超时未就绪');
     Env.onlineTimeCount = 0;
-    const params = { ...asPlayer(account), pastTime: total };
+    const params = { ...playerParams(account), pastTime: total };
     const url = `${Env.publicServer}/OnlineTimeReport/data/report.action`;
     const reply = await get(url, params).then(fieldsOf, () => undefined);
     if (!reply) return log('同步在线时长失败，HTTP错误，1分钟后再报');
@@ -221,11 +221,11 @@ export class Report {
   /** A rewarded video was watched to its end, which may move the player to another ad tag. */
   static reportVideoTimeEvent(clicked = false): void {
     if (!Env.init) return;
-    send({
+    sendOnceLoggedIn({
       task: '上报视频时长',
       url: `${Env.videoReportServer}/VideoTimeReport/data/report.action`,
-      params: account => ({ ...asPlayer(account), pastTime: 1, clickTime: clicked ? 1 : 0 }),
-      answered: (_reply, params) => {
+      params: account => ({ ...playerParams(account), pastTime: 1, clickTime: clicked ? 1 : 0 }),
+      onReply: (_reply, params) => {
         log('上报视频时长成功', params);
         void Account.fetchAgTag();
       },

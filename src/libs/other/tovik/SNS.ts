@@ -2,7 +2,7 @@ import { encodeQueryValue } from '../../../engine/index.ts';
 import { Env } from './Env.ts';
 import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
-import { accountFor, asPlayer, friendAction, get, send } from './requests.ts';
+import { friendServiceUrl, get, playerParams, sendOnceLoggedIn, waitForAccount } from './requests.ts';
 import type { AccountRecord, Fields, LaunchOptions } from './types.ts';
 import { queryValue } from './utils/query.ts';
 
@@ -19,41 +19,41 @@ interface Prize {
   prizeId: string;
 }
 
-const withUnionId = (account: AccountRecord) => ({ ...asPlayer(account), unionId: account.unionid });
+const withUnionId = (account: AccountRecord) => ({ ...playerParams(account), unionId: account.unionid });
 
 /** The reply's fields when its verdict is the number 0; any other reply is thrown. */
-function accepted(reply: unknown, verdict: 'error' | 'result'): Fields {
+function requireAccepted(reply: unknown, verdict: 'error' | 'result'): Fields {
   if (fieldsOf(reply)[verdict] !== 0) throw reply;
   return fieldsOf(reply);
 }
 
 /** Settles a task by the reply's `error`, which the invitation actions may also give as text. */
-function confirm(task: string, reply: unknown): void {
+function requireSuccess(task: string, reply: unknown): void {
   const succeeded = sameValue(fieldsOf(reply).error, 0);
   log(task, succeeded ? '成功' : '失败', reply);
   if (!succeeded) throw reply;
 }
 
-async function ranking(task: string, name: string, dataKey: string): Promise<unknown> {
-  return get(friendAction(name), { ...withUnionId(await accountFor(task)), dataKey });
+async function fetchRanking(task: string, name: string, dataKey: string): Promise<unknown> {
+  return get(friendServiceUrl(name), { ...withUnionId(await waitForAccount(task)), dataKey });
 }
 
 /** Friends, ranks and invitations: one request to the friend service each. */
 export class SNS {
   static rankUpload(dataKey: string, dataValue: Value | null | undefined, show: Value = ''): void {
     if (!dataKey || !isPresent(dataValue)) return;
-    send({
+    sendOnceLoggedIn({
       task: '上报排行榜数据',
-      url: friendAction('setData'),
+      url: friendServiceUrl('setData'),
       params: account => ({ ...withUnionId(account), show, dataKey, dataValue }),
     });
   }
 
   static friendBind(friendOpenId: string): void {
     if (!friendOpenId) return;
-    send({
+    sendOnceLoggedIn({
       task: '加好友',
-      url: friendAction('addFriend'),
+      url: friendServiceUrl('addFriend'),
       params: ({ openid, unionid }) => ({
         gameId: Env.gameId,
         openId1: queryValue(friendOpenId),
@@ -61,25 +61,28 @@ export class SNS {
         openId2: openid,
         unionId2: unionid,
       }),
-      answered: reply => log('加好友结果', reply),
+      onReply: reply => log('加好友结果', reply),
     });
   }
 
   static friendList(dataKey: string): Promise<unknown> {
-    return ranking('获取好友排行', 'getFriend', dataKey);
+    return fetchRanking('获取好友排行', 'getFriend', dataKey);
   }
 
   static rankList(dataKey: string): Promise<unknown> {
-    return ranking('获取世界排行', 'getWorld', dataKey);
+    return fetchRanking('获取世界排行', 'getWorld', dataKey);
   }
 
   /** The ranking of the previous period. */
   static rankListHistory(dataKey: string): Promise<unknown> {
-    return ranking('获取历史排行', 'getRank', dataKey);
+    return fetchRanking('获取历史排行', 'getRank', dataKey);
   }
 
   static async getMyPreviousRankAward(dataKey: string): Promise<unknown> {
-    return get(friendAction('getRankAward'), { ...asPlayer(await accountFor('获取上期排名')), dataKey });
+    return get(friendServiceUrl('getRankAward'), {
+      ...playerParams(await waitForAccount('获取上期排名')),
+      dataKey,
+    });
   }
 
   /** Makes the inviter the player's source. Type 0 is a plain invitation; the others are the game's own. */
@@ -91,32 +94,35 @@ export class SNS {
     extend?: string,
   ): Promise<void> {
     const task = '接受邀请';
-    const reply = await get(friendAction('setSource'), {
-      ...asPlayer(await accountFor(task)),
+    const reply = await get(friendServiceUrl('setSource'), {
+      ...playerParams(await waitForAccount(task)),
       sourceId: queryValue(sourceOpenId),
       ...(param ? { param: queryValue(param) } : {}),
       ...(type ? { type, lastLoginTime: Number(lastLoginTime) || 0 } : {}),
       ...(extend ? { extend } : {}),
     });
-    confirm(task, reply);
+    requireSuccess(task, reply);
   }
 
   static async reportInviteeEvent(sourceId: string, taskKey: Value = '', taskVal: Value = ''): Promise<void> {
     const task = '上报受邀者信息';
-    const reply = await get(friendAction('setSourceTask'), {
-      ...asPlayer(await accountFor(task)),
+    const reply = await get(friendServiceUrl('setSourceTask'), {
+      ...playerParams(await waitForAccount(task)),
       sourceId: queryValue(sourceId),
       taskKey: encodeQueryValue(textOf(taskKey)),
       taskVal: encodeQueryValue(textOf(taskVal)),
     });
-    confirm(task, reply);
+    requireSuccess(task, reply);
   }
 
   /** The players whom this one has invited; nothing when they can't be had. */
   static async inviteResultList(type = 0): Promise<InviteResults | undefined> {
     try {
-      const account = await accountFor('获取邀请结果列表');
-      return accepted(await get(friendAction('getFriendShow'), { ...asPlayer(account), type }), 'error');
+      const account = await waitForAccount('获取邀请结果列表');
+      return requireAccepted(
+        await get(friendServiceUrl('getFriendShow'), { ...playerParams(account), type }),
+        'error',
+      );
     } catch (failure) {
       log('获取邀请结果列表失败', failure);
       return undefined;
@@ -124,37 +130,41 @@ export class SNS {
   }
 
   static async inviteResult(type = 0): Promise<unknown> {
-    const account = await accountFor('获取邀请结果列表');
-    const reply = await get(friendAction('getFriendShow2'), { ...asPlayer(account), type }).catch(() => {
-      throw '获取邀请结果列表失败，HTTP请求失败';
-    });
-    return accepted(reply, 'error').friends;
+    const account = await waitForAccount('获取邀请结果列表');
+    const reply = await get(friendServiceUrl('getFriendShow2'), { ...playerParams(account), type }).catch(
+      () => {
+        throw '获取邀请结果列表失败，HTTP请求失败';
+      },
+    );
+    return requireAccepted(reply, 'error').friends;
   }
 
   static joinLottery(parameter1: Value, parameter2: Value, show: Value = ''): void {
     if (!parameter1 || !parameter2) return;
-    send({
+    sendOnceLoggedIn({
       task: '参与抽奖',
-      url: friendAction('setAccount'),
+      url: friendServiceUrl('setAccount'),
       params: account => ({ ...withUnionId(account), show, parameter1, parameter2 }),
-      answered: reply => log('参与抽奖结果', reply),
+      onReply: reply => log('参与抽奖结果', reply),
     });
   }
 
   static async getRandUserInfo(): Promise<unknown> {
-    return accepted(await get(friendAction('getRandAvatorInfo')), 'result').data;
+    return requireAccepted(await get(friendServiceUrl('getRandAvatorInfo')), 'result').data;
   }
 
   /** Leaves an event for the player `openId`, caused by this one. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
-    const eventUser = (await accountFor('保存事件')).openid;
+    const eventUser = (await waitForAccount('保存事件')).openid;
     const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };
-    accepted(await get(friendAction('saveEvent'), params), 'error');
+    requireAccepted(await get(friendServiceUrl('saveEvent'), params), 'error');
   }
 
   static async getEvents(): Promise<unknown> {
-    return accepted(await get(friendAction('getEvents'), asPlayer(await accountFor('获取事件'))), 'error')
-      .list;
+    return requireAccepted(
+      await get(friendServiceUrl('getEvents'), playerParams(await waitForAccount('获取事件'))),
+      'error',
+    ).list;
   }
 
   /** The prize that another app has handed over with this launch. */
@@ -167,6 +177,6 @@ export class SNS {
   static async consumePrize(unionId: string, type: Value, bonusId: Value): Promise<void> {
     if (!unionId || !type || !bonusId) throw '参数错误';
     const prize = { unionId: queryValue(unionId), type: queryValue(type), bonusId: queryValue(bonusId) };
-    accepted(await get(friendAction('getBonus'), { gameId: Env.gameId, ...prize }), 'result');
+    requireAccepted(await get(friendServiceUrl('getBonus'), { gameId: Env.gameId, ...prize }), 'result');
   }
 }

@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 import type { ShareConfigEntry, ShareRequest } from './index.ts';
 
-async function withTexts(entries: Partial<ShareConfigEntry>[], switches: Record<string, string> = {}) {
+async function startSdkWithShareTexts(
+  entries: Partial<ShareConfigEntry>[],
+  switches: Record<string, string> = {},
+) {
   const run = await runSdk();
   const list = entries.map((entry, index) => ({
     id: index + 1,
@@ -19,7 +22,7 @@ async function withTexts(entries: Partial<ShareConfigEntry>[], switches: Record<
 }
 
 test('a share carries a configured text and a link back into the game, and is reported', async () => {
-  const { tovik, host, sent } = await withTexts([
+  const { tovik, host, sent } = await startSdkWithShareTexts([
     { text: '{nickname}来了', content: 'more', image: 'a.png' },
   ]);
   const time = host.wallTime();
@@ -40,7 +43,7 @@ test('a share carries a configured text and a link back into the game, and is re
 });
 
 test('a request can be used twice: one prefix, and a configured picture both times', async () => {
-  const { tovik } = await withTexts([{ image: 'a.png' }], { sdkShareFrontWordOnOff: '1' });
+  const { tovik } = await startSdkWithShareTexts([{ image: 'a.png' }], { sdkShareFrontWordOnOff: '1' });
   const request = { serial: 1, title: 'own', image: 'own.png' };
   const expected = { title: '[主厀@你,WXYZ]text 1', imageUrl: 'a.png' };
   expect([tovik.Share.commonShare(request), tovik.Share.commonShare(request)]).toMatchObject([
@@ -62,12 +65,12 @@ test.each<[Partial<ShareConfigEntry>[], ShareRequest, string]>([
   [[{ number: 5 }], { scoreValue: 5 }, 'text 1'],
   [[{ number: 5 }, { openTimes: '11-12' }, { city: '杭州' }, { illegal: 1 }], { scoreValue: 4 }, 'own'],
 ])('from %j a build under review shares %j as "%s"', async (entries, request, title) => {
-  const { tovik } = await withTexts(entries, { codeVer: '1.3.2', status: '0' });
+  const { tovik } = await startSdkWithShareTexts(entries, { codeVer: '1.3.2', status: '0' });
   expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);
 });
 
 test('the stored texts serve when the list cannot be had', async () => {
-  const first = await withTexts([{}]);
+  const first = await startSdkWithShareTexts([{}]);
   const { tovik, control, logIn } = await runSdk({ storage: first.host.storage });
   control.answer('share.json', 'nonsense');
   await logIn();
@@ -76,7 +79,7 @@ test('the stored texts serve when the list cannot be had', async () => {
 });
 
 test('a share with a code picture goes on without it when the service refuses', async () => {
-  const { tovik, control, finish, params } = await withTexts([]);
+  const { tovik, control, finish, params } = await startSdkWithShareTexts([]);
   const share = () => finish(tovik.Share.shareWithQRCode({ serial: 1 }, 'wx', true));
   control.answer('create.do', { reply: { code: 0, data: 'code.png' } }, 1);
   const { qrcodeUrl, query } = await share();

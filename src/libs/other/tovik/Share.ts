@@ -4,15 +4,15 @@ import { Account } from './Account.ts';
 import { EngineUtility } from './EngineUtility.ts';
 import { Env } from './Env.ts';
 import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
-import { askedOnce, refreshList, storedList } from './gameFiles.ts';
+import { downloadList, loadOnce, storedList } from './gameFiles.ts';
 import { Hack } from './Hack.ts';
 import { log, print } from './log.ts';
 import { composeSharePicture } from './platform/composeSharePicture.ts';
 import { Platform } from './platform/Platform.ts';
-import { accountFor, gameLog, get, report } from './requests.ts';
+import { gameLogUrl, get, report, waitForAccount } from './requests.ts';
 import type { Fields, ShareConfigEntry, ShareInfo, ShareRequest } from './types.ts';
 import { getQueryString, httpBuildQuery } from './utils/query.ts';
-import { checkAbroadCity, listedRegion } from './utils/region.ts';
+import { checkAbroadCity, findListedRegion } from './utils/region.ts';
 import { tableAlgorithm } from './utils/tableAlgorithm.ts';
 import { checkMultiOpenTimesLimit, now } from './utils/time.ts';
 
@@ -27,10 +27,10 @@ interface FilledShare extends ShareRequest {
 }
 
 const LIST_KEY = 'shareInfoList';
-const fetchShareList = askedOnce(async () => {
+const fetchShareList = loadOnce(async () => {
   const kept = storedList<ShareConfigEntry>(LIST_KEY);
   Share.shareInfoList = kept ?? [];
-  const fresh = await refreshList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
+  const fresh = await downloadList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
   Share.shareInfoList = fresh ?? Share.shareInfoList;
   return fresh ?? kept;
 });
@@ -56,7 +56,7 @@ function titlePrefix(): string {
   return prefix;
 }
 
-function fillFrom(
+function fillFromEntry(
   entry: ShareConfigEntry,
   { nickName, scoreValue: _, ...share }: FilledShare,
   kind: string,
@@ -67,7 +67,7 @@ function fillFrom(
   return filled;
 }
 
-function drawEntry(request: ShareRequest): ShareConfigEntry | undefined {
+function drawSuitableEntry(request: ShareRequest): ShareConfigEntry | undefined {
   if (!entries().length) {
     log('获取随机分享信息失败，使用默认分享信息');
     return undefined;
@@ -80,7 +80,7 @@ function drawEntry(request: ShareRequest): ShareConfigEntry | undefined {
   return tableAlgorithm(candidates, 'table');
 }
 
-function objectionTo(entry: ShareConfigEntry, { scoreValue = 0 }: ShareRequest): string | undefined {
+function reasonToReject(entry: ShareConfigEntry, { scoreValue = 0 }: ShareRequest): string | undefined {
   if (isIllegal(entry) && !Hack.isStrongFission()) return '非强烈变用户，该分享图被过滤';
   if (Number(entry.number) > scoreValue) return '未对当前玩家开放';
   if (!checkMultiOpenTimesLimit(entry)) return `当前时段未开放 , 开放时段：${entry.openTimes}`;
@@ -92,12 +92,12 @@ function objectionTo(entry: ShareConfigEntry, { scoreValue = 0 }: ShareRequest):
   if (isIllegal(entry) && config.level === '0') return '不符合审核要求，被过滤';
   if (!entry.city) return undefined;
   if (checkAbroadCity(config)) return '仅限中国大陆地区使用';
-  const region = listedRegion(config, entry.city);
+  const region = findListedRegion(config, entry.city);
   return region && `未对${region}地区用户开放`;
 }
 
 /** What the host shares, and the report that is due once it is complete. */
-function prepare(request: ShareRequest, platform: string): { info: ShareInfo; reportOut(): void } {
+function prepareShare(request: ShareRequest, platform: string): { info: ShareInfo; reportOut(): void } {
   log('获得app分享信息,sharePlatform=', platform);
   if (!platform) log('获得app分享信息,请传入分享平台标识');
   const { title, image, prefix, text = '', serial, params, imageId } = Share.genShareInfo(request);
@@ -117,7 +117,7 @@ function prepare(request: ShareRequest, platform: string): { info: ShareInfo; re
   };
 }
 
-function logged(info: ShareInfo): ShareInfo {
+function logShareInfo(info: ShareInfo): ShareInfo {
   log('获得分享信息', info);
   return info;
 }
@@ -167,13 +167,13 @@ export class Share {
       return own;
     }
     const named = entries().find(entry => sameValue(entry.id, request.imageId));
-    if (named) return fillFrom(named, own, '固定');
-    const drawn = drawEntry(request);
-    return drawn ? fillFrom(drawn, own, '随机') : own;
+    if (named) return fillFromEntry(named, own, '固定');
+    const drawn = drawSuitableEntry(request);
+    return drawn ? fillFromEntry(drawn, own, '随机') : own;
   }
 
   static checkFilter(entry: ShareConfigEntry, request: ShareRequest): boolean {
-    const objection = objectionTo(entry, request);
+    const objection = reasonToReject(entry, request);
     if (objection) log('分享图', entry.id, objection);
     return !objection;
   }
@@ -209,7 +209,7 @@ export class Share {
   ): void {
     report({
       task: '上报shareOut事件',
-      url: gameLog('shareOut'),
+      url: gameLogUrl('shareOut'),
       params: () => ({
         share_char_id: shareId(serial),
         share_pic_id: pictureId,
@@ -222,17 +222,17 @@ export class Share {
   }
 
   static share(request: ShareRequest, platform?: string | null): ShareInfo {
-    const { info, reportOut } = prepare(request, textOf(platform));
+    const { info, reportOut } = prepareShare(request, textOf(platform));
     reportOut();
     return info;
   }
 
   static commonShare(request: ShareRequest, platform: string | null = 'wx'): ShareInfo {
-    return logged(Share.share(request, platform));
+    return logShareInfo(Share.share(request, platform));
   }
 
   static commonAppShare(request: ShareRequest, platform?: string): ShareInfo {
-    return logged(Share.share(request, platform));
+    return logShareInfo(Share.share(request, platform));
   }
 
   /** A share with `qrcodeUrl`: the picture of a code with `fetch`, otherwise the address to put into one. */
@@ -242,7 +242,7 @@ export class Share {
     fetch = false,
     options: Fields = { scale: 4 },
   ): Promise<ShareInfo> {
-    const { info, reportOut } = prepare(request, platform);
+    const { info, reportOut } = prepareShare(request, platform);
     const shareIn = `${shareService()}/share/in.do?${info.query}&spt=${platform}&down_url=${landingPage()}`;
     try {
       info.qrcodeUrl = fetch ? await Share.fetchQRCode(encodeQueryValue(shareIn), options) : shareIn;
@@ -254,7 +254,7 @@ export class Share {
   }
 
   static commonAppShareWithQRCode(...share: Parameters<typeof Share.shareWithQRCode>): Promise<ShareInfo> {
-    return Share.shareWithQRCode(...share).then(logged);
+    return Share.shareWithQRCode(...share).then(logShareInfo);
   }
 
   /** The address of a code picture for a target that is percent-encoded already. */
@@ -284,7 +284,7 @@ export class Share {
   /** Whether the last marked picture has reached somebody. Rejects when that can't be known. */
   static async checkValidShare(): Promise<boolean> {
     if (!Share.ran || !isOnAndroid()) return Promise.reject();
-    const { openid } = await accountFor('查询');
+    const { openid } = await waitForAccount('查询');
     const reply = await get(`${Env.photoServer}/check.php`, { openid, ran: Share.ran }).catch(
       (failure: unknown) => {
         log('photo check fail:', failure);

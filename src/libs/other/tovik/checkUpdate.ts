@@ -6,7 +6,7 @@ import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 import { currentHour, getFormatNowDate } from './utils/time.ts';
 
-function announce(reply: unknown): void {
+function logNewerVersion(reply: unknown): void {
   const { version, build } = fieldsOf(reply);
   if (!version || (sameValue(version, Env.version) && sameValue(build, Env.build))) return;
   print('tovik 当前版本号：', Env.version, ' build ', Env.build);
@@ -28,5 +28,5 @@ export function checkUpdate(): void {
     `tovik ${versionServer} `,
     '仅在调试环境检测SDK版本更新，如果发生错误可关闭合法域名校验或忽略此问题（不必添加到合法域名）',
   );
-  get(`${versionServer}/tovik/media/version.php`).then(announce, () => {});
+  get(`${versionServer}/tovik/media/version.php`).then(logNewerVersion, () => {});
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 
-async function loggedIn() {
+async function startLoggedInSdk() {
   const run = await runSdk();
   await run.logIn();
   return { ...run, tovik: (await import('./extras.ts')).tovik };
@@ -17,7 +17,7 @@ test.each([
   [{ reply: { giftValue: 0 } }, ['rejected', 'rejected', 0, []]],
   [{ status: 500 }, ['rejected', 'rejected', 0, []]],
 ])('with the answer %j the gifts come to %j', async (order, outcomes) => {
-  const { tovik, control, finish } = await loggedIn();
+  const { tovik, control, finish } = await startLoggedInSdk();
   const { hbAdd, hbDouble, hbAmount, hbList } = tovik.Reward;
   control.answer('friend', order);
   expect(await finish(Promise.all([hbAdd(), hbDouble(1), hbAmount(), hbList()].map(outcomeOf)))).toEqual(
@@ -26,7 +26,7 @@ test.each([
 });
 
 test('free text cannot add a field to a quiz request, and a read that fails rejects', async () => {
-  const { tovik, control, finish, params } = await loggedIn();
+  const { tovik, control, finish, params } = await startLoggedInSdk();
   const text = 'a b&openId=victim';
   control.answer('friend', { status: 500 });
   tovik.Quiz.uploadCustomizeQuiz(text, text);
@@ -58,7 +58,7 @@ describe('goods', () => {
     entries.map(([goods_id, coupon_discount]) => ({ goods_id, coupon_discount }));
 
   test('are recommended with the largest discount first and once; a reply without its list is empty or rejects', async () => {
-    const { tovik, control, finish } = await loggedIn();
+    const { tovik, control, finish } = await startLoggedInSdk();
     const { getGoodsList, getRandomGoods, getRedbagGoods } = tovik.ext.PDD;
     control.answer('recommend', { reply: { data: goods([1, 3], [2, 9], [3, 5], [2, 9]) } }, 1);
     expect(await finish(getGoodsList())).toEqual(goods([2, 9], [1, 3], [3, 5]));
@@ -69,7 +69,7 @@ describe('goods', () => {
   });
 
   test('within the bounds are handed out once, until more than 50 are remembered', async () => {
-    const { tovik } = await loggedIn();
+    const { tovik } = await startLoggedInSdk();
     const next = () =>
       tovik.ext.PDD.getNeedGoods(goods([1, 0], [2, 5], [3, 10], [4, 7], [5, 11]), 5, 10, false)?.goods_id;
     expect([next(), next(), next()]).toEqual([3, 4, undefined]);

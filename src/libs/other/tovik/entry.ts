@@ -2,19 +2,19 @@ import { Account } from './Account.ts';
 import { Ad } from './Ad.ts';
 import { checkUpdate } from './checkUpdate.ts';
 import { Env } from './Env.ts';
-import { fieldsOf, isPresent, isRecord, parseOr, textOf } from './fields.ts';
-import { askSwitchboard, Hack } from './Hack.ts';
+import { fieldsOf, isPresent, isRecord, parseJsonOr, textOf } from './fields.ts';
+import { Hack, requestSwitchboard } from './Hack.ts';
 import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { Report } from './Report.ts';
-import { friendAction, get } from './requests.ts';
+import { friendServiceUrl, get } from './requests.ts';
 import { Share } from './Share.ts';
 import type { AccountRecord, Fields, LaunchOptions, OPXConfig } from './types.ts';
 import { parseAccountSource } from './utils/launch.ts';
 
 type GameId = string | number;
 
-const NO_ACCOUNT = '初始化用户账号失败';
+const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 
 /** The arrival by a share, an ad or a link. */
 let isArrivalReported = false;
@@ -25,7 +25,7 @@ export function load(): void {
   checkUpdate();
 }
 
-function adoptGame(gameId: GameId, gamePath: string, isNeedUnionid: boolean): void {
+function storeGameInEnv(gameId: GameId, gamePath: string, isNeedUnionid: boolean): void {
   Env.gameId = gameId;
   Env.gamePath = gamePath;
   Env.init = true;
@@ -40,12 +40,12 @@ export function init(
   isNeedUnionid = false,
 ): Promise<string> {
   const host = Platform.instance;
-  adoptGame(gameId, gamePath, isNeedUnionid);
+  storeGameInEnv(gameId, gamePath, isNeedUnionid);
   Env.launchOptions = host.getLaunchOptions();
   host.onHide();
   log('SDK初始化/启动参数', { gameId, gamePath, launchOptions: Env.launchOptions });
   return host.getUserAccount(Env.launchOptions).then(
-    reply => enter(gameId, reply),
+    reply => startAfterLogin(gameId, reply),
     (failure: unknown) => {
       log('初始化失败:', failure);
       throw failure;
@@ -54,21 +54,21 @@ export function init(
 }
 
 /** Once a run, heard or not: a login that fails is repeated, and a visitor may log in again with an account. */
-function reportArrival(): void {
+function reportArrivalOnce(): void {
   if (isArrivalReported) return;
   isArrivalReported = true;
   Report.reportAppRun(Env.launchOptions);
 }
 
-function enter(gameId: GameId, reply: Partial<AccountRecord>): string {
+function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string {
   if (!Account.setAccount(reply)) {
-    log(NO_ACCOUNT);
-    throw NO_ACCOUNT;
+    log(NO_ACCOUNT_TEXT);
+    throw NO_ACCOUNT_TEXT;
   }
   // Read anew, since the login of a native shell has replaced them.
   const { launchOptions } = Env;
   log('上报用户来源成功', parseAccountSource(launchOptions));
-  reportArrival();
+  reportArrivalOnce();
   void Account.fetchAgTag();
   void Share.loadShareInfoList();
   Ad.loadAdData();
@@ -89,7 +89,7 @@ export function initWithAccount(
   const host = Platform.instance;
   Env.launchOptions = host.getLaunchOptions();
   host.onHide(account.openid);
-  adoptGame(gameId, gamePath, isNeedUnionid);
+  storeGameInEnv(gameId, gamePath, isNeedUnionid);
   void Share.loadShareInfoList();
   Ad.loadAdData();
   void Hack.getOpenLevel('', gameId);
@@ -98,14 +98,14 @@ export function initWithAccount(
   // The service may not tell his times again.
   const isSame = known.openid === account.openid;
   if (!Account.setAccount(isSame ? { ...known, ...account } : account)) {
-    log(NO_ACCOUNT);
+    log(NO_ACCOUNT_TEXT);
     return Promise.reject();
   }
 
   const { sourceType, sourceId } = parseAccountSource(Env.launchOptions);
   const registered = Account.setAccountSource(sourceType, sourceId);
   void Account.fetchAgTag();
-  reportArrival();
+  reportArrivalOnce();
   host.handleAfterLogin(account, Env.launchOptions);
   return registered.then(Account.fetchUserEarliestTimeSafe, (failure: unknown) => {
     log('初始化失败:', failure);
@@ -124,14 +124,14 @@ export async function getStatus(gameId = Env.gameId): Promise<Fields> {
     return Promise.reject();
   };
   if (!gameId) return fail('请先初始化SDK或传入gameId参数');
-  const { open, check } = fieldsOf(await askSwitchboard(gameId));
+  const { open, check } = fieldsOf(await requestSwitchboard(gameId));
   if (!open) return fail('服务端状态控制参数未设置');
-  const status = parseOr(textOf(open), undefined);
+  const status = parseJsonOr(textOf(open), undefined);
   if (!isRecord(status) || !isPresent(check)) return fail('参数解析错误');
   const ipCheck = String(check);
   return { ...status, ipCheck, ...(ipCheck === '0' && { status: '0' }) };
 }
 
 export async function getServerTime(): Promise<number> {
-  return Number(fieldsOf(await get(friendAction('getServerTime'))).ServerTime);
+  return Number(fieldsOf(await get(friendServiceUrl('getServerTime'))).ServerTime);
 }

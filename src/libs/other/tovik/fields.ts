@@ -14,7 +14,7 @@ export const textOf = (value: unknown): string => (isPresent(value) ? String(val
 export const sameValue = (a: unknown, b: unknown): boolean =>
   isPresent(a) && isPresent(b) && String(a) === String(b);
 
-export function parseOr(text: string, fallback: unknown): unknown {
+export function parseJsonOr(text: string, fallback: unknown): unknown {
   try {
     return JSON.parse(text);
   } catch {

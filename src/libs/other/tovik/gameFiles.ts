@@ -5,14 +5,14 @@ import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
 /** One download a run. After a failure without a stored copy, which gives nothing, the next caller asks again. */
-export function askedOnce<T>(ask: () => Promise<T[] | undefined>): () => Promise<T[]> {
-  let asked: Promise<T[]> | undefined;
+export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise<T[]> {
+  let sharedList: Promise<T[]> | undefined;
   return () => {
-    asked ??= ask().then(list => {
-      if (!list) asked = undefined;
+    sharedList ??= load().then(list => {
+      if (!list) sharedList = undefined;
       return list ?? [];
     });
-    return asked;
+    return sharedList;
   };
 }
 
@@ -23,7 +23,7 @@ export function storedList<T>(key: string): T[] | undefined {
 }
 
 /** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */
-export async function download(name: string, task: string): Promise<unknown> {
+export async function downloadGameFile(name: string, task: string): Promise<unknown> {
   try {
     const reply = await get(`${Env.cdnServer}/ad/${Env.gamePath}/${name}`);
     if (isRecord(reply)) return reply;
@@ -35,8 +35,8 @@ export async function download(name: string, task: string): Promise<unknown> {
 }
 
 /** Downloads a list and stores it under the key. Nothing when that fails; the stored copy then stays. */
-export async function refreshList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
-  const list = await download(name, task);
+export async function downloadList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
+  const list = await downloadGameFile(name, task);
   if (!Array.isArray(list)) return undefined;
   Platform.instance.setStorage(key, list);
   log(`${task}成功`, '共', list.length, '条');

@@ -1,11 +1,11 @@
 import { Env } from './Env.ts';
 
 /** Shorter values would also match innocent text. */
-const SHORTEST_SECRET = 8;
-const NAME = String.raw`(?:openid|unionid|userid|imei|androidid|oaid|mobile|\bmac|\bsign)`;
+const SHORTEST_SECRET_LENGTH = 8;
+const SECRET_NAMES = String.raw`(?:openid|unionid|userid|imei|androidid|oaid|mobile|\bmac|\bsign)`;
 /** After a name: the colon of JSON, also of JSON inside JSON, or an equals sign. */
 const ASSIGNMENT = String.raw`(?:\\*"\s*:\s*\\*"?|\]?=+)`;
-const NAMED_VALUE = new RegExp(String.raw`(${NAME}${ASSIGNMENT})([^\s&",;=[\]{}\\]+)`, 'gi');
+const NAMED_VALUE = new RegExp(String.raw`(${SECRET_NAMES}${ASSIGNMENT})([^\s&",;=[\]{}\\]+)`, 'gi');
 const NOTHING_TO_HIDE = /^(?:true|false|null|undefined)$|\*\*\*$/;
 
 const secrets = new Set<string>();
@@ -14,7 +14,7 @@ const shorten = (value: string) => `${value.slice(0, 4)}***`;
 
 /** From now on the value is masked wherever it stands in a log line. */
 export function addSecret(value: unknown): void {
-  if (typeof value === 'string' && value.length >= SHORTEST_SECRET) secrets.add(value);
+  if (typeof value === 'string' && value.length >= SHORTEST_SECRET_LENGTH) secrets.add(value);
 }
 
 /** The line without the player's ids, phone number and request signatures. */

@@ -4,23 +4,23 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import type { AccountRecord, Fields } from './types.ts';
 
-export const friendAction = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
-const LOG = '/MiniGameLog/log/';
-export const gameLog = (name: string) => `${Env.reportServer1}${LOG}${name}.action`;
-export const promotionLog = (name: string) => `${Env.reportServer2}${LOG}${name}.action`;
-export const isReport = (url: string) => url.includes(LOG);
+export const friendServiceUrl = (name: string) => `${Env.friendServer}/MiniFriend/data/${name}.action`;
+const LOG_PATH = '/MiniGameLog/log/';
+export const gameLogUrl = (name: string) => `${Env.reportServer1}${LOG_PATH}${name}.action`;
+export const promotionLogUrl = (name: string) => `${Env.reportServer2}${LOG_PATH}${name}.action`;
+export const isReport = (url: string) => url.includes(LOG_PATH);
 /** At the other end, so it is sent once: its answer may be lost. */
-export const isCounted = (url: string) => isReport(url) || url.includes('TimeReport/');
+export const mustSendOnlyOnce = (url: string) => isReport(url) || url.includes('TimeReport/');
 
 /** The two fields that open most requests. */
-export const asPlayer = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
+export const playerParams = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
 
 export const get = (url: string, params?: Fields) => Platform.instance.httpRequest(url, params);
 
 export const post = (url: string, params: Fields) => Platform.instance.httpRequest(url, params, 'post');
 
 /** Waits for the account. `task` names what could not be done without it, in the log and in the rejection. */
-export function accountFor(task: string): Promise<AccountRecord> {
+export function waitForAccount(task: string): Promise<AccountRecord> {
   return Account.getAccountSafe().catch(() => {
     const reason = `openid超时未就绪，${task}失败`;
     log(reason);
@@ -28,16 +28,16 @@ export function accountFor(task: string): Promise<AccountRecord> {
   });
 }
 
-interface Errand {
+interface BackgroundRequest {
   task: string;
   url: string;
   params: (account: AccountRecord) => Fields;
   /** Without it, an answer is logged as the task's success. */
-  answered?: (reply: unknown, params: Fields) => void;
+  onReply?: (reply: unknown, params: Fields) => void;
 }
 
 /** Sends a request that nobody waits for, as soon as there is an account: a login may fail for long. */
-export function send({ task, url, params, answered }: Errand): void {
+export function sendOnceLoggedIn({ task, url, params, onReply: answered }: BackgroundRequest): void {
   const sendAs = (account: AccountRecord) => {
     const sent = params(account);
     get(url, sent).then(
@@ -50,9 +50,9 @@ export function send({ task, url, params, answered }: Errand): void {
 }
 
 /** Sends to a log service in the player's name. Before the SDK is initialised the report is dropped. */
-export function report(errand: Errand): void {
+export function report(errand: BackgroundRequest): void {
   if (!Env.init) return;
-  send({
+  sendOnceLoggedIn({
     ...errand,
     params: account => ({ gameid: Env.gameId, userid: account.openid, ...errand.params(account) }),
   });

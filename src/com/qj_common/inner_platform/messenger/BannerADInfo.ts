@@ -5,15 +5,15 @@ import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_
 import { countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import { trace, traceError, traceWarning } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
-import { adFactories, reportNumbered } from './adReports.ts';
+import { adFactories, reportShowNumber } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_expresscntpreday';
 /** In the screen's points. */
 const GAP_BELOW = 10;
 /** The host makes none narrower. */
-const LEAST_WIDTH = 300;
+const MIN_WIDTH = 300;
 /** The windows have no buttons in so many px at the foot of the stage. */
-const FREE_FOOT = 250;
+const BUTTONLESS_FOOT_HEIGHT = 250;
 
 /** The banner of one ad code, at the foot of the screen. After an error the next show makes another. */
 export class BannerADInfo {
@@ -48,7 +48,7 @@ export class BannerADInfo {
   }
 
   /** The host's banner keeps the width that it was made with. */
-  followWindow(): void {
+  adaptToWindow(): void {
     const { showing } = this;
     this.refresh();
     if (showing) this.show();
@@ -63,7 +63,7 @@ export class BannerADInfo {
     this.showing = true;
     banner.show().catch(error => this._onError(banner, error));
     trace('qj_platform_wx::BannerADInfo.show->', this._info.code);
-    reportNumbered(this._common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
+    reportShowNumber(this._common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
   }
 
   hide(): void {
@@ -77,7 +77,7 @@ export class BannerADInfo {
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
-    const fitting = Math.max(3 * (FREE_FOOT * scale - GAP_BELOW), LEAST_WIDTH);
+    const fitting = Math.max(3 * (BUTTONLESS_FOOT_HEIGHT * scale - GAP_BELOW), MIN_WIDTH);
     const width = Math.floor(Math.min(fitting, screenWidth));
     return { left: (screenWidth - width) / 2, top: 0, width };
   }

@@ -1,10 +1,10 @@
 import type { InterstitialAd, MessengerApi } from '../../../../libs/other/tovik/index.ts';
-import { type AdRequest, tell } from '../../inner_rule/adRequest.ts';
+import { type AdRequest, runCallback } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
 import { countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import { trace, traceWarning } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
-import { adFactories, reportNumbered, reportStep } from './adReports.ts';
+import { adFactories, reportShowNumber, reportStep } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
 const TAG = 'qj_platform_wx::showInterstitialAd->';
@@ -31,7 +31,7 @@ export class Interstitial {
   show(request: AdRequest): void {
     if (!this._wx.createInterstitialAd) {
       traceWarning(TAG, '版本低,不显示插屏广告');
-      tell(request, 'end');
+      runCallback(request, 'end');
       return;
     }
     const step = (id: number, words: string, detail: unknown = '') => {
@@ -39,14 +39,14 @@ export class Interstitial {
       reportStep(this._common, id, request);
     };
     const over = (id: number, words: string, detail?: unknown) => {
-      tell(request, 'end');
+      runCallback(request, 'end');
       step(id, words, detail);
     };
     try {
       reportStep(this._common, report.REPORT_INTERSAD_START, request);
       const ad = this._make(request);
       if (!ad) {
-        tell(request, 'end');
+        runCallback(request, 'end');
         return;
       }
       this._listen(ad, {
@@ -90,6 +90,6 @@ export class Interstitial {
 
   private onShown(request: AdRequest): void {
     reportStep(this._common, report.REPORT_INTERSAD_EXPOSURE, request);
-    reportNumbered(this._common, report.EVENT_INTERSTITIAL_START, request, countAdShow(COUNTER_KEY) || 1);
+    reportShowNumber(this._common, report.EVENT_INTERSTITIAL_START, request, countAdShow(COUNTER_KEY) || 1);
   }
 }

@@ -11,14 +11,14 @@ import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 
 /** The reasons with which `getUserInfo` rejects. */
-const NO_SETTINGS = 0;
-const NO_PROFILE = 1;
-const REFUSED = 2;
+const NO_SETTINGS_REASON = 0;
+const NO_PROFILE_REASON = 1;
+const REFUSED_REASON = 2;
 
 const ALBUM_SCOPE = 'scope.writePhotosAlbum';
 
 /** The host asks the player only from a button of its own, so an unseen one is laid over the screen. */
-const UNSEEN_BUTTON = {
+const INVISIBLE_BUTTON_STYLE = {
   left: 0,
   top: 0,
   width: 750,
@@ -40,13 +40,13 @@ export class Permissions {
     private readonly _wx: MessengerApi,
   ) {}
 
-  readUserSilently(): void {
-    this._readUser().catch(() => {});
+  loadUserSilently(): void {
+    this._loadUser().catch(() => {});
   }
 
   async getUserInfo(): Promise<qj_common_userinfo> {
-    const isAllowed = await this._isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS));
-    if (isAllowed) return this._readUser();
+    const isAllowed = await this._isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS_REASON));
+    if (isAllowed) return this._loadUser();
     this._buttonAnswer ??= this._askByButton();
     return this._buttonAnswer;
   }
@@ -75,18 +75,18 @@ export class Permissions {
     return Boolean((await ask<Settings>(callbacks => this._wx.getSetting(callbacks))).authSetting[scope]);
   }
 
-  private async _readUser(): Promise<qj_common_userinfo> {
+  private async _loadUser(): Promise<qj_common_userinfo> {
     const profile = await ask<Profile>(callbacks =>
       this._wx.getUserInfo({ withCredentials: true, lang: 'zh_CN', ...callbacks }),
     ).catch(() => undefined);
-    if (!profile?.userInfo) return Promise.reject(NO_PROFILE);
+    if (!profile?.userInfo) return Promise.reject(NO_PROFILE_REASON);
     const user = { ...profile.userInfo };
     this._common.platform.userInfo = user;
     return user;
   }
 
   private _askByButton(): Promise<qj_common_userinfo> {
-    const button = this._wx.createUserInfoButton({ type: 'text', text: '', style: UNSEEN_BUTTON });
+    const button = this._wx.createUserInfoButton({ type: 'text', text: '', style: INVISIBLE_BUTTON_STYLE });
     this._common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
     return new Promise((resolve, reject) =>
       button.onTap(({ userInfo, errMsg }) => {
@@ -97,7 +97,7 @@ export class Permissions {
         this._common.platform.userInfo = user;
         button.destroy();
         if (user) resolve(user);
-        else reject(REFUSED);
+        else reject(REFUSED_REASON);
       }),
     );
   }

@@ -1,14 +1,14 @@
 import { type RewardedVideoAd, tovik } from '../../../../libs/other/tovik/index.ts';
 import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
-import { type AdRequest, tell } from '../../inner_rule/adRequest.ts';
+import { type AdRequest, runCallback } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
-import { adFactories, placementOf, reportNumbered, reportStep, serialOf } from './adReports.ts';
+import { adFactories, placementOf, reportShowNumber, reportStep, serialOf } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_videocntpreday';
-const MILESTONES = new Map([
+const DAILY_COUNT_EVENTS = new Map([
   [10, report.EVENT_VIDEO_END_DAY10],
   [20, report.EVENT_VIDEO_END_DAY20],
 ]);
@@ -71,9 +71,9 @@ export class RewardAD {
     this._state = 'onScreen';
     const request = this._info;
     const nth = adsShownToday(COUNTER_KEY) + 1;
-    tell(request, 'start');
+    runCallback(request, 'start');
     reportStep(this._common, report.REPORT_VIDEOAD_EXPOSURE, request);
-    reportNumbered(this._common, report.EVENT_VIDEO_START, request, nth);
+    reportShowNumber(this._common, report.EVENT_VIDEO_START, request, nth);
   }
 
   private onClose(isEnded: boolean): void {
@@ -88,7 +88,7 @@ export class RewardAD {
       request.skip?.();
       reportStep(this._common, report.REPORT_VIDEOAD_SKIP, request);
     }
-    tell(request, 'close');
+    runCallback(request, 'close');
     this._common.event.event(qj_common_def_event.EVT_VIDEO_END, request);
   }
 
@@ -96,10 +96,10 @@ export class RewardAD {
     const { _common: common } = this;
     request.success?.();
     tovik.Report.reportVideoTimeEvent();
-    tell(request, 'end');
+    runCallback(request, 'end');
     reportStep(common, report.REPORT_VIDEOAD_REWARD, request);
-    reportNumbered(common, report.EVENT_VIDEO_END, request, nth, '_0');
-    const milestone = MILESTONES.get(nth);
+    reportShowNumber(common, report.EVENT_VIDEO_END, request, nth, '_0');
+    const milestone = DAILY_COUNT_EVENTS.get(nth);
     if (milestone) common.tovik.reportEvent(milestone, '0', serialOf(request));
   }
 }

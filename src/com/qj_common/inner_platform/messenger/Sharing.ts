@@ -23,7 +23,7 @@ export class Sharing {
   ) {}
 
   /** The share in the host's own menu, which earns nothing. */
-  offerMenu(): void {
+  enableMenuShare(): void {
     this._wx.updateShareMenu({ withShareTicket: true });
     this._wx.showShareMenu({ withShareTicket: true });
     this._wx.onShareAppMessage(() => this._menuContent());
@@ -48,7 +48,7 @@ export class Sharing {
   }
 
   onReturn(): void {
-    clock.setTimeout(() => this._decide(), DECISION_DELAY_MS);
+    clock.setTimeout(() => this._decideOutcome(), DECISION_DELAY_MS);
   }
 
   private _menuContent(): MessengerShare {
@@ -58,16 +58,16 @@ export class Sharing {
     return image ? { ...content, imageUrl: image, title: content.prefix + defaultShareTitle } : content;
   }
 
-  private async _decide(): Promise<void> {
+  private async _decideOutcome(): Promise<void> {
     const { _shareInfo: request, _shareStartStamp: startedAt } = this;
     if (!request?.success) return;
     // Taken out first: another return, or another share, may come while the check is under way.
     this._shareInfo = undefined;
-    const outcome = (await this._counts(startedAt)) ? request.success : request.fail;
+    const outcome = (await this._isAccepted(startedAt)) ? request.success : request.fail;
     if (outcome) callSafely(outcome, request);
   }
 
-  private async _counts(startedAt: number): Promise<boolean> {
+  private async _isAccepted(startedAt: number): Promise<boolean> {
     const { config, rule_shareorvideo } = this._common;
     if (config.first_sharefail && this._shareFailCNT < 0) {
       this._shareFailCNT = 0;
@@ -80,13 +80,16 @@ export class Sharing {
     const wasOpened = await tovik.Share.checkValidShare().catch(() => undefined);
     if (wasOpened === false) return failWith(ShareFailure.neverOpened);
     return wasOpened
-      ? this._passes(startedAt, config.sharetime_success_android, config.sharefail_chance_android) ||
-          failWith(ShareFailure.openedButRefused)
-      : this._passes(startedAt, config.sharetime_success, config.sharefail_chance) ||
+      ? this._passesTimeAndChance(
+          startedAt,
+          config.sharetime_success_android,
+          config.sharefail_chance_android,
+        ) || failWith(ShareFailure.openedButRefused)
+      : this._passesTimeAndChance(startedAt, config.sharetime_success, config.sharefail_chance) ||
           failWith(ShareFailure.unchecked);
   }
 
-  private _passes(startedAt: number, leastMs: number, failureChance: number): boolean {
+  private _passesTimeAndChance(startedAt: number, leastMs: number, failureChance: number): boolean {
     if (clock.wallTime - startedAt < leastMs) return false;
     const isLucky = Math.random() > failureChance;
     this._shareFailCNT = isLucky ? 0 : this._shareFailCNT + 1;

@@ -20,7 +20,7 @@ export function reportStep(common: Framework, id: number, request: AdRequest): v
 }
 
 /** A show, with its number among the day's. */
-export function reportNumbered(
+export function reportShowNumber(
   common: Framework,
   id: number,
   request: AdRequest,

@@ -44,16 +44,16 @@ export class qj_platform_sharecanvas_wx {
   private _refresh(): void {
     if (!this.shareSprite.onStage) {
       // The script wipes its canvas when its view is closed; the next show must not begin with the old picture.
-      if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copy, this);
+      if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copyCanvas, this);
       this._cleared = true;
       return;
     }
     if (this._stoptime > 0 && clock.wallTime - this._startstop > this._stoptime) return;
     this._cleared = false;
-    this._copy();
+    this._copyCanvas();
   }
 
-  private _copy(): void {
+  private _copyCanvas(): void {
     this.shareSprite.texture?.source.update();
   }
 }

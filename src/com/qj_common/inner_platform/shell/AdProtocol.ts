@@ -5,16 +5,16 @@ export type AdCommandHandler = (ad: ShellAd, command: { code: string; pfcode: st
 
 /** One half of an ad's talk with the shell: its load or its show. */
 export interface AdExchange {
-  call: string;
+  callName: string;
   /** The ad's code follows it in the name of the callback. */
   callbackPrefix: string;
   /** What the message holds besides, or in place of, the ad's id and channel. */
-  message?(request: AdRequest): object;
-  onAsked?(ad: ShellAd): void;
+  createMessage?(request: AdRequest): object;
+  onSent?(ad: ShellAd): void;
   /** By the state word that the shell answers. */
-  words?: Record<string, (ad: ShellAd) => void>;
+  stateHandlers?: Record<string, (ad: ShellAd) => void>;
   /** By the `cmd` of a report that the shell asks for in JSON. */
-  commands?: Record<string, AdCommandHandler>;
+  commandHandlers?: Record<string, AdCommandHandler>;
 }
 
 /** How one kind of ad is spoken about with a shell. */

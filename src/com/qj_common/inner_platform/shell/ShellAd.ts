@@ -1,16 +1,16 @@
-import { type AdOutcome, type AdRequest, tell } from '../../inner_rule/adRequest.ts';
+import { type AdOutcome, type AdRequest, runCallback } from '../../inner_rule/adRequest.ts';
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import type { Framework } from '../../qj_common.ts';
 
 /** How a step of an ad ended, as the reports that all networks share write it behind the serial. */
-export const Ending = { normal: '_0', error: '_1', skipped: '_2' } as const;
+export const EndingSuffix = { normal: '_0', error: '_1', skipped: '_2' } as const;
 
 /** One load or show in the shell, with what its reports need to know. */
 export class ShellAd {
   /** Preloads have no occasion, and report an empty serial. */
   readonly serial: string;
   /** Which show of the day this is, then the serial. */
-  readonly numberOfDay: string;
+  readonly showNumberAndSerial: string;
   wasClicked = false;
 
   constructor(
@@ -20,15 +20,15 @@ export class ShellAd {
     private readonly _showingCodes: Set<string | undefined>,
   ) {
     this.serial = String(request.serial ?? '');
-    this.numberOfDay = `${(_kind.counterKey ? adsShownToday(_kind.counterKey) : 0) + 1}_${this.serial}`;
+    this.showNumberAndSerial = `${(_kind.counterKey ? adsShownToday(_kind.counterKey) : 0) + 1}_${this.serial}`;
   }
 
   get placement(): string {
     return `${this.request.channel}&${this.request.code}`;
   }
 
-  tell(outcome: AdOutcome): void {
-    tell(this.request, outcome);
+  runCallback(outcome: AdOutcome): void {
+    runCallback(this.request, outcome);
   }
 
   markShowing(): void {
@@ -36,7 +36,7 @@ export class ShellAd {
   }
 
   /** Counts the show and gives the day's count; 0 for a kind that isn't counted. */
-  count(): number {
+  countShow(): number {
     return this._kind.counterKey ? countAdShow(this._kind.counterKey) : 0;
   }
 

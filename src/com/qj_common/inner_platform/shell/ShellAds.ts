@@ -20,7 +20,7 @@ export class ShellAds {
   load(kind: AdKind, request: AdRequest): void {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
-    this._ask(protocol.load, new ShellAd(this._common, request, protocol, this._bannerShowingObj));
+    this._send(protocol.load, new ShellAd(this._common, request, protocol, this._bannerShowingObj));
   }
 
   show(kind: AdKind, request: AdRequest): void {
@@ -28,8 +28,8 @@ export class ShellAds {
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
     // A show makes the shell load too, and those answers are reported with the show's serial.
-    if (protocol.load.words) this._listen(protocol.load, ad);
-    this._ask(protocol.show, ad);
+    if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
+    this._send(protocol.show, ad);
   }
 
   isBannerShowing({ code }: AdRequest): boolean {
@@ -46,13 +46,19 @@ export class ShellAds {
     this._bridge.send('qj_jsbridge_closeexpressad', placementOf(request));
   }
 
-  private _ask(exchange: AdExchange, ad: ShellAd): void {
+  private _send(exchange: AdExchange, ad: ShellAd): void {
     this._listen(exchange, ad);
-    this._bridge.send(exchange.call, { ...placementOf(ad.request), ...exchange.message?.(ad.request) });
-    exchange.onAsked?.(ad);
+    this._bridge.send(exchange.callName, {
+      ...placementOf(ad.request),
+      ...exchange.createMessage?.(ad.request),
+    });
+    exchange.onSent?.(ad);
   }
 
-  private _listen({ callbackPrefix, words = {}, commands = {} }: AdExchange, ad: ShellAd): void {
+  private _listen(
+    { callbackPrefix, stateHandlers: words = {}, commandHandlers: commands = {} }: AdExchange,
+    ad: ShellAd,
+  ): void {
     const name = callbackPrefix + ad.request.code;
     this._bridge.on(name, text => {
       trace(this._logTag, '::', name, '->', text);

@@ -28,10 +28,10 @@ import { ShellApps } from './ShellApps.ts';
 import { ShellBridge } from './ShellBridge.ts';
 
 /** After the return from a login page, within which the shell tells how the login ended. */
-const LOGIN_ANSWER_MS = 10_000;
+const LOGIN_ANSWER_TIMEOUT_MS = 10_000;
 
 /** Where the two shells differ. */
-interface ShellDialect {
+interface ShellSettings {
   logTag: string;
   bridgeClass: string;
   loginCall: string;
@@ -45,19 +45,19 @@ export abstract class ShellHost implements Host {
   private readonly _ads: ShellAds;
   private readonly _apps: ShellApps;
   /** Before that, a report would be dropped: it names the player. */
-  private readonly _playerKnown: Promise<unknown>;
+  private readonly _whenAccountReady: Promise<unknown>;
   /** Of logins until then: who can't log in takes the same ones every few seconds. */
-  private readonly _earlySteps = new Set<string>();
+  private readonly _stepsBeforeAccount = new Set<string>();
   private _callbridgeIndex = 0;
 
   constructor(
     private readonly _common: Framework,
-    protected readonly dialect: ShellDialect,
+    protected readonly shellSettings: ShellSettings,
   ) {
-    this.bridge = new ShellBridge(dialect.bridgeClass);
-    this._ads = new ShellAds(_common, this.bridge, dialect.ads, dialect.logTag);
-    this._apps = new ShellApps(_common, this.bridge, dialect.logTag);
-    this._playerKnown = this._next(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
+    this.bridge = new ShellBridge(shellSettings.bridgeClass);
+    this._ads = new ShellAds(_common, this.bridge, shellSettings.ads, shellSettings.logTag);
+    this._apps = new ShellApps(_common, this.bridge, shellSettings.logTag);
+    this._whenAccountReady = this._waitForEvent(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK);
   }
 
   abstract showModal(request: ModalRequest): void;
@@ -81,9 +81,9 @@ export abstract class ShellHost implements Host {
     const { platform, tovik: wrapper } = this._common;
     if (type === qj_common_def_platformtype.PF_TOVIK) return wrapper._initTovik();
     const login = this._loginThroughShell(type);
-    void this._callAgainOnReturn(type, login);
+    void this._reopenLoginOnReturn(type, login);
     const answer = await login;
-    void wrapper._keepLoggingIn(platform.userInfo?.openid, platform.userInfo?.unionid);
+    void wrapper._loginUntilSuccess(platform.userInfo?.openid, platform.userInfo?.unionid);
     return answer;
   }
 
@@ -100,7 +100,7 @@ export abstract class ShellHost implements Host {
   syncAccount(account: AccountFacts): void {
     const text = toJson(account);
     if (text) this.bridge.call('qj_common_syncaccountinfo', text);
-    else trace(this.dialect.logTag, '::qj_common_syncaccountinfo->Json解析错误');
+    else trace(this.shellSettings.logTag, '::qj_common_syncaccountinfo->Json解析错误');
   }
 
   getUserInfo(): Promise<qj_common_userinfo> {
@@ -128,7 +128,7 @@ export abstract class ShellHost implements Host {
   }
 
   getSystemInfoSync(): undefined {
-    trace(this.dialect.logTag, '::getSystemInfoSync->暂未实现');
+    trace(this.shellSettings.logTag, '::getSystemInfoSync->暂未实现');
   }
 
   showToast({ title }: ToastRequest): void {
@@ -174,7 +174,7 @@ export abstract class ShellHost implements Host {
 
   shareAppMessage(request: HostShareRequest): void {
     const info = { ...tovik.Share.commonShare(request, request.platform), platform: request.platform };
-    trace(this.dialect.logTag, '::shareAppMessage->', info);
+    trace(this.shellSettings.logTag, '::shareAppMessage->', info);
     this._share('qj_jsbridge_share', info, request);
   }
 
@@ -247,21 +247,21 @@ export abstract class ShellHost implements Host {
   }
 
   /** Who leaves the login page by switching apps has neither logged in nor cancelled, and the shell says nothing. */
-  private async _callAgainOnReturn(type: string, login: Promise<unknown>): Promise<void> {
+  private async _reopenLoginOnReturn(type: string, login: Promise<unknown>): Promise<void> {
     let isAnswered = false;
     const answered = () => {
       isAnswered = true;
     };
     login.then(answered, answered);
     while (!isAnswered) {
-      await this._next(qj_common_def_event.EVT_PLATFORM_ONHIDE);
-      await this._next(qj_common_def_event.EVT_PLATFORM_ONSHOW);
-      await clock.wait(LOGIN_ANSWER_MS);
-      if (!isAnswered) this.bridge.call(this.dialect.loginCall, type);
+      await this._waitForEvent(qj_common_def_event.EVT_PLATFORM_ONHIDE);
+      await this._waitForEvent(qj_common_def_event.EVT_PLATFORM_ONSHOW);
+      await clock.wait(LOGIN_ANSWER_TIMEOUT_MS);
+      if (!isAnswered) this.bridge.call(this.shellSettings.loginCall, type);
     }
   }
 
-  private _next(
+  private _waitForEvent(
     name: 'EVT_PLATFORM_ONHIDE' | 'EVT_PLATFORM_ONSHOW' | 'EVT_TOVIK_ACCOUNT_OK',
   ): Promise<unknown> {
     return new Promise(resolve => this._common.event.once(name, this, resolve));
@@ -270,9 +270,9 @@ export abstract class ShellHost implements Host {
   /** Resolves with the user record under the shell's own keys. */
   private _loginThroughShell(type: string): Promise<unknown> {
     const report = (step: string) => {
-      if (!this._common.tovik.account?.openid && this._earlySteps.has(step)) return;
-      this._earlySteps.add(step);
-      void this._playerKnown.then(() =>
+      if (!this._common.tovik.account?.openid && this._stepsBeforeAccount.has(step)) return;
+      this._stepsBeforeAccount.add(step);
+      void this._whenAccountReady.then(() =>
         this._common.tovik.reportEvent(qj_common_def_report.REPORT_PLATFORMLOGIN, type, step),
       );
     };
@@ -292,7 +292,7 @@ export abstract class ShellHost implements Host {
       this.bridge.on('qj_jsbridge_loginerror', failWith('2'));
       this.bridge.on('qj_jsbridge_logincancel', failWith('3'));
       if (!this.bridge.isConnected) return;
-      this.bridge.call(this.dialect.loginCall, type);
+      this.bridge.call(this.shellSettings.loginCall, type);
       report('0');
     });
   }
@@ -311,7 +311,7 @@ export abstract class ShellHost implements Host {
 
   private _textOf(command: BridgeCommand): string | undefined {
     const text = toJson(command);
-    if (!text) trace(this.dialect.logTag, '::callBridge->Json参数错误');
+    if (!text) trace(this.shellSettings.logTag, '::callBridge->Json参数错误');
     return text;
   }
 }

@@ -2,42 +2,42 @@ import { tovik } from '../../../../libs/other/tovik/index.ts';
 import type { AdRequest } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as id } from '../../inner_tovik/qj_common_def_report.ts';
 import type { AdCommandHandler, AdProtocol, AdProtocols } from './AdProtocol.ts';
-import { Ending, type ShellAd } from './ShellAd.ts';
+import { EndingSuffix, type ShellAd } from './ShellAd.ts';
 
 const banner: AdProtocol = {
   kindCode: '2',
   counterKey: 'qj_localdef_bannercntpreday',
   load: {
-    call: 'qj_jsbridge_loadbannerad',
+    callName: 'qj_jsbridge_loadbannerad',
     callbackPrefix: 'qj_jsbridge_loadbannerback_',
-    onAsked: ad => ad.report(id.REPORT_BANNERAD_LOAD_START),
-    words: {
-      success: ad => loaded(ad, id.REPORT_BANNERAD_LOAD_SUCCESS),
-      fail: ad => loadFailed(ad, id.REPORT_BANNERAD_LOAD_ERROR),
+    onSent: ad => ad.report(id.REPORT_BANNERAD_LOAD_START),
+    stateHandlers: {
+      success: ad => onLoaded(ad, id.REPORT_BANNERAD_LOAD_SUCCESS),
+      fail: ad => onLoadFailed(ad, id.REPORT_BANNERAD_LOAD_ERROR),
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_BANNERAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_BANNERAD_ERRORCODE) },
   },
   show: {
-    call: 'qj_jsbridge_showbannerad',
+    callName: 'qj_jsbridge_showbannerad',
     callbackPrefix: 'qj_jsbridge_showbannerback_',
-    message: request => ({ channel: `${request.channel}_back`, ...placing(request) }),
-    onAsked: ad => asked(ad, id.REPORT_BANNERAD),
-    words: {
+    createMessage: request => ({ channel: `${request.channel}_back`, ...placementMessage(request) }),
+    onSent: ad => reportRequested(ad, id.REPORT_BANNERAD),
+    stateHandlers: {
       start(ad) {
         ad.markShowing();
         ad.report(id.REPORT_BANNERAD_EXPOSURE);
-        ad.count();
+        ad.countShow();
       },
       click(ad) {
-        ad.tell('click');
+        ad.runCallback('click');
         ad.report(id.REPORT_BANNERAD_CLICK);
       },
       error(ad) {
-        ad.tell('error');
+        ad.runCallback('error');
         ad.report(id.REPORT_BANNERAD_ERROR);
       },
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_BANNERAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_BANNERAD_ERRORCODE) },
   },
 };
 
@@ -45,43 +45,43 @@ const interstitial: AdProtocol = {
   kindCode: '1',
   counterKey: 'qj_localdef_interstitialcntpreday',
   load: {
-    call: 'qj_jsbridge_loadinterstitialad',
+    callName: 'qj_jsbridge_loadinterstitialad',
     callbackPrefix: 'qj_jsbridge_loadinterstitialback_',
-    onAsked: ad => ad.report(id.REPORT_INTERSAD_LOAD_START),
-    words: {
+    onSent: ad => ad.report(id.REPORT_INTERSAD_LOAD_START),
+    stateHandlers: {
       start: ad => ad.reportLoadStep(id.REPORT_AD_LOADSTART),
       success(ad) {
-        loaded(ad, id.REPORT_INTERSAD_LOAD_SUCCESS);
+        onLoaded(ad, id.REPORT_INTERSAD_LOAD_SUCCESS);
         ad.reportLoadStep(id.REPORT_AD_LOADSUCCESS);
       },
-      fail: ad => loadFailed(ad, id.REPORT_INTERSAD_LOAD_ERROR),
+      fail: ad => onLoadFailed(ad, id.REPORT_INTERSAD_LOAD_ERROR),
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_INTERSAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_INTERSAD_ERRORCODE) },
   },
   show: {
-    call: 'qj_jsbridge_showinterstitialad',
+    callName: 'qj_jsbridge_showinterstitialad',
     callbackPrefix: 'qj_jsbridge_showinterstitialback_',
-    message: ({ more = 0 }) => ({ more }),
-    onAsked: ad => asked(ad, id.REPORT_INTERSAD_START),
-    words: {
+    createMessage: ({ more = 0 }) => ({ more }),
+    onSent: ad => reportRequested(ad, id.REPORT_INTERSAD_START),
+    stateHandlers: {
       start(ad) {
-        exposed(ad, id.REPORT_INTERSAD_EXPOSURE);
+        reportShown(ad, id.REPORT_INTERSAD_EXPOSURE);
         ad.reportPlayStep(id.REPORT_AD_PLAYSTART);
-        ad.count();
+        ad.countShow();
       },
       click(ad) {
-        interstitialClicked(ad);
-        ad.report(id.EVENT_INTERSTITIAL_CLICK, ad.request.code, ad.numberOfDay);
+        reportInterstitialClick(ad);
+        ad.report(id.EVENT_INTERSTITIAL_CLICK, ad.request.code, ad.showNumberAndSerial);
       },
       end(ad) {
-        ad.tell('end');
-        ended(ad, id.REPORT_INTERSAD_END);
+        ad.runCallback('end');
+        reportEnded(ad, id.REPORT_INTERSAD_END);
       },
-      error: ad => failed(ad, id.REPORT_INTERSAD_ERROR),
+      error: ad => onFailed(ad, id.REPORT_INTERSAD_ERROR),
     },
-    commands: {
-      reportstart: numbered(id.EVENT_INTERSTITIAL_START),
-      reporterrorcode: errorCode(id.REPORT_INTERSAD_ERRORCODE),
+    commandHandlers: {
+      reportstart: reportWithShowNumber(id.EVENT_INTERSTITIAL_START),
+      reporterrorcode: reportErrorCode(id.REPORT_INTERSAD_ERRORCODE),
     },
   },
 };
@@ -90,67 +90,67 @@ const rewardedVideo: AdProtocol = {
   kindCode: '0',
   counterKey: 'qj_localdef_videocntpreday',
   load: {
-    call: 'qj_jsbridge_loadrewardvideoad',
+    callName: 'qj_jsbridge_loadrewardvideoad',
     callbackPrefix: 'qj_jsbridge_loadrewardvideoback_',
-    words: {
+    stateHandlers: {
       start(ad) {
         ad.report(id.REPORT_VIDEOAD_LOAD_START);
         ad.reportLoadStep(id.REPORT_AD_LOADSTART);
       },
       success(ad) {
-        loaded(ad, id.REPORT_VIDEOAD_LOAD_SUCCESS);
+        onLoaded(ad, id.REPORT_VIDEOAD_LOAD_SUCCESS);
         ad.reportLoadStep(id.REPORT_AD_LOADSUCCESS);
       },
-      fail: ad => loadFailed(ad, id.REPORT_VIDEOAD_LOAD_ERROR),
-      error: ad => loadFailed(ad, id.REPORT_VIDEOAD_LOAD_ERROR),
+      fail: ad => onLoadFailed(ad, id.REPORT_VIDEOAD_LOAD_ERROR),
+      error: ad => onLoadFailed(ad, id.REPORT_VIDEOAD_LOAD_ERROR),
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_VIDEOAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_VIDEOAD_ERRORCODE) },
   },
   show: {
-    call: 'qj_jsbridge_showrewardvideo',
+    callName: 'qj_jsbridge_showrewardvideo',
     callbackPrefix: 'qj_jsbridge_showrewardvideoback_',
-    message: waiting,
-    onAsked(ad) {
-      asked(ad, id.REPORT_VIDEOAD_START);
+    createMessage: waitMessage,
+    onSent(ad) {
+      reportRequested(ad, id.REPORT_VIDEOAD_START);
       ad.report(id.EVENT_VIDEO_TOSTART, ad.placement, ad.serial);
     },
-    words: {
+    stateHandlers: {
       start(ad) {
-        ad.tell('start');
-        exposed(ad, id.REPORT_VIDEOAD_EXPOSURE);
+        ad.runCallback('start');
+        reportShown(ad, id.REPORT_VIDEOAD_EXPOSURE);
         ad.reportPlayStep(id.REPORT_AD_PLAYSTART);
       },
       click(ad) {
         ad.wasClicked = true;
-        ad.tell('click');
+        ad.runCallback('click');
         ad.reportPlayStep(id.REPORT_AD_PLAYCLICK);
       },
       end(ad) {
-        ad.tell('end');
-        ad.reportPlayStep(id.REPORT_AD_PLAYEND, Ending.normal);
+        ad.runCallback('end');
+        ad.reportPlayStep(id.REPORT_AD_PLAYEND, EndingSuffix.normal);
       },
       reward(ad) {
-        ad.tell('success');
+        ad.runCallback('success');
         tovik.Report.reportVideoTimeEvent(ad.wasClicked);
         ad.report(id.REPORT_VIDEOAD_REWARD);
-        const videosToday = ad.count();
+        const videosToday = ad.countShow();
         if (videosToday === 10) ad.reportPlayStep(id.EVENT_VIDEO_END_DAY10);
         if (videosToday === 20) ad.reportPlayStep(id.EVENT_VIDEO_END_DAY20);
       },
       skip(ad) {
-        ad.tell('skip');
+        ad.runCallback('skip');
         ad.report(id.REPORT_VIDEOAD_SKIP);
-        ad.reportPlayStep(id.REPORT_AD_PLAYEND, Ending.skipped);
+        ad.reportPlayStep(id.REPORT_AD_PLAYEND, EndingSuffix.skipped);
       },
-      close: ad => ad.tell('close'),
-      error: ad => failed(ad, id.REPORT_VIDEOAD_ERROR),
-      loading: stillLoading,
+      close: ad => ad.runCallback('close'),
+      error: ad => onFailed(ad, id.REPORT_VIDEOAD_ERROR),
+      loading: onStillLoading,
     },
-    commands: {
-      reportstart: numbered(id.EVENT_VIDEO_START),
+    commandHandlers: {
+      reportstart: reportWithShowNumber(id.EVENT_VIDEO_START),
       reportreward: (ad, { code }) =>
-        ad.report(id.EVENT_VIDEO_END, code, `${ad.numberOfDay}_${Number(ad.wasClicked)}`),
-      reporterrorcode: errorCode(id.REPORT_VIDEOAD_ERRORCODE),
+        ad.report(id.EVENT_VIDEO_END, code, `${ad.showNumberAndSerial}_${Number(ad.wasClicked)}`),
+      reporterrorcode: reportErrorCode(id.REPORT_VIDEOAD_ERRORCODE),
     },
   },
 };
@@ -158,49 +158,49 @@ const rewardedVideo: AdProtocol = {
 const fullScreenVideo: AdProtocol = {
   counterKey: 'qj_localdef_fullcntpreday',
   load: {
-    call: 'qj_jsbridge_loadfullscreenvideo',
+    callName: 'qj_jsbridge_loadfullscreenvideo',
     callbackPrefix: 'qj_jsbridge_loadfullscreenvideoback_',
-    words: {
+    stateHandlers: {
       start: ad => ad.report(id.REPORT_FULLVIDEOAD_LOAD_START),
-      success: ad => loaded(ad, id.REPORT_FULLVIDEOAD_LOAD_SUCCESS),
-      fail: ad => loadFailed(ad, id.REPORT_FULLVIDEOAD_LOAD_ERROR),
+      success: ad => onLoaded(ad, id.REPORT_FULLVIDEOAD_LOAD_SUCCESS),
+      fail: ad => onLoadFailed(ad, id.REPORT_FULLVIDEOAD_LOAD_ERROR),
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_FULLVIDEOAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_FULLVIDEOAD_ERRORCODE) },
   },
   show: {
-    call: 'qj_jsbridge_showfullscreenvideo',
+    callName: 'qj_jsbridge_showfullscreenvideo',
     callbackPrefix: 'qj_jsbridge_showfullscreenvideoback_',
-    message: waiting,
-    onAsked: ad => ad.report(id.REPORT_FULLVIDEOAD_START),
-    words: {
+    createMessage: waitMessage,
+    onSent: ad => ad.report(id.REPORT_FULLVIDEOAD_START),
+    stateHandlers: {
       start(ad) {
-        ad.tell('start');
+        ad.runCallback('start');
         ad.report(id.REPORT_FULLVIDEOAD_EXPOSURE);
-        ad.count();
+        ad.countShow();
       },
       click(ad) {
-        ad.tell('click');
-        ad.report(id.EVENT_FULL_CLICK, ad.request.code, ad.numberOfDay);
+        ad.runCallback('click');
+        ad.report(id.EVENT_FULL_CLICK, ad.request.code, ad.showNumberAndSerial);
       },
-      end: ad => ad.tell('end'),
+      end: ad => ad.runCallback('end'),
       reward(ad) {
-        ad.tell('success');
+        ad.runCallback('success');
         ad.report(id.REPORT_FULLVIDEOAD_REWARD);
       },
       skip(ad) {
-        ad.tell('skip');
+        ad.runCallback('skip');
         ad.report(id.REPORT_FULLVIDEOAD_SKIP);
       },
-      close: ad => ad.tell('close'),
+      close: ad => ad.runCallback('close'),
       error(ad) {
-        ad.tell('error');
+        ad.runCallback('error');
         ad.report(id.REPORT_FULLVIDEOAD_ERROR);
       },
-      loading: stillLoading,
+      loading: onStillLoading,
     },
-    commands: {
-      reportstart: numbered(id.EVENT_FULL_START),
-      reporterrorcode: errorCode(id.REPORT_FULLVIDEOAD_ERRORCODE),
+    commandHandlers: {
+      reportstart: reportWithShowNumber(id.EVENT_FULL_START),
+      reporterrorcode: reportErrorCode(id.REPORT_FULLVIDEOAD_ERRORCODE),
     },
   },
 };
@@ -209,42 +209,42 @@ const express: AdProtocol = {
   kindCode: '2',
   counterKey: 'qj_localdef_expresscntpreday',
   load: {
-    call: 'qj_jsbridge_loadexpressad',
+    callName: 'qj_jsbridge_loadexpressad',
     callbackPrefix: 'qj_jsbridge_loadexpressback_',
-    onAsked: ad => ad.report(id.REPORT_EXPRESSAD_LOAD_START),
-    words: {
+    onSent: ad => ad.report(id.REPORT_EXPRESSAD_LOAD_START),
+    stateHandlers: {
       start: ad => ad.reportLoadStep(id.REPORT_AD_LOADSTART),
       success(ad) {
-        loaded(ad, id.REPORT_EXPRESSAD_LOAD_SUCCESS);
+        onLoaded(ad, id.REPORT_EXPRESSAD_LOAD_SUCCESS);
         ad.reportLoadStep(id.REPORT_AD_LOADSUCCESS);
       },
-      fail: ad => loadFailed(ad, id.REPORT_EXPRESSAD_LOAD_ERROR),
+      fail: ad => onLoadFailed(ad, id.REPORT_EXPRESSAD_LOAD_ERROR),
     },
-    commands: { reporterrorcode: errorCode(id.REPORT_EXPRESSAD_ERRORCODE) },
+    commandHandlers: { reporterrorcode: reportErrorCode(id.REPORT_EXPRESSAD_ERRORCODE) },
   },
   show: {
-    call: 'qj_jsbridge_showexpressad',
+    callName: 'qj_jsbridge_showexpressad',
     callbackPrefix: 'qj_jsbridge_showexpressback_',
-    message: placing,
-    onAsked: ad => asked(ad, id.REPORT_EXPRESSAD),
-    words: {
+    createMessage: placementMessage,
+    onSent: ad => reportRequested(ad, id.REPORT_EXPRESSAD),
+    stateHandlers: {
       start(ad) {
-        exposed(ad, id.REPORT_EXPRESSAD_EXPOSURE);
+        reportShown(ad, id.REPORT_EXPRESSAD_EXPOSURE);
         // The log service knows this kind's start with "_1", although nothing has failed.
         ad.reportPlayStep(id.REPORT_AD_PLAYSTART, '_1');
-        ad.count();
+        ad.countShow();
       },
       click(ad) {
-        ad.tell('click');
+        ad.runCallback('click');
         ad.report(id.REPORT_EXPRESSAD_CLICK);
         ad.reportPlayStep(id.REPORT_AD_PLAYCLICK);
       },
-      end: ad => ended(ad, id.REPORT_EXPRESSAD_END),
-      error: ad => failed(ad, id.REPORT_EXPRESSAD_ERROR),
+      end: ad => reportEnded(ad, id.REPORT_EXPRESSAD_END),
+      error: ad => onFailed(ad, id.REPORT_EXPRESSAD_ERROR),
     },
-    commands: {
-      reportstart: numbered(id.EVENT_EXPRESS_START),
-      reporterrorcode: errorCode(id.REPORT_EXPRESSAD_ERRORCODE),
+    commandHandlers: {
+      reportstart: reportWithShowNumber(id.EVENT_EXPRESS_START),
+      reporterrorcode: reportErrorCode(id.REPORT_EXPRESSAD_ERRORCODE),
     },
   },
 };
@@ -252,61 +252,61 @@ const express: AdProtocol = {
 /** What is sent to the Android shell for each kind of ad, and what follows from each of its answers. */
 export const androidAds: AdProtocols = { banner, interstitial, rewardedVideo, fullScreenVideo, express };
 
-export function interstitialClicked(ad: ShellAd): void {
+export function reportInterstitialClick(ad: ShellAd): void {
   ad.report(id.REPORT_INTERSAD_CLICK);
   ad.reportPlayStep(id.REPORT_AD_PLAYCLICK);
 }
 
-function placing(request: AdRequest): object {
+function placementMessage(request: AdRequest): object {
   request.top ??= 0;
   return { top: request.top, extra: request.extra };
 }
 
-function waiting({ wait = true }: AdRequest): { wait: boolean } {
+function waitMessage({ wait = true }: AdRequest): { wait: boolean } {
   return { wait };
 }
 
-function stillLoading(ad: ShellAd): void {
-  if (!waiting(ad.request).wait) ad.tell('error');
+function onStillLoading(ad: ShellAd): void {
+  if (!waitMessage(ad.request).wait) ad.runCallback('error');
 }
 
-function loaded(ad: ShellAd, reportId: number): void {
+function onLoaded(ad: ShellAd, reportId: number): void {
   ad.request.loadsuccess?.();
   ad.report(reportId);
 }
 
-function loadFailed(ad: ShellAd, reportId: number): void {
+function onLoadFailed(ad: ShellAd, reportId: number): void {
   ad.request.loadfail?.();
   ad.report(reportId);
 }
 
-function asked(ad: ShellAd, reportId: number): void {
+function reportRequested(ad: ShellAd, reportId: number): void {
   ad.report(reportId);
-  ad.reportPlayStep(id.REPORT_AD_TOPLAY, Ending.normal);
+  ad.reportPlayStep(id.REPORT_AD_TOPLAY, EndingSuffix.normal);
 }
 
-function exposed(ad: ShellAd, reportId: number): void {
+function reportShown(ad: ShellAd, reportId: number): void {
   ad.report(reportId);
-  ad.reportPlayStep(id.REPORT_AD_PLAYRESULT, Ending.normal);
+  ad.reportPlayStep(id.REPORT_AD_PLAYRESULT, EndingSuffix.normal);
 }
 
-function ended(ad: ShellAd, reportId: number): void {
+function reportEnded(ad: ShellAd, reportId: number): void {
   ad.report(reportId);
-  ad.reportPlayStep(id.REPORT_AD_PLAYEND, Ending.normal);
+  ad.reportPlayStep(id.REPORT_AD_PLAYEND, EndingSuffix.normal);
 }
 
-function failed(ad: ShellAd, reportId: number): void {
-  ad.tell('error');
+function onFailed(ad: ShellAd, reportId: number): void {
+  ad.runCallback('error');
   ad.report(reportId);
-  ad.reportPlayStep(id.REPORT_AD_PLAYRESULT, Ending.error);
-  ad.reportPlayStep(id.REPORT_AD_TOPLAY, Ending.error);
-  ad.reportPlayStep(id.REPORT_AD_PLAYEND, Ending.error);
+  ad.reportPlayStep(id.REPORT_AD_PLAYRESULT, EndingSuffix.error);
+  ad.reportPlayStep(id.REPORT_AD_TOPLAY, EndingSuffix.error);
+  ad.reportPlayStep(id.REPORT_AD_PLAYEND, EndingSuffix.error);
 }
 
-function numbered(reportId: number): AdCommandHandler {
-  return (ad, { code }) => ad.report(reportId, code, ad.numberOfDay);
+function reportWithShowNumber(reportId: number): AdCommandHandler {
+  return (ad, { code }) => ad.report(reportId, code, ad.showNumberAndSerial);
 }
 
-function errorCode(reportId: number): AdCommandHandler {
+function reportErrorCode(reportId: number): AdCommandHandler {
   return (ad, { code, pfcode }) => ad.report(reportId, `${code}_${pfcode}`);
 }

@@ -26,7 +26,7 @@ export class qj_rule_banner_android extends ListRule {
     this.common.platform.showBannerAd(placedAdRequest(request, attempt));
   }
 
-  protected override watchClosing() {
-    return this.common.platform.watchHiding('banner');
+  protected override createCloseCheck() {
+    return this.common.platform.createHideCheck('banner');
   }
 }

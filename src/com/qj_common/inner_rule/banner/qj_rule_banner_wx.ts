@@ -7,7 +7,7 @@ export class qj_rule_banner_wx extends ExpressListRule {
     super(common, 'qj_rule_banner_wx');
   }
 
-  protected override watchClosing() {
-    return this.common.platform.watchHiding('banner', 'express');
+  protected override createCloseCheck() {
+    return this.common.platform.createHideCheck('banner', 'express');
   }
 }

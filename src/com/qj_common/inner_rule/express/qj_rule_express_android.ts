@@ -8,8 +8,8 @@ export class qj_rule_express_android extends ExpressListRule {
     super(common, 'qj_rule_express_android');
   }
 
-  protected override watchClosing() {
-    return this.common.platform.watchHiding('express');
+  protected override createCloseCheck() {
+    return this.common.platform.createHideCheck('express');
   }
 
   protected override afterLastRefusal(request: AdRequest): void {

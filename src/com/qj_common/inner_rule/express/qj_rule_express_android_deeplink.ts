@@ -27,7 +27,7 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
   }
 
   async show(request: AdRequest): Promise<void> {
-    const isClosed = this.common.platform.watchHiding('express');
+    const isClosed = this.common.platform.createHideCheck('express');
     const error = () => {
       if (!isClosed()) this.common.rule_express.showOnlyExpress(request);
     };
@@ -73,7 +73,7 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
   }
 
   private _readDailyCap(): void {
-    const text = this.common.config.text('deeplink_showcnt_oneday');
+    const text = this.common.config.getText('deeplink_showcnt_oneday');
     if (!text) return;
     trace('qj_rule_express_android_deeplink::获取到平台信息流广告配置->', text);
     this._onedayShowCount = Number(text);

@@ -2,7 +2,7 @@ import { type BoxItem, tovik } from '../../../../libs/other/tovik/index.ts';
 import { qj_common_def_event } from '../../inner_event/qj_common_def_event.ts';
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
-import { type AdRequest, isSelected } from '../adRequest.ts';
+import { type AdRequest, namesAdId } from '../adRequest.ts';
 import { PromotionRule } from './PromotionRule.ts';
 
 const DEEP_LINK_SLOT = 0;
@@ -22,7 +22,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
 
   show(request: AdRequest): void {
     const express = this.common.rule_express;
-    if (isSelected(request)) {
+    if (namesAdId(request)) {
       express.showOnlyExpress(request);
       return;
     }
@@ -35,7 +35,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
   }
 
   async showZFExpress(request: AdRequest, fallBack: boolean): Promise<void> {
-    const isClosed = this.common.platform.watchHiding('express');
+    const isClosed = this.common.platform.createHideCheck('express');
     const error = () => {
       if (fallBack && !isClosed()) this.common.rule_express.showOnlyExpress(request);
     };
@@ -64,7 +64,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
   private _readQuotas(): void {
     this._showCNT = 0;
     this._showIndex = 0;
-    const text = this.common.config.text('xinxiliu_and_daochu');
+    const text = this.common.config.getText('xinxiliu_and_daochu');
     if (!text) return;
     trace('qj_rule_express_android_opx::获取到平台信息流广告配置->', text);
     // The value is written from the right: its last number is the first slot.

@@ -1,6 +1,6 @@
 import type { Framework } from '../../qj_common.ts';
 import type { Attempt } from '../AdRule.ts';
-import { type AdRequest, tell } from '../adRequest.ts';
+import { type AdRequest, runCallback } from '../adRequest.ts';
 import { ListRule } from '../ListRule.ts';
 
 /** The pop-up ad between screens, on every host. */
@@ -18,12 +18,12 @@ export class qj_rule_interstitial_android extends ListRule {
   }
 
   /** The request's `end` follows the last of an id's repeats. */
-  protected showOnHost(request: AdRequest, { entry, isSelected, error }: Attempt): void {
+  protected showOnHost(request: AdRequest, { entry, isNamedByRequest: isSelected, error }: Attempt): void {
     const { code, channel, more } = entry;
     const repeats = isSelected ? 1 : Math.max(1, Number(more) || 1);
     let ended = 0;
     const end = () => {
-      if (++ended === repeats) tell(request, 'end');
+      if (++ended === repeats) runCallback(request, 'end');
     };
     for (let sent = 0; sent < repeats; sent++) {
       this.common.platform.showInterstitialAd({ code, channel, more, end, error });

@@ -10,7 +10,7 @@ import { VideoRequests } from '../VideoRequests.ts';
 type IdList = readonly AdIdEntry[];
 
 /** A player who has asked for a video waits no longer for the list that suits him best. */
-const TAG_PATIENCE_MS = 2000;
+const AD_TAG_TIMEOUT_MS = 2000;
 
 /** Rewarded videos, from a list that depends on the occasion's group and the player's ad tag. */
 export class qj_rule_rewardvideo_android extends AdRule {
@@ -39,19 +39,22 @@ export class qj_rule_rewardvideo_android extends AdRule {
   async show(request: AdRequest): Promise<void> {
     this.common.tovik.reportEvent(report.EVENT_VIDEO_CLICK, request.idgroup ?? '', request.serial ?? '');
     const key = await this._listKeyFor(request);
-    this.showFrom(_mergeList(this.common.config.getRewardVedioIdList(key), this._defaultlist), request);
+    this.showFirstAccepted(
+      _mergeList(this.common.config.getRewardVedioIdList(key), this._defaultlist),
+      request,
+    );
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
     this._initloadmap.add(attempt.entry.code);
-    this.common.platform.showRewardedVideoAd(this._requests.make(request, attempt));
+    this.common.platform.showRewardedVideoAd(this._requests.createHostRequest(request, attempt));
   }
 
   protected listsToPreload(tag: number | string): IdList[] {
     const lists: IdList[] = [];
     for (const group of this._preloadidgrouplist) {
       const key = groupKey(group, tag);
-      const text = this.common.config.text(key);
+      const text = this.common.config.getText(key);
       if (!text) continue;
       const list = parseIdList(text);
       if (!list) {
@@ -72,7 +75,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   /** The configuration key of the request's group, or undefined when no ad tag comes in time. */
   private async _listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
     const { tovik } = this.common;
-    const tooLate = clock.wait(TAG_PATIENCE_MS).then(() => undefined);
+    const tooLate = clock.wait(AD_TAG_TIMEOUT_MS).then(() => undefined);
     const tag = await Promise.race([tovik.getADTag().catch(() => undefined), tooLate]);
     if (tag === undefined) {
       tovik.reportEvent(report.REPORT_ADTAG_ERROR, serial ?? '', idgroup);
@@ -104,7 +107,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
 
   private async _loadOneOf(list: IdList): Promise<void> {
     for (const entry of list) {
-      if (!this.mayLoad(entry)) continue;
+      if (!this.isChannelAllowed(entry)) continue;
       if (this._initloadmap.has(entry.code))
         trace(this.logTag, '::_loadNext->已经加载过,不再加载', entry.code);
       else if (await this._load(entry)) return;

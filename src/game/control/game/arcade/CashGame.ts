@@ -11,47 +11,47 @@ import { record, store } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { CashPrizes } from './CashPrizes.ts';
 import { Milestone } from './Milestone.ts';
-import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.ts';
+import { type MiniGameServerMessage, readMessage } from './MiniGameServerMessage.ts';
 import { TryPurchase } from './TryPurchase.ts';
-import { type CashGameTerms, CashId, report } from './terms.ts';
+import { type CashGameTerms, CashId, reportIfDefined } from './terms.ts';
 
-const REFRESH = 0;
+const REFRESH_TYPE = 0;
 /** The codes of replies that the game goes by. */
-const ACCEPTED = [0, 2, 3];
-export const isRefusal = ({ error }: Reply) => error !== undefined && !ACCEPTED.includes(error);
-export const NO_ANSWER = '网络异常，请重试';
+const ACCEPTED_CODES = [0, 2, 3];
+export const isRefusal = ({ error }: Reply) => error !== undefined && !ACCEPTED_CODES.includes(error);
+export const NO_ANSWER_TEXT = '网络异常，请重试';
 
 /** One of the three cash games, as the backend sees it: its tries, and what hangs on its state. */
 export class CashGame {
-  readonly pot: ExtraPacket;
+  readonly extraPacket: ExtraPacket;
   readonly milestone = new Milestone(this);
   readonly prizes = new CashPrizes(this);
   readonly purchase = new TryPurchase(this);
   /** Keeps the state true for who sees it. Without one there is no game, so a refusal doesn't answer it. */
-  readonly stateQuestion = new RepeatedRequest(answered => this.refresh(answered));
+  readonly stateRequest = new RepeatedRequest(answered => this.refresh(answered));
 
   private _state: MiniGameServerMessage;
-  private _toldOn?: number;
-  private _isLooking = false;
+  private _updatedOn?: number;
+  private _isFetching = false;
   /** The state beyond which the last look didn't come. */
-  private _lookedInVainAt?: MiniGameServerMessage;
+  private _stateAtFailedFetch?: MiniGameServerMessage;
   /** The backend has granted a try since the last one was taken, and its counts may not show it yet. */
-  private _isGranted = false;
+  private _hasGrantedTry = false;
 
   /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
   constructor(
     readonly terms: CashGameTerms,
-    private readonly _refreshed?: (state: MiniGameServerMessage) => void,
+    private readonly _onRefreshed?: (state: MiniGameServerMessage) => void,
   ) {
-    const { kind, pot, atFirst } = terms;
-    this._state = messageOf({ error: 0, ...atFirst });
-    this.pot = new ExtraPacket({
+    const { kind, extraPacket, initialState } = terms;
+    this._state = readMessage({ error: 0, ...initialState });
+    this.extraPacket = new ExtraPacket({
       kind,
-      title: pot.title,
-      refused: pot.refused,
+      title: extraPacket.title,
+      refused: extraPacket.refusedText,
       refresh: (done, failed) => this.refresh(done, failed),
-      request(yuan) {
-        report(pot.reportOfDraw, String(yuan));
+      createRequest(yuan) {
+        reportIfDefined(extraPacket.reportOfDraw, String(yuan));
         return terms.drawRequest(CashId.extraPacket);
       },
     });
@@ -64,15 +64,15 @@ export class CashGame {
 
   set state(state: MiniGameServerMessage) {
     this._state = state;
-    this._toldOn = record().loginTime;
-    this.pot.follow(state);
-    this.milestone.follow();
-    EventMgr.Inst.SendEvent(this.terms.changed);
+    this._updatedOn = record().loginTime;
+    this.extraPacket.update(state);
+    this.milestone.markTakenIfJustPaid();
+    EventMgr.Inst.SendEvent(this.terms.changeEvent);
   }
 
   /** The backend has told today. Yesterday's tries say nothing of today's. */
-  get isKnown(): boolean {
-    return this._toldOn === record().loginTime;
+  get isStateFromToday(): boolean {
+    return this._updatedOn === record().loginTime;
   }
 
   get tries(): number {
@@ -80,12 +80,13 @@ export class CashGame {
   }
 
   /** Takes over the state in a reply. False when the game can't go by what it tells. */
-  hear(reply: Reply): boolean {
-    const isAccepted = ACCEPTED.includes(reply.error ?? Number.NaN);
+  takeReply(reply: Reply): boolean {
+    const isAcceptedReply = ACCEPTED_CODES.includes(reply.error ?? Number.NaN);
     const namesTries = numberOf(reply.leftCount) !== undefined;
     // The tries that a refusal names are better than none.
-    if (namesTries && (isAccepted || !this.isKnown)) this.state = messageOf(reply, this._state);
-    return namesTries && isAccepted;
+    if (namesTries && (isAcceptedReply || !this.isStateFromToday))
+      this.state = readMessage(reply, this._state);
+    return namesTries && isAcceptedReply;
   }
 
   /** Stores the state and calls back. Otherwise it has `failed`: `isLost` without a readable reply. */
@@ -93,28 +94,29 @@ export class CashGame {
     const known = this._state;
     const onReply = (text: string) => {
       const [reply, before] = [readReply(text), this._state];
-      if (!reply || !this.hear(reply)) {
+      if (!reply || !this.takeReply(reply)) {
         trace('CashGame::refresh->', this.terms.kind, 'tells no state: ', text);
         return failed?.(!reply);
       }
       // Another answer has come meanwhile. Of two that differ, either may be the older.
-      if (before !== known && before.leftCount !== this._state.leftCount) this.stateQuestion.send();
-      this._refreshed?.(this._state);
+      if (before !== known && before.leftCount !== this._state.leftCount) this.stateRequest.send();
+      this._onRefreshed?.(this._state);
       done?.(reply);
     };
-    NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH), this, onReply, () => failed?.(true));
+    NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH_TYPE), this, onReply, () => failed?.(true));
   }
 
   /** For a player who waits. The answer that is too late for him is there when he tries again. */
-  look(done: () => void, failed: () => void): void {
-    const lastInVain = this._lookedInVainAt;
-    const isThere = this.isKnown && lastInVain !== undefined && lastInVain !== this._state;
-    this._lookedInVainAt = undefined;
-    if (isThere) done();
+  fetchState(done: () => void, failed: () => void): void {
+    const stateAtFailedFetch = this._stateAtFailedFetch;
+    const hasLateAnswer =
+      this.isStateFromToday && stateAtFailedFetch !== undefined && stateAtFailedFetch !== this._state;
+    this._stateAtFailedFetch = undefined;
+    if (hasLateAnswer) done();
     else
       this.refresh(done, () => {
-        this._lookedInVainAt = this._state;
-        this.stateQuestion.send();
+        this._stateAtFailedFetch = this._state;
+        this.stateRequest.send();
         failed();
       });
   }
@@ -127,7 +129,7 @@ export class CashGame {
   set openTry(open: Omit<OpenTry, 'kind'> | undefined) {
     const { kind } = this.terms;
     const others = record().openTries.filter(other => other.kind !== kind);
-    if (open) this._isGranted = false;
+    if (open) this._hasGrantedTry = false;
     record().openTries = open ? [...others, { ...open, kind }] : others;
     store();
   }
@@ -136,32 +138,33 @@ export class CashGame {
   grantTry(before: number): void {
     const isCounted = () => this.tries > before;
     if (isCounted()) return;
-    this._isGranted = true;
-    this.stateQuestion.sendUntil(isCounted);
+    this._hasGrantedTry = true;
+    this.stateRequest.sendUntil(isCounted);
   }
 
   /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */
-  playOr(offer: () => void, play: () => void): void {
-    const mayPlay = () => this.openTry !== undefined || this._isGranted || (this.isKnown && this.tries > 0);
+  playOrOfferTry(offer: () => void, play: () => void): void {
+    const mayPlay = () =>
+      this.openTry !== undefined || this._hasGrantedTry || (this.isStateFromToday && this.tries > 0);
     if (mayPlay()) play();
-    else this._look(() => (mayPlay() ? play() : offer()));
+    else this._fetchStateOrNotice(() => (mayPlay() ? play() : offer()));
   }
 
   /** For what would be false beside a state that isn't known. The player reads when nobody can tell. */
-  whenKnown(run: () => void): void {
-    if (this.isKnown) run();
-    else this._look(run);
+  withTodaysState(run: () => void): void {
+    if (this.isStateFromToday) run();
+    else this._fetchStateOrNotice(run);
   }
 
-  private _look(then: () => void): void {
-    if (this._isLooking) return;
-    const looked = () => {
-      this._isLooking = false;
-      if (this.isKnown) then();
-      else Notice.show(NO_ANSWER);
+  private _fetchStateOrNotice(then: () => void): void {
+    if (this._isFetching) return;
+    const onFetched = () => {
+      this._isFetching = false;
+      if (this.isStateFromToday) then();
+      else Notice.show(NO_ANSWER_TEXT);
     };
-    this._isLooking = true;
-    this.look(looked, looked);
+    this._isFetching = true;
+    this.fetchState(onFetched, onFetched);
   }
 
   /** To be kept with a try that is asked for now. */
@@ -174,7 +177,7 @@ export class CashGame {
    * Whether the backend has surely taken a try since then. Videos and purchases may have brought others, and midnight may
    * have topped the tries up or begun those counts anew; cash that it has won shows it all the same.
    */
-  hasTaken({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
+  hasTakenTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;
     const watched = Math.max(0, topVideoCount - (videos ?? topVideoCount));
     const bought = Math.max(0, (exchanges ?? ExchangeTimes) - ExchangeTimes);
@@ -189,6 +192,6 @@ export class CashGame {
 
   /** Brings up the extra red packet when it is full. */
   checkGetExtraCash(): void {
-    this.pot.offer();
+    this.extraPacket.offer();
   }
 }

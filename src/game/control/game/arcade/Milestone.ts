@@ -5,36 +5,36 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type OnOutcome, PendingRequests } from '../payout/PendingRequests.ts';
-import { DRAWN_BEFORE, PAID_BEFORE, UNANSWERED } from '../payout/refusals.ts';
-import { tellPaid } from '../payout/requests.ts';
+import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from '../payout/refusals.ts';
+import { showPaidNotice } from '../payout/requests.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import type { CashGame } from './CashGame.ts';
 import { USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
-import { CashId, report } from './terms.ts';
+import { CashId, reportIfDefined } from './terms.ts';
 
 /** The sure cash prize for so many videos of a game. */
 export class Milestone {
-  private readonly _draw = new SingleRequest();
-  private readonly _draws: PendingRequests;
+  private readonly _withdrawalRequest = new SingleRequest();
+  private readonly _withdrawals: PendingRequests;
 
   constructor(private readonly _game: CashGame) {
-    const { kind, milestone, changed } = _game.terms;
+    const { kind, milestone, changeEvent } = _game.terms;
     const isPaid = ({ topCashTag }: Reply) => testNumber(topCashTag, tag => tag === 1);
-    const look = (_: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
-      _game.pot.check(isPaid, onOutcome, lost);
-    const book = (draw: PendingRequest, isLate: boolean) => {
-      this.follow();
-      EventMgr.Inst.SendEvent(changed);
-      GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, draw.yuan);
-      report(milestone.reportOfPayout, String(draw.yuan));
-      if (isLate) tellPaid(draw);
+    const check = (_: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      _game.extraPacket.check(isPaid, onOutcome, lost);
+    const onSuccess = (withdrawal: PendingRequest, isInBackground: boolean) => {
+      this.markTakenIfJustPaid();
+      EventMgr.Inst.SendEvent(changeEvent);
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(kind, withdrawal.yuan);
+      reportIfDefined(milestone.reportOfPayout, String(withdrawal.yuan));
+      if (isInBackground) showPaidNotice(withdrawal);
     };
-    this._draws = new PendingRequests('milestone', { check: look, book }, kind);
+    this._withdrawals = new PendingRequests('milestone', { check: check, onSuccess }, kind);
   }
 
   /** To be told of every state that comes: for some seconds it offers what was just paid. */
-  follow(): void {
-    if (this._draws.recentlyPaid.has(() => true)) this._game.state.topCashTag = 1;
+  markTakenIfJustPaid(): void {
+    if (this._withdrawals.recentlyPaid.has(() => true)) this._game.state.topCashTag = 1;
   }
 
   get needed(): number {
@@ -51,7 +51,7 @@ export class Milestone {
 
   /** Or being paid. */
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0 || this._draws.isOutcomeAwaited;
+    return this._game.state.topCashTag !== 0 || this._withdrawals.isOutcomeAwaited;
   }
 
   get canClaim(): boolean {
@@ -64,18 +64,23 @@ export class Milestone {
     return this._game.state.topValue / 100;
   }
 
-  draw(): void {
+  withdraw(): void {
     const { terms, state } = this._game;
     const { kind, drawRequest } = terms;
     const paid = () => {
       ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
       this._game.refresh();
     };
-    this._draws.send(
-      this._draw,
+    this._withdrawals.requestPayment(
+      this._withdrawalRequest,
       drawRequest(CashId.milestone),
       { kind: 'milestone', id: kind, yuan: this.yuan, before: state.topVideoCount },
-      { paid, refusals: { [DRAWN_BEFORE]: PAID_BEFORE }, refused: '提现失败', lost: UNANSWERED },
+      {
+        paid,
+        refusals: { [PAID_BEFORE_ERROR]: PAID_BEFORE_TEXT },
+        refused: '提现失败',
+        lost: UNANSWERED_TEXT,
+      },
     );
   }
 }

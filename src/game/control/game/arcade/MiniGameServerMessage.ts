@@ -4,7 +4,7 @@ import { copyNumbers } from '../../../model/netvo/reply.ts';
 export const USUAL_MILESTONE_VIDEOS = 66;
 
 /** What a reply leaves out of these stays as it was. */
-const LASTING = {
+const LASTING_FIELDS = {
   /** Tries. */
   leftCount: 0,
   /** Videos toward the milestone, and how many it takes. */
@@ -21,7 +21,7 @@ const LASTING = {
 };
 
 /** These hold for one reply alone: without them it tells of no full packet, no herd and no prize. */
-const PASSING = {
+const PASSING_FIELDS = {
   error: -1,
   /** 1: the extra red packet can be drawn. */
   WorthyDrawState: -1,
@@ -44,7 +44,7 @@ const PASSING = {
 };
 
 /** What the backend knows of one cash game. */
-export type MiniGameServerMessage = typeof LASTING & typeof PASSING;
+export type MiniGameServerMessage = typeof LASTING_FIELDS & typeof PASSING_FIELDS;
 
-export const messageOf = (reply: Reply, known = LASTING): MiniGameServerMessage =>
-  copyNumbers({ ...known, ...PASSING }, reply);
+export const readMessage = (reply: Reply, known = LASTING_FIELDS): MiniGameServerMessage =>
+  copyNumbers({ ...known, ...PASSING_FIELDS }, reply);

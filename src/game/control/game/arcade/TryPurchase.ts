@@ -5,32 +5,32 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { type OnOutcome, PendingRequests } from '../payout/PendingRequests.ts';
 import { record } from '../save/access.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
-import { type CashGame, NO_ANSWER } from './CashGame.ts';
-import { report } from './terms.ts';
+import { type CashGame, NO_ANSWER_TEXT } from './CashGame.ts';
+import { reportIfDefined } from './terms.ts';
 
 const YUAN_PER_TRY = 1;
 
 /** Buys a try of a cash game with money of the balance. */
 export class TryPurchase {
-  private readonly _draw = new SingleRequest();
+  private readonly _purchaseRequest = new SingleRequest();
   private readonly _purchases: PendingRequests;
   /** The last look was answered, and showed no sale. */
-  private _isUnsold = false;
+  private _isKnownUnsold = false;
   /** How many the last sale has left for that day, though the backend's count may show it seconds later. */
-  private _sale?: { left: number; day: number };
+  private _lastSale?: { left: number; day: number };
 
   constructor(private readonly _game: CashGame) {
-    const look = ({ before = 0 }: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
-      _game.pot.check(
+    const check = ({ before = 0 }: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      _game.extraPacket.check(
         ({ ExchangeTimes }) => testNumber(ExchangeTimes, left => left < before),
         isSold => {
-          this._isUnsold = isSold === false;
+          this._isKnownUnsold = isSold === false;
           onOutcome(isSold);
         },
         lost,
       );
-    const book = ({ yuan }: PendingRequest) => this._pay(yuan);
-    this._purchases = new PendingRequests('try', { check: look, book }, _game.terms.kind);
+    const onSuccess = ({ yuan }: PendingRequest) => this._chargePrice(yuan);
+    this._purchases = new PendingRequests('try', { check: check, onSuccess }, _game.terms.kind);
   }
 
   get isPending(): boolean {
@@ -40,20 +40,20 @@ export class TryPurchase {
   /** One that was bought unheard is found first. */
   buy(bought: () => void): void {
     const [open] = this._purchases.pending;
-    const looked = (isSold?: boolean) => {
+    const afterCheck = (isSold?: boolean) => {
       if (isSold) bought();
       // The backend will hardly hear of that one any more: another request takes its place.
-      else if (this._isUnsold) this._order(bought);
-      else Notice.show(NO_ANSWER);
+      else if (this._isKnownUnsold) this._sendPurchase(bought);
+      else Notice.show(NO_ANSWER_TEXT);
     };
-    if (open) this._purchases.check(open, looked);
-    else this._order(bought);
+    if (open) this._purchases.check(open, afterCheck);
+    else this._sendPurchase(bought);
   }
 
-  private _order(bought: () => void): void {
+  private _sendPurchase(bought: () => void): void {
     const { terms, state } = this._game;
     const { loginTime: day } = record();
-    const left = this._sale?.day === day ? this._sale.left : Number.POSITIVE_INFINITY;
+    const left = this._lastSale?.day === day ? this._lastSale.left : Number.POSITIVE_INFINITY;
     const before = Math.min(state.ExchangeTimes, left);
     if (GameDataMgr.Inst.RedBag < YUAN_PER_TRY) Notice.show('红包余额不足');
     else if (state.ExchangeTimes < 1) Notice.show('兑换次数不足');
@@ -61,19 +61,23 @@ export class TryPurchase {
       const request = terms.stateRequest(terms.exchange.type);
       const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
-        this._sale = { left: before - 1, day };
+        this._lastSale = { left: before - 1, day };
         // A look has brought the state already.
-        if (reply.error === 0) this._game.hear(reply);
+        if (reply.error === 0) this._game.takeReply(reply);
         bought();
       };
-      this._purchases.send(this._draw, request, purchase, { paid, refused: '兑换失败', lost: NO_ANSWER });
+      this._purchases.requestPayment(this._purchaseRequest, request, purchase, {
+        paid,
+        refused: '兑换失败',
+        lost: NO_ANSWER_TEXT,
+      });
     }
   }
 
-  private _pay(yuan: number): void {
+  private _chargePrice(yuan: number): void {
     const { change, report: reportId } = this._game.terms.exchange;
     GameDataMgr.Inst.ReduceRedBag(yuan, change);
     Notice.show('兑换成功');
-    report(reportId);
+    reportIfDefined(reportId);
   }
 }

@@ -3,15 +3,15 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { type CashGame, NO_ANSWER } from './CashGame.ts';
-import { type MiniGameServerMessage, messageOf } from './MiniGameServerMessage.ts';
+import { type CashGame, NO_ANSWER_TEXT } from './CashGame.ts';
+import { type MiniGameServerMessage, readMessage } from './MiniGameServerMessage.ts';
 
 interface Rules {
   request(): CSBaseNetVO;
   /** Whether an answer with this code has taken no try. */
   isRefusal(error: number): boolean;
   /** What the backend has decided of the try, to be kept until it is played out. */
-  fate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
+  readFate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
 }
 
 interface Outcomes {
@@ -31,50 +31,52 @@ export class TryStart {
   /** Takes a try, or goes on with one that was cut off. It is open until the game sets it to nothing. */
   begin(outcomes: Outcomes): void {
     const { openTry } = this._game;
-    if (!openTry) this._take(outcomes);
+    if (!openTry) this._requestTry(outcomes);
     else if (openTry.before === undefined) outcomes.begun(openTry);
-    else this._look(outcomes, () => this._take(outcomes));
+    else this._checkWhetherTaken(outcomes, () => this._requestTry(outcomes));
   }
 
-  private _take(outcomes: Outcomes): void {
+  private _requestTry(outcomes: Outcomes): void {
     const { _game: game, _rules: rules } = this;
     const onReply = (text: string) => {
       const reply = readReply(text);
-      if (reply?.error === undefined) this._look(outcomes, () => tellLost(outcomes));
+      if (reply?.error === undefined) this._checkWhetherTaken(outcomes, () => showLost(outcomes));
       else if (rules.isRefusal(reply.error)) {
         game.openTry = undefined;
         outcomes.refused();
         // The screen has shown a try that there isn't.
-        game.stateQuestion.send();
+        game.stateRequest.send();
       } else {
-        const onOutcome = messageOf(reply, game.state);
-        if (!game.hear(reply)) game.stateQuestion.send();
-        outcomes.begun(this._openTaken(onOutcome));
+        const state = readMessage(reply, game.state);
+        if (!game.takeReply(reply)) game.stateRequest.send();
+        outcomes.begun(this._saveTakenTry(state));
       }
     };
     game.openTry = game.triesBefore;
-    NetMgr.Inst.sendMsg(rules.request(), this, onReply, () => this._look(outcomes, () => tellLost(outcomes)));
+    NetMgr.Inst.sendMsg(rules.request(), this, onReply, () =>
+      this._checkWhetherTaken(outcomes, () => showLost(outcomes)),
+    );
   }
 
   /** For a try that was asked for without an answer. It may be taken seconds later, so it stays open until the next attempt. */
-  private _look(outcomes: Outcomes, untaken: () => void): void {
+  private _checkWhetherTaken(outcomes: Outcomes, notTaken: () => void): void {
     const { _game: game } = this;
-    const looked = () => {
-      if (game.openTry && game.hasTaken(game.openTry)) outcomes.begun(this._openTaken(game.state));
-      else untaken();
+    const onFetched = () => {
+      if (game.openTry && game.hasTakenTry(game.openTry)) outcomes.begun(this._saveTakenTry(game.state));
+      else notTaken();
     };
-    game.look(looked, () => tellLost(outcomes));
+    game.fetchState(onFetched, () => showLost(outcomes));
   }
 
-  private _openTaken(state: MiniGameServerMessage): OpenTry {
+  private _saveTakenTry(state: MiniGameServerMessage): OpenTry {
     const { _game: game, _rules: rules } = this;
-    const open = { kind: game.terms.kind, ...rules.fate?.(state) };
+    const open = { kind: game.terms.kind, ...rules.readFate?.(state) };
     game.openTry = open;
     return open;
   }
 }
 
-function tellLost(outcomes: Outcomes): void {
-  Notice.show(NO_ANSWER);
+function showLost(outcomes: Outcomes): void {
+  Notice.show(NO_ANSWER_TEXT);
   outcomes.lost();
 }

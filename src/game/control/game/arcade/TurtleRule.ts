@@ -5,9 +5,9 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 /** The earned amount that selects the stage. Nothing adds to it. */
 const EARNED = 1;
 // In floors.
-const LEAVES_FIRST_STAGE = 4;
-const GOOD = 5;
-const POOR = 2;
+const FIRST_STAGE_MIN_FLOORS = 4;
+const GOOD_MIN_FLOORS = 5;
+const POOR_MAX_FLOORS = 2;
 
 /** Makes the game harder for one who keeps winning and easier for one who keeps losing. It lasts for a run. */
 export class TurtleRule {
@@ -27,7 +27,7 @@ export class TurtleRule {
   /** After a game that ended with so many floors standing. */
   identifyDifficulty(floors: number): void {
     const isFirstStage = this._currStage === 0;
-    if (isFirstStage && floors < LEAVES_FIRST_STAGE) return;
+    if (isFirstStage && floors < FIRST_STAGE_MIN_FLOORS) return;
     this._checkStage();
     const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigByID(this._currStage);
     if (stage && !isFirstStage) this._followStreaks(floors, stage);
@@ -44,7 +44,7 @@ export class TurtleRule {
   }
 
   private _followStreaks(floors: number, stage: TurtlesStageDifficultyRow): void {
-    const [isGood, isPoor] = [floors >= GOOD, floors <= POOR];
+    const [isGood, isPoor] = [floors >= GOOD_MIN_FLOORS, floors <= POOR_MAX_FLOORS];
     if (isGood && this._consVitNum >= stage.ConsecutiveVictoryNum) {
       this._difficulty++;
       trace('难度增加了 -+--+++--- ！');

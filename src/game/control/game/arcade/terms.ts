@@ -27,9 +27,9 @@ export enum CashId {
 export interface CashGameTerms {
   kind: ExtraRedType;
   /** Sent after every new state. */
-  changed: GameEvent;
+  changeEvent: GameEvent;
   /** The state until the backend has answered. */
-  atFirst: Partial<MiniGameServerMessage>;
+  initialState: Partial<MiniGameServerMessage>;
   stateRequest(type: number): CSBaseNetVO;
   drawRequest(cashId: CashId): CSBaseNetVO;
   video: { parma: VideoParma; dailyCounter?: 'DailyCattleVideoCount' | 'DailyHoodleVideoCount' };
@@ -40,49 +40,49 @@ export interface CashGameTerms {
     /** A visitor is asked to bind and taps again, where otherwise the claim binds and goes on. */
     asksToBind?: boolean;
     /** Told to one who has had today's. */
-    whenTaken?: string;
+    takenText?: string;
     reportOfClaim?: number;
     reportOfPayout?: number;
   };
-  pot: { title: string; refused: string; reportOfDraw?: number };
+  extraPacket: { title: string; refusedText: string; reportOfDraw?: number };
 }
 
 export const CATTLE: CashGameTerms = {
   kind: ExtraRedType.Cattle,
-  changed: EventDef.Game_Cattle_ServerMessageChange,
-  atFirst: { topCashTag: 0 },
+  changeEvent: EventDef.Game_Cattle_ServerMessageChange,
+  initialState: { topCashTag: 0 },
   stateRequest: CSCattleNetVO.creat,
   drawRequest: CSCattleDrawNetVO.creat,
   video: { parma: VideoParma.Cattle, dailyCounter: 'DailyCattleVideoCount' },
   exchange: { type: 3, change: EnumRedBagChangeType.cattleChangeTime },
   milestone: {
     needsPrize: true,
-    whenTaken: '今日领取次数已达上限，请明日再来',
+    takenText: '今日领取次数已达上限，请明日再来',
     reportOfClaim: ReportDef.EVENT_CATTLE_GETVIDEOCASH,
   },
-  pot: {
+  extraPacket: {
     title: '恭喜获得套牛红包',
-    refused: '提现次数已达上限，请稍后再试',
+    refusedText: '提现次数已达上限，请稍后再试',
     reportOfDraw: ReportDef.EVENT_CATTLE_PROGCASH,
   },
 };
 
 export const PINBALL: CashGameTerms = {
   kind: ExtraRedType.Tanqiu,
-  changed: EventDef.Game_Hoodle_ServerMessageChange,
-  atFirst: { index: 1, value: 1 },
+  changeEvent: EventDef.Game_Hoodle_ServerMessageChange,
+  initialState: { index: 1, value: 1 },
   stateRequest: CSPelletNetVO.creat,
   drawRequest: CSPelletDrawNetVO.creat,
   video: { parma: VideoParma.Hoodle, dailyCounter: 'DailyHoodleVideoCount' },
   exchange: { type: 2, change: EnumRedBagChangeType.hoodleChangeTime },
   milestone: { needsPrize: false, asksToBind: true, reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH },
-  pot: { title: '恭喜获得弹球红包', refused: '提现失败' },
+  extraPacket: { title: '恭喜获得弹球红包', refusedText: '提现失败' },
 };
 
 export const TURTLE: CashGameTerms = {
   kind: ExtraRedType.Diewugui,
-  changed: EventDef.Game_Turtle_ServerMessageChange,
-  atFirst: { rewardType: 1, index: 1 },
+  changeEvent: EventDef.Game_Turtle_ServerMessageChange,
+  initialState: { rewardType: 1, index: 1 },
   stateRequest: CSTortoiseNetVO.creat,
   drawRequest: CSTortoiseDrawNetVO.creat,
   video: { parma: VideoParma.Turtle },
@@ -92,10 +92,10 @@ export const TURTLE: CashGameTerms = {
     report: ReportDef.EVENT_TURTLE_REDDEALCOUNT,
   },
   milestone: { needsPrize: true, reportOfPayout: ReportDef.EVENT_TURTLE_GETVIDEOCASH },
-  pot: { title: '恭喜获得叠乌龟红包', refused: '提现失败' },
+  extraPacket: { title: '恭喜获得叠乌龟红包', refusedText: '提现失败' },
 };
 
 /** For the reports that only some of the games send. */
-export function report(id: number | undefined, value?: string): void {
+export function reportIfDefined(id: number | undefined, value?: string): void {
   if (id) qj_common.tovik.reportEvent(id, value);
 }

@@ -2,23 +2,23 @@ import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { CSGetActiveRankDrawNetVO } from '../../../model/netvo/activities.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
-import { PRIZE_TAKEN } from '../payout/refusals.ts';
-import { payAgain, tellPaid } from '../payout/requests.ts';
+import { PRIZE_TAKEN_ERROR } from '../payout/refusals.ts';
+import { resendPayment, showPaidNotice } from '../payout/requests.ts';
 import { record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 
-const payouts = new PendingRequests('blessings', {
-  send: (_, ...outcome) => payAgain(requestPrize(), ...outcome),
-  book(prize, isLate) {
-    closeOffer();
+const withdrawals = new PendingRequests('blessings', {
+  send: (_, ...outcome) => resendPayment(createPrizeRequest(), ...outcome),
+  onSuccess(prize, isInBackground) {
+    markPrizeTaken();
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_Deposit_GET, '1', prize.yuan);
-    if (isLate) tellPaid(prize);
+    if (isInBackground) showPaidNotice(prize);
   },
 });
 
-const requestPrize = () => CSGetActiveRankDrawNetVO.creat(record().lastActiveKey);
+const createPrizeRequest = () => CSGetActiveRankDrawNetVO.creat(record().lastActiveKey);
 
-function closeOffer(): void {
+function markPrizeTaken(): void {
   const data = record();
   data.lastActiveGet = true;
   data.drawnRankings.push(data.lastActiveKey);
@@ -26,11 +26,16 @@ function closeOffer(): void {
 }
 
 /** Has the last period's cash prize paid to the wallet. */
-export function drawPrize(draw: SingleRequest, outcomes: Outcomes): void {
+export function withdrawRankingPrize(draw: SingleRequest, outcomes: Outcomes): void {
   const { lastActiveReward: yuan } = record();
   // Whoever has taken it, there is one prize for each ranking.
-  const ended: Outcomes['ended'] = error => {
-    if (error === PRIZE_TAKEN) closeOffer();
+  const ended: Outcomes['beforeOutcome'] = error => {
+    if (error === PRIZE_TAKEN_ERROR) markPrizeTaken();
   };
-  payouts.send(draw, requestPrize(), { kind: 'blessings', id: 0, yuan }, { ...outcomes, ended });
+  withdrawals.requestPayment(
+    draw,
+    createPrizeRequest(),
+    { kind: 'blessings', id: 0, yuan },
+    { ...outcomes, beforeOutcome: ended },
+  );
 }

@@ -27,10 +27,10 @@ export interface Collector {
 /** What a player without a cash prize gets when a period is over. */
 export const CONSOLATION_COINS = 20_000;
 
-const REFUSED = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
+const REFUSAL_LOGS = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
 
 /** Only a reply that says yes is `received`: with its ranking, best first, if it holds one. A refusal is not `isLost`. */
-export function askForRanking(
+export function requestRanking(
   period: 'current' | 'last',
   received: (ranking?: Collector[]) => void,
   failed?: (isLost: boolean) => void,
@@ -39,7 +39,7 @@ export function askForRanking(
   const onReply = (text: string) => {
     const reply = readReply(text);
     if (reply?.error === 0) return received(readRanking(reply.list));
-    trace(REFUSED[period], text);
+    trace(REFUSAL_LOGS[period], text);
     failed?.(!reply);
   };
   NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, onReply, () => failed?.(true));

@@ -21,7 +21,7 @@ export function offeredTasks(): EnumFBTaskID[] {
   return switches.misleadVideoFlag ? [playOtherGame, invite, video] : [invite, video];
 }
 
-export function standingInTask(task: EnumFBTaskID): { count: number; target: number } {
+export function blessingTaskProgress(task: EnumFBTaskID): { count: number; target: number } {
   switch (task) {
     case EnumFBTaskID.all:
       return { count: offeredTasks().filter(isTaskClaimed).length, target: offeredTasks().length };

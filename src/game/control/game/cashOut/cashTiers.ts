@@ -15,10 +15,10 @@ export const FIRST_TIER = 1;
 export const LADDER_TIER = 29;
 /** In their order, which is also that of their pages. */
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
-const NEVER_LISTED = [4, LADDER_TIER];
+const UNLISTED_TIERS = [4, LADDER_TIER];
 
 /** What the sign-in's tier takes. The backend may ask for more than the game knows of. */
-export const signIns = { needed: GameDef.SignCash_Need1.signInCount };
+export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
@@ -27,14 +27,14 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
   return table
-    .filter(row => row.type === 1 && cashOutCounters.checkCanGot(row) && !NEVER_LISTED.includes(row.id))
+    .filter(row => row.type === 1 && cashOutCounters.checkCanGot(row) && !UNLISTED_TIERS.includes(row.id))
     .filter(row => hasSignIn || row.id !== SIGN_IN_TIER)
     .sort((a, b) => a.money - b.money);
 }
 
 /** Those of the center. What a sign-in has earned comes before the first tier. */
 export function centerTiers(): CashOutRow[] {
-  const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signIns.needed });
+  const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed });
   const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }

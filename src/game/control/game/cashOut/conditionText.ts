@@ -1,15 +1,15 @@
 import { GameDef } from '../../../def/GameDef.ts';
-import type { Condition } from './standing.ts';
+import type { Condition } from './withdrawalStatus.ts';
 
 /** What to do about a condition, with its number marked. */
-export function conditionText({ need, left, asked }: Condition, mark: (words: string) => string): string {
+export function conditionText({ need, left, required }: Condition, mark: (words: string) => string): string {
   switch (need) {
     case 'signIns':
       return `视频打卡${mark(`${left}次`)}`;
     case 'days':
       return `再登录${mark(`${left}天`)}`;
     case 'level':
-      return `等级达到${mark(`${asked}级`)}`;
+      return `等级达到${mark(`${required}级`)}`;
     case 'videos':
       return `再看${mark(`${left}次视频`)}`;
     case 'balance':

@@ -1,7 +1,7 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { conditionText } from './conditionText.ts';
-import { standingIn } from './standing.ts';
+import { statusOfTier } from './withdrawalStatus.ts';
 
 /** What the lobby's cash-out button says. */
 export interface CashOutEntry {
@@ -15,11 +15,11 @@ const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 
 /** A double on offer is advertised before the single amount, even when that is ready. */
 export function tierEntry(row: CashOutRow): CashOutEntry {
-  const standing = standingIn(row);
-  if (!standing) return { money: row.moneyDes, des: '', enable: true };
-  const isForDouble = standing.missingForDouble.length > 0;
-  const [next, ...others] = isForDouble ? standing.missingForDouble : standing.missing;
-  const money = `${standing.yuan * (isForDouble ? 2 : 1)}元`;
+  const status = statusOfTier(row);
+  if (!status) return { money: row.moneyDes, des: '', enable: true };
+  const isForDouble = status.missingForDouble.length > 0;
+  const [next, ...others] = isForDouble ? status.missingForDouble : status.missing;
+  const money = `${status.yuan * (isForDouble ? 2 : 1)}元`;
   if (!next) return { money, des: '', enable: true };
   const ending = isForDouble ? '可双倍提现' : '可立即提现';
   const des = conditionText(next, marked) + (others.length > 0 ? `，另有${others.length}项条件` : ending);

@@ -8,17 +8,17 @@ import { backend } from '../state/backend.ts';
 export class CashRecords {
   /** Level-up red packets have their own operation: here they leave no trace. */
   AddOtherRedBagCashRecord(kind: ExtraRedType, money: number): void {
-    listOf(kind).push(withdrawal(money));
+    withdrawalsOf(kind).push(newWithdrawal(money));
     store();
   }
 
   GetOtherRedBagCashRecord(kind: ExtraRedType): readonly Readonly<CashLogVO>[] {
-    return listOf(kind);
+    return withdrawalsOf(kind);
   }
 
   /** Also takes the offer off the counters, before the backend has told of it. */
   AddLevelUpRedBagCashRecord(money: number): void {
-    record().levelUpCashList.push(withdrawal(money));
+    record().levelUpCashList.push(newWithdrawal(money));
     const counters = backend.cashServerMessage;
     counters.LevelFailRewardState = 0;
     counters.LevelFailReward = 0;
@@ -30,7 +30,7 @@ export class CashRecords {
   }
 }
 
-function listOf(kind: ExtraRedType): CashLogVO[] {
+function withdrawalsOf(kind: ExtraRedType): CashLogVO[] {
   const data = record();
   const lists: Partial<Record<ExtraRedType, CashLogVO[]>> = {
     [ExtraRedType.Tanqiu]: data.hoodleCashList,
@@ -43,6 +43,6 @@ function listOf(kind: ExtraRedType): CashLogVO[] {
   return lists[kind] ?? [];
 }
 
-function withdrawal(money: number): CashLogVO {
+function newWithdrawal(money: number): CashLogVO {
   return { money, timestamp: qj_common.servertime.now };
 }

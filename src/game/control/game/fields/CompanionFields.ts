@@ -8,7 +8,7 @@ import { WifeMgr } from '../WifeMgr.ts';
 
 export const PLACES_IN_LOBBY = 3;
 /** What the names of each work's fields begin with. */
-export const WORKS = {
+export const WORK_FIELD_PREFIXES = {
   [WorkType.patroling]: 'patroling',
   [WorkType.felling]: 'felling',
   [WorkType.fishing]: 'fishing',
@@ -54,15 +54,15 @@ export class CompanionFields {
 
   /** Copies the given slot, which may be the record's own. */
   setWorkData({ arr, startTime }: WorkSlot, type: WorkType): void {
-    if (!WORKS[type]) return;
-    const slot = record()[`${WORKS[type]}Data`];
+    if (!WORK_FIELD_PREFIXES[type]) return;
+    const slot = record()[`${WORK_FIELD_PREFIXES[type]}Data`];
     slot.arr.splice(0, slot.arr.length, ...arr);
     slot.startTime = startTime;
     store();
   }
 
   setWorkExtraChanceFlag(type: WorkType): void {
-    if (WORKS[type]) record()[`${WORKS[type]}ExtraChanceFlag`] = true;
+    if (WORK_FIELD_PREFIXES[type]) record()[`${WORK_FIELD_PREFIXES[type]}ExtraChanceFlag`] = true;
     store();
   }
 }

@@ -6,7 +6,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { record, store } from '../save/access.ts';
 
 /** The stored seconds of a random red packet that is ripe. More than any wait that the lobby draws. */
-const RIPE = 9999;
+const RIPE_TIMER_VALUE = 9999;
 const STORE_EVERY_SECONDS = 10;
 
 /** Ascension, shakes, airdrops, guides, promoted games and the sect joined. */
@@ -48,9 +48,9 @@ export class LobbyFields {
   /** Counts one more second toward the random red packet, which is ripe after `waitSeconds`. Doesn't store every second. */
   ripenRandomRedBag(waitSeconds: number): void {
     const data = record();
-    if (data.randomRedBagTimer_s === RIPE) return;
+    if (data.randomRedBagTimer_s === RIPE_TIMER_VALUE) return;
     const isRipe = data.randomRedBagTimer_s > waitSeconds;
-    data.randomRedBagTimer_s = isRipe ? RIPE : data.randomRedBagTimer_s + 1;
+    data.randomRedBagTimer_s = isRipe ? RIPE_TIMER_VALUE : data.randomRedBagTimer_s + 1;
     if (isRipe || data.randomRedBagTimer_s % STORE_EVERY_SECONDS === 0) store();
   }
 

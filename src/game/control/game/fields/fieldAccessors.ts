@@ -24,12 +24,12 @@ export function fieldAccessors(): Getters & Setters {
     const name = rule.name ?? field[0].toUpperCase() + field.slice(1);
     if (rule.only !== 'set') accessors[`get${name}`] = () => record()[field];
     if (rule.only !== 'get')
-      accessors[`set${name}`] = (value: GameDataVO[Field]) => write(field, value, rule);
+      accessors[`set${name}`] = (value: GameDataVO[Field]) => setField(field, value, rule);
   }
   return accessors as Getters & Setters;
 }
 
-function write<F extends Field>(
+function setField<F extends Field>(
   field: F,
   value: GameDataVO[F],
   { fromLevel = 0, totals = [], sends = [] }: FieldRule,

@@ -7,7 +7,7 @@ import type { GameEvent } from '../../event/EventMgr.ts';
 
 type MissionEvent =
   typeof EventDef.Game_DailyMission_UpdateData | typeof EventDef.Game_AchievementMission_UpdateData;
-type Announcement = readonly [event: GameEvent] | readonly [event: MissionEvent, id: number];
+type EventToSend = readonly [event: GameEvent] | readonly [event: MissionEvent, id: number];
 type NumberField = {
   [Field in keyof GameDataVO]-?: GameDataVO[Field] extends number ? Field : never;
 }[keyof GameDataVO];
@@ -22,12 +22,12 @@ export interface FieldRule {
   /** Other counts of the same event, which rise by one whenever the field is set to more than 0. */
   totals?: readonly NumberField[];
   /** Sent in this order, after the record is stored. */
-  sends?: readonly Announcement[];
+  sends?: readonly EventToSend[];
 }
 
-const event = (name: GameEvent): Announcement => [name];
-const daily = (id: Daily): Announcement => [EventDef.Game_DailyMission_UpdateData, id];
-const achievement = (id: Achievement): Announcement => [EventDef.Game_AchievementMission_UpdateData, id];
+const event = (name: GameEvent): EventToSend => [name];
+const daily = (id: Daily): EventToSend => [EventDef.Game_DailyMission_UpdateData, id];
+const achievement = (id: Achievement): EventToSend => [EventDef.Game_AchievementMission_UpdateData, id];
 
 /** Each field `someCount` here gives `GameDataMgr` a `getSomeCount()` and a `setSomeCount(value)` that stores. */
 export const FIELD_RULES = {

@@ -2,9 +2,9 @@ import { nameOf } from '../../../model/datavo/nameOf.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 
-export const NOT_STARTED = 4008;
+export const ERROR_NOT_STARTED = 4008;
 /** Tickets end this long before the period does. */
-const SETTLING_MS = 300_000;
+const NO_TICKETS_BEFORE_END_MS = 300_000;
 
 /** The player in the jackpot. Money is in yuan. */
 export class AllServerAwardActivePlayerData {
@@ -61,7 +61,7 @@ export class AllServerAwardActiveData {
     this.totalAward = numberOf(reply.PrizePool) ?? 0;
     this.baseTicketNum = numberOf(reply.BaseTicketNum) ?? 0;
     this.countDown = Math.max(0, (end ?? now) - now);
-    this.getLotteryEndTime = end === undefined ? 0 : end - SETTLING_MS;
+    this.getLotteryEndTime = end === undefined ? 0 : end - NO_TICKETS_BEFORE_END_MS;
     this.startCountDown = Math.max(0, (start ?? now) - now);
   }
 

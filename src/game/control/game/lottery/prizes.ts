@@ -10,11 +10,11 @@ export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /** So many first draws count toward a stage's quotas whichever stage they fell in. */
 const OPENING_DRAWS = 10;
 
-export const codeOf = (kind: number, count: number) => kind * 100 + count;
-export const kindOf = (code: number) => Math.floor(code / 100);
-export const countOf = (code: number) => Math.floor(code % 100);
+export const prizeCode = (kind: number, count: number) => kind * 100 + count;
+export const prizeKind = (code: number) => Math.floor(code / 100);
+export const prizePieces = (code: number) => Math.floor(code % 100);
 
-const COINS = codeOf(coin, 0);
+const COIN_PRIZE_CODE = prizeCode(coin, 0);
 
 /** The next draw's prize. Pieces that would complete either goal give way to coins. */
 export function drawPrize(
@@ -23,13 +23,13 @@ export function drawPrize(
   redPieces: number,
 ): number {
   const { stage, start } = stageAfter(stages, history.length);
-  if (!stage) return COINS;
+  if (!stage) return COIN_PRIZE_CODE;
   const usedUp = usedUpKind(stage, history.length < OPENING_DRAWS ? history : history.slice(start));
   const kind = oneOf(stage.type.filter(type => type !== usedUp));
-  if (kind === redbag) return prizeBelow(GameDef.Redpacket_Max - redPieces, stage.reward);
-  if (kind !== phone) return COINS;
-  const drawnPieces = sum(history.filter(code => kindOf(code) === phone).map(countOf));
-  return prizeBelow(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
+  if (kind === redbag) return prizeOrCoins(GameDef.Redpacket_Max - redPieces, stage.reward);
+  if (kind !== phone) return COIN_PRIZE_CODE;
+  const drawnPieces = sum(history.filter(code => prizeKind(code) === phone).map(prizePieces));
+  return prizeOrCoins(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
 }
 
 /** The stage that follows so many draws, and the draws before it. The last stage never ends. */
@@ -44,15 +44,15 @@ function stageAfter(stages: readonly IphoneRow[], draws: number): { stage?: Ipho
 
 /** Only one kind is ever left out, even when several have had their share. */
 function usedUpKind({ times, red_num, iphone_num }: IphoneRow, drawn: readonly number[]): number | undefined {
-  const draws = (kind: number) => drawn.filter(code => kindOf(code) === kind).length;
+  const draws = (kind: number) => drawn.filter(code => prizeKind(code) === kind).length;
   if (draws(redbag) >= red_num) return redbag;
   if (draws(phone) >= iphone_num) return phone;
   return draws(coin) >= times - red_num - iphone_num ? coin : undefined;
 }
 
-function prizeBelow(missingPieces: number, codes: readonly number[]): number {
+function prizeOrCoins(missingPieces: number, codes: readonly number[]): number {
   const code = oneOf(codes);
-  return code !== undefined && countOf(code) < missingPieces ? code : COINS;
+  return code !== undefined && prizePieces(code) < missingPieces ? code : COIN_PRIZE_CODE;
 }
 
 function sum(list: readonly number[]): number {

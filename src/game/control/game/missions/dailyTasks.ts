@@ -13,12 +13,12 @@ export interface TaskProgress {
   target: number;
 }
 
-const AIRDROP_TAPS = 10;
+const AIRDROP_TAP_TARGET = 10;
 /** For a share stage that the constants don't list. */
 const LAST_SHARE_TARGET = 5;
 
 /** The tasks that count something and pay the coins that the level's row names. */
-const COUNTING = {
+const COUNTING_TASKS = {
   [NormalMissionID.DailyVideo]: {
     counter: 'dailyPlayVideoCount',
     target: GameDef.TaskCount_Video,
@@ -45,7 +45,7 @@ const COUNTING = {
   },
 } as const;
 
-export type CountingTask = keyof typeof COUNTING;
+export type CountingTask = keyof typeof COUNTING_TASKS;
 
 export function taskProgress(id: NormalMissionID): TaskProgress {
   const data = record();
@@ -54,8 +54,8 @@ export function taskProgress(id: NormalMissionID): TaskProgress {
       return progressOf(1, 1, data.newSignData.isSign);
     case NormalMissionID.RandomRed:
       return progressOf(
-        Math.min(data.clickAirDropCnt, AIRDROP_TAPS),
-        AIRDROP_TAPS,
+        Math.min(data.clickAirDropCnt, AIRDROP_TAP_TARGET),
+        AIRDROP_TAP_TARGET,
         data.dailyGetRandomRedBagCount > 0,
       );
     case NormalMissionID.DailyShare: {
@@ -64,14 +64,14 @@ export function taskProgress(id: NormalMissionID): TaskProgress {
       return progressOf(data.dailyShareCount, target, stage >= GameDef.TaskCount_Share.length);
     }
     default: {
-      const { counter, target, claims } = COUNTING[id];
+      const { counter, target, claims } = COUNTING_TASKS[id];
       return progressOf(data[counter], target, data[claims] !== 0);
     }
   }
 }
 
 export function taskCoins(id: CountingTask): number {
-  return LevelMgr.Inst.config[COUNTING[id].reward];
+  return LevelMgr.Inst.config[COUNTING_TASKS[id].reward];
 }
 
 /** Undefined for the last stage, which pays a red packet. */
@@ -82,7 +82,7 @@ export function shareStageCoins(): number | undefined {
 export function markTaskTaken(id: Exclude<NormalMissionID, NormalMissionID.Sign>): void {
   if (id === NormalMissionID.RandomRed) record().dailyGetRandomRedBagCount++;
   else if (id === NormalMissionID.DailyShare) record().dailyTaskShareRewardCount++;
-  else record()[COUNTING[id].claims]++;
+  else record()[COUNTING_TASKS[id].claims]++;
   store();
 }
 

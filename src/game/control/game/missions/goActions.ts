@@ -50,5 +50,5 @@ export function watchVideo(): void {
   const id = ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
   const report = (step: VideoStep) =>
     qj_common.tovik.reportEvent(id, AchievementMissionID.video, STEP_NUMBERS[step]);
-  achievementVideo.video({ id, report, repeats: true, silent: true });
+  achievementVideo.playVideo({ id, report, isRepeatable: true, isSilent: true });
 }

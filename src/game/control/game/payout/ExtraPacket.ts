@@ -12,8 +12,8 @@ import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
 import type { VideoEnd } from '../shared/videoReports.ts';
 import { type OnOutcome, PendingRequests } from './PendingRequests.ts';
 import { isJustSent } from './RecentPayments.ts';
-import { UNANSWERED } from './refusals.ts';
-import { tellPaid } from './requests.ts';
+import { UNANSWERED_TEXT } from './refusals.ts';
+import { showPaidNotice } from './requests.ts';
 
 const CHECK_SCREEN_EVERY_MS = 500;
 
@@ -30,7 +30,7 @@ interface ExtraPacketRules extends Failures {
   /** On the closed packet. */
   title: string;
   /** The draw of the full pot. It is sent at once, so a report that goes before it belongs here too. */
-  request(yuan: number): CSBaseNetVO;
+  createRequest(yuan: number): CSBaseNetVO;
   /** Fetches the feature's record, and calls back when it has come, or that it hasn't: `isLost` without an answer. */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void;
   /** Every offer is followed by the window with the bar. */
@@ -54,10 +54,10 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
 
 /** One that has been paid is no longer full. Soon after the tap an answer may be older, and tell of one that is nearly full. */
 export function isExtraPacketPaid(
-  pot: PendingRequest,
+  packet: PendingRequest,
   { WorthyDrawState, WorthyMoney }: Reply,
 ): boolean | undefined {
-  const isOld = isJustSent(pot) && Number(WorthyMoney) > pot.yuan / 2;
+  const isOld = isJustSent(packet) && Number(WorthyMoney) > packet.yuan / 2;
   return testNumber(WorthyDrawState, state => state !== 1 && !isOld);
 }
 
@@ -74,21 +74,21 @@ export class ExtraPacket {
   isShowWorthMoneyAddAni = false;
   lastWorthyMoney = 0;
 
-  private readonly _draw = new SingleRequest();
-  private readonly _draws: PendingRequests;
+  private readonly _withdrawalRequest = new SingleRequest();
+  private readonly _withdrawals: PendingRequests;
   private _state?: ExtraPacketState;
 
   constructor(private readonly _rules: ExtraPacketRules) {
     packets.set(_rules.kind, this);
-    const look = (pot: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
-      this.check(state => isExtraPacketPaid(pot, state), onOutcome, lost);
-    const book = (pot: PendingRequest, isLate: boolean) => {
-      if (this._state) this.follow(this._state);
-      GameDataMgr.Inst.AddOtherRedBagCashRecord(pot.id, pot.yuan);
-      reportExtraPacketPaid(pot.id, pot.yuan);
-      if (isLate) tellPaid(pot);
+    const check = (packet: PendingRequest, onOutcome: OnOutcome, lost: () => void) =>
+      this.check(state => isExtraPacketPaid(packet, state), onOutcome, lost);
+    const onSuccess = (packet: PendingRequest, isInBackground: boolean) => {
+      if (this._state) this.update(this._state);
+      GameDataMgr.Inst.AddOtherRedBagCashRecord(packet.id, packet.yuan);
+      reportExtraPacketPaid(packet.id, packet.yuan);
+      if (isInBackground) showPaidNotice(packet);
     };
-    this._draws = new PendingRequests('pot', { check: look, book }, _rules.kind);
+    this._withdrawals = new PendingRequests('pot', { check: check, onSuccess }, _rules.kind);
   }
 
   get kind(): ExtraRedType {
@@ -101,9 +101,9 @@ export class ExtraPacket {
   }
 
   /** To be told of every record that comes. What the first of a run holds is no rise. */
-  follow(state: ExtraPacketState): void {
+  update(state: ExtraPacketState): void {
     // The backend offers for some seconds what it has just paid.
-    if (state.WorthyDrawState === 1 && this._draws.recentlyPaid.has(() => true))
+    if (state.WorthyDrawState === 1 && this._withdrawals.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
     // What the packet held goes with it, and so does a rise that nobody has seen.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
@@ -122,9 +122,9 @@ export class ExtraPacket {
   }
 
   /** What the feature's record says of a deed. */
-  check(isDone: (reply: Reply) => boolean | undefined, onOutcome: OnOutcome, lost: () => void): void {
+  check(readOutcome: (reply: Reply) => boolean | undefined, onOutcome: OnOutcome, lost: () => void): void {
     this._rules.refresh(
-      reply => onOutcome(isDone(reply)),
+      reply => onOutcome(readOutcome(reply)),
       isLost => (isLost ? lost() : onOutcome()),
     );
   }
@@ -141,26 +141,31 @@ export class ExtraPacket {
   /** Brings up the packet when the pot is full. It would take the taps of a running game, and so waits for its end. */
   offer(showsProgress = this._rules.showsProgress): void {
     if (ViewMgr.Inst.currentScene?.isInPlay) {
-      this._offerLater(showsProgress);
+      this._offerOnceIdle(showsProgress);
       return;
     }
     // One that waits would come after this one.
-    timers.clear(this._offerLater, this);
+    timers.clear(this._offerOnceIdle, this);
     const { money } = this;
-    if (this._state?.WorthyDrawState === 1 && !this._draws.isOutcomeAwaited)
-      this._present(() => this.draw(money));
+    if (this._state?.WorthyDrawState === 1 && !this._withdrawals.isOutcomeAwaited)
+      this._showPacket(() => this.withdraw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 
   /** Another prize of the feature, in the same packet. One that was refused before can be put off at once. */
-  offerPrize(draw: () => void, mayWait: boolean): void {
-    this._present(draw, mayWait);
+  showPrize(withdraw: () => void, isPostponable: boolean): void {
+    this._showPacket(withdraw, isPostponable);
   }
 
-  draw(yuan: number): void {
+  withdraw(yuan: number): void {
     const { _rules: rules } = this;
-    const outcomes = { lost: UNANSWERED, ...rules, paid: () => this.showPaid(yuan) };
-    this._draws.send(this._draw, rules.request(yuan), { kind: 'pot', id: this.kind, yuan }, outcomes);
+    const outcomes = { lost: UNANSWERED_TEXT, ...rules, paid: () => this.showPaid(yuan) };
+    this._withdrawals.requestPayment(
+      this._withdrawalRequest,
+      rules.createRequest(yuan),
+      { kind: 'pot', id: this.kind, yuan },
+      outcomes,
+    );
   }
 
   /** What the packet has paid. */
@@ -170,13 +175,17 @@ export class ExtraPacket {
   }
 
   /** What a game has brought is read first. Its windows may follow one another, so one free screen isn't enough. */
-  private _offerLater(showsProgress?: boolean, wasFree = false): void {
-    const isFree = ViewMgr.Inst.mayAnnounce && ViewMgr.Inst.showWindowNum === 0;
-    if (isFree && wasFree) this.offer(showsProgress);
-    else timers.once(CHECK_SCREEN_EVERY_MS, this._offerLater, this, showsProgress, isFree);
+  private _offerOnceIdle(showsProgress?: boolean, wasIdle = false): void {
+    const isIdle = ViewMgr.Inst.canInterruptPlayer && ViewMgr.Inst.showWindowNum === 0;
+    if (isIdle && wasIdle) this.offer(showsProgress);
+    else timers.once(CHECK_SCREEN_EVERY_MS, this._offerOnceIdle, this, showsProgress, isIdle);
   }
 
-  private _present(handler: () => void, mayWait = false): void {
-    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, { title: this._rules.title, handler, mayWait });
+  private _showPacket(handler: () => void, isPostponable = false): void {
+    ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, {
+      title: this._rules.title,
+      handler,
+      mayWait: isPostponable,
+    });
   }
 }

@@ -10,7 +10,7 @@ import { RecentPayments } from './RecentPayments.ts';
 import { wasPaidBefore } from './refusals.ts';
 
 /** Whether the backend has done it; undefined when its answer doesn't say. */
-export type OnOutcome = (isDone?: boolean) => void;
+export type OnOutcome = (isConfirmed?: boolean) => void;
 /** Ends in one of the two: `lost` without an answer. */
 type BackendCall = (pending: PendingRequest, onOutcome: OnOutcome, lost: () => void) => void;
 
@@ -23,7 +23,7 @@ interface Rules {
    */
   send?: BackendCall;
   /** Runs once. `isLate`: nobody waits for it any more. `reply`: to its own request, empty when another answer has told. */
-  book?(pending: PendingRequest, isLate: boolean, reply: Reply): void;
+  onSuccess?(pending: PendingRequest, isInBackground: boolean, reply: Reply): void;
   /** Of another service than the backend. */
   queue?: RetryQueue;
 }
@@ -63,7 +63,7 @@ export class PendingRequests {
     private readonly _kind: PendingRequest['kind'],
     private readonly _rules: Rules,
     /** Where features share a kind. */
-    private readonly _id?: number,
+    private readonly _onlyId?: number,
   ) {
     this._checkLoop = new RepeatedRequest(answered => this._checkNext(answered), _rules.queue);
     allPendingRequests.push(this);
@@ -84,19 +84,24 @@ export class PendingRequests {
    * Asks for something of value, in place of any earlier request for the same. `lost` runs when the first look doesn't show
    * that it was paid; if it does, `paid` gets an empty reply.
    */
-  send(draw: SingleRequest, request: CSBaseNetVO, pending: PendingRequest, outcomes: Outcomes): void {
-    if (draw.isOut) return;
-    const isFirst = !this._removeEarlier(pending);
+  requestPayment(
+    singleRequest: SingleRequest,
+    request: CSBaseNetVO,
+    pending: PendingRequest,
+    outcomes: Outcomes,
+  ): void {
+    if (singleRequest.isUnderWay) return;
+    const isFirstRequest = !this._removeEarlier(pending);
     if (this.recentlyPaid.hasSame(pending)) pending.isDouble = true;
     this._save(pending);
     this._awaitingReply.add(pending);
-    const ended: Outcomes['ended'] = (error, reply) => {
-      outcomes.ended?.(error, reply);
+    const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
+      outcomes.beforeOutcome?.(error, reply);
       // Only an earlier request can have been paid before, if it isn't the one that was booked a moment ago.
-      const wasEarlierPaid = wasPaidBefore(error) && !isFirst && !pending.isDouble;
+      const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
       // Any other refusal of a second request says nothing of the first.
-      else if (isFirst && error !== undefined) this._settle(pending, false, false);
+      else if (isFirstRequest && error !== undefined) this._settle(pending, false, false);
       else this.check(pending);
     };
     const unreadable = (text: string) => {
@@ -104,15 +109,15 @@ export class PendingRequests {
       this.check(pending);
     };
     const lost = (failure: unknown) =>
-      this.check(pending, isDone => {
-        if (isDone) outcomes.paid({});
+      this.check(pending, isConfirmed => {
+        if (isConfirmed) outcomes.paid({});
         else react(outcomes.lost, failure);
       });
-    draw.send(request, { ...outcomes, ended, unreadable, lost });
+    singleRequest.send(request, { ...outcomes, beforeOutcome, unreadable, lost });
   }
 
   /** What the backend has to hear. It hears one after another, in their order. */
-  report(pending: PendingRequest): void {
+  reportInOrder(pending: PendingRequest): void {
     this._save(pending);
     if (!this._isChecking) this._checkLoop.send();
   }
@@ -120,19 +125,19 @@ export class PendingRequests {
   /** The same, of what has only one present state. */
   reportLatest(pending: PendingRequest): void {
     this._removeEarlier(pending);
-    this.report(pending);
+    this.reportInOrder(pending);
   }
 
   /** What the backend has to count, beside others. `told` hears of the answer, or of the first look. */
   reportCounted(pending: PendingRequest, onOutcome?: OnOutcome): void {
     this._save(pending);
     this._awaitingReply.add(pending);
-    const answered = (isDone?: boolean) => {
-      if (isDone === undefined) return this.check(pending, onOutcome);
-      this._settle(pending, isDone, false);
-      onOutcome?.(isDone);
+    const onReply = (isConfirmed?: boolean) => {
+      if (isConfirmed === undefined) return this.check(pending, onOutcome);
+      this._settle(pending, isConfirmed, false);
+      onOutcome?.(isConfirmed);
     };
-    this._rules.send?.(pending, answered, () => answered());
+    this._rules.send?.(pending, onReply, () => onReply());
   }
 
   /** The backend has counted one more, which is among the counts that will tell of the others. */
@@ -147,20 +152,27 @@ export class PendingRequests {
     else if (onOutcome) {
       this._waitingCallers++;
       this._checkLoop.sendInTurn();
-      this._checkOne(pending, false, isDone => {
+      this._checkOne(pending, false, isConfirmed => {
         this._waitingCallers--;
-        onOutcome(isDone);
+        onOutcome(isConfirmed);
       });
     } else this._checkLoop.send();
   }
 
   /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
-  applyCheckResult(pending: PendingRequest, isDone?: boolean, isLate = true): boolean | undefined {
-    const isFinal = isPayment(pending) || !this._rules.send;
-    if (isDone === undefined || (!isDone && isFinal && ageOf(pending) < BELIEVE_DENIAL_AFTER_MS))
+  applyCheckResult(
+    pending: PendingRequest,
+    isConfirmed?: boolean,
+    isInBackground = true,
+  ): boolean | undefined {
+    const isDenialFinal = isPayment(pending) || !this._rules.send;
+    if (
+      isConfirmed === undefined ||
+      (!isConfirmed && isDenialFinal && ageOf(pending) < BELIEVE_DENIAL_AFTER_MS)
+    )
       return undefined;
-    this._settle(pending, isDone, isLate);
-    return isDone;
+    this._settle(pending, isConfirmed, isInBackground);
+    return isConfirmed;
   }
 
   /** At once if nothing is open. Only the last who asks is told. */
@@ -181,13 +193,13 @@ export class PendingRequests {
   }
 
   private _isOwn({ kind, id }: PendingRequest): boolean {
-    return kind === this._kind && (this._id ?? id) === id;
+    return kind === this._kind && (this._onlyId ?? id) === id;
   }
 
   private get _nextToCheck(): PendingRequest | undefined {
-    const isResting = (pending: PendingRequest) =>
+    const isPaused = (pending: PendingRequest) =>
       (this._unclearReplies.get(pending) ?? 0) >= MAX_UNCLEAR_REPLIES;
-    return this.pending.find(pending => !this._awaitingReply.has(pending) && !isResting(pending));
+    return this.pending.find(pending => !this._awaitingReply.has(pending) && !isPaused(pending));
   }
 
   private _checkNext(answered: () => void): void {
@@ -203,39 +215,42 @@ export class PendingRequests {
     });
   }
 
-  private _checkOne(pending: PendingRequest, isLate: boolean, onOutcome: OnOutcome): void {
-    const { check: look, send: request } = this._rules;
-    const found = (isDone?: boolean) => onOutcome(this.applyCheckResult(pending, isDone, isLate));
-    const answered = (isDone?: boolean) => found(isDone ?? this._countUnclearReply(pending));
+  private _checkOne(pending: PendingRequest, isInBackground: boolean, onOutcome: OnOutcome): void {
+    const { check, send } = this._rules;
+    const conclude = (isConfirmed?: boolean) =>
+      onOutcome(this.applyCheckResult(pending, isConfirmed, isInBackground));
+    const onReply = (isConfirmed?: boolean) => conclude(isConfirmed ?? this._countUnclearReply(pending));
     const lost = () => onOutcome();
-    if (look && request) {
-      const looked = (isDone?: boolean) => {
+    if (check && send) {
+      const onChecked = (isConfirmed?: boolean) => {
         // What the counts deny, and no answer grants, was not earned.
-        const asked = (isCounted?: boolean) =>
-          found(isCounted ?? (isDone === false && this._countUnclearReply(pending) ? false : undefined));
-        if (!isDone && isLate && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
-        else if (isDone ?? this._countUnclearReply(pending)) found(true);
+        const onSent = (isCounted?: boolean) =>
+          conclude(
+            isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
+          );
+        if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
+        else if (isConfirmed ?? this._countUnclearReply(pending)) conclude(true);
         else {
           // This one, too, may be counted only seconds later.
           pending.time = gameTime();
           store();
-          request(pending, asked, lost);
+          send(pending, onSent, lost);
         }
       };
-      look(pending, looked, lost);
-    } else if (look) look(pending, isDone => answered(isDone && !pending.isDouble), lost);
+      check(pending, onChecked, lost);
+    } else if (check) check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
       // Nobody promises that the backend pays but once.
       if (isPayment(pending)) this._pauseUntilLogin(pending);
-      request?.(pending, answered, lost);
+      send?.(pending, onReply, lost);
     }
   }
 
   /** What was told twice has been heard. Money needs a better proof. */
   private _countUnclearReply(pending: PendingRequest): boolean | undefined {
-    const silences = (this._unclearReplies.get(pending) ?? 0) + 1;
-    this._unclearReplies.set(pending, silences);
-    return !isPayment(pending) && silences >= MAX_UNCLEAR_REPLIES ? true : undefined;
+    const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;
+    this._unclearReplies.set(pending, unclearReplies);
+    return !isPayment(pending) && unclearReplies >= MAX_UNCLEAR_REPLIES ? true : undefined;
   }
 
   private _pauseUntilLogin(pending: PendingRequest): void {
@@ -256,12 +271,17 @@ export class PendingRequests {
   }
 
   /** The outcome is known. Whoever tells it later changes nothing. */
-  private _settle(pending: PendingRequest, isDone: boolean, isLate: boolean, reply: Reply = {}): void {
+  private _settle(
+    pending: PendingRequest,
+    isConfirmed: boolean,
+    isInBackground: boolean,
+    reply: Reply = {},
+  ): void {
     this._awaitingReply.delete(pending);
     if (!this._remove(pending)) return;
-    if (isDone) {
+    if (isConfirmed) {
       if (isPayment(pending) || !this._rules.send) this.recentlyPaid.add(pending);
-      this._rules.book?.(pending, isLate, reply);
+      this._rules.onSuccess?.(pending, isInBackground, reply);
     }
     store();
     this._runOnceAllSettled();
@@ -290,5 +310,5 @@ export const isAnyOutcomeAwaited = () =>
 /** At every login. */
 export function checkPendingRequests(): void {
   hasLoggedIn = true;
-  for (const ledger of allPendingRequests) ledger.checkAllAfterLogin();
+  for (const requests of allPendingRequests) requests.checkAllAfterLogin();
 }

@@ -1,7 +1,7 @@
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { gameTime, record } from '../save/access.ts';
 
-const RECORDS_LAG_MS = 10_000;
+const BACKEND_LAG_MS = 10_000;
 /** Nothing is on offer anew so soon, but a window that was opened before may still stand there. */
 const DUPLICATE_WITHIN_MS = 60_000;
 
@@ -9,7 +9,7 @@ const DUPLICATE_WITHIN_MS = 60_000;
 const isWithin = (ms: number, { time = 0 }: PendingRequest) => Math.abs(gameTime() - time) < ms;
 
 /** A look may still show the time before it was on offer. */
-export const isJustSent = (pending: PendingRequest) => isWithin(RECORDS_LAG_MS, pending);
+export const isJustSent = (pending: PendingRequest) => isWithin(BACKEND_LAG_MS, pending);
 
 /**
  * For what the backend would go on offering: it shows seconds later that it has paid. The app may have ended and begun anew by
@@ -24,8 +24,8 @@ export class RecentPayments {
     data.latelyPaid = [...others, { ...pending, time: gameTime() }];
   }
 
-  has(isMeant: (pending: PendingRequest) => boolean, withinMs = RECORDS_LAG_MS): boolean {
-    return record().latelyPaid.some(paid => this._isOwn(paid) && isWithin(withinMs, paid) && isMeant(paid));
+  has(matches: (pending: PendingRequest) => boolean, withinMs = BACKEND_LAG_MS): boolean {
+    return record().latelyPaid.some(paid => this._isOwn(paid) && isWithin(withinMs, paid) && matches(paid));
   }
 
   /** The very same: another request for it can only be a second one. */

@@ -11,9 +11,9 @@ import { NetMgr } from '../../NetMgr.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { PendingRequests } from './PendingRequests.ts';
 import { isJustSent } from './RecentPayments.ts';
-import { tellPaid } from './requests.ts';
+import { showPaidNotice } from './requests.ts';
 
-const payouts = new PendingRequests('bargain', {
+const withdrawals = new PendingRequests('bargain', {
   // Soon after the tap, another status may be from before it had reached its goal. Later, one that was paid may run anew.
   check: (payout, onOutcome, lost) =>
     askForBargains(list => {
@@ -22,29 +22,40 @@ const payouts = new PendingRequests('bargain', {
         status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustSent(payout));
       onOutcome(testNumber(bargain?.status, isPaid));
     }, lost),
-  book(bargain, isLate) {
+  onSuccess(bargain, isInBackground) {
     EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
     qj_common.tovik.reportEvent(ReportDef.Event_Haggle_CashOut, bargain.yuan);
-    if (isLate) tellPaid(bargain);
+    if (isInBackground) showPaidNotice(bargain);
   },
 });
 
 /** Has the cash of a bargain that has reached its goal paid to the wallet. */
-export function drawBargain(draw: SingleRequest, id: number, yuan: number, outcomes: Outcomes): void {
+export function withdrawBargain(
+  withdrawalRequest: SingleRequest,
+  id: number,
+  yuan: number,
+  outcomes: Outcomes,
+): void {
   const payout: PendingRequest = { kind: 'bargain', id, yuan };
-  payouts.send(draw, CSHaggleCashOutNetVO.creat(id), payout, { ...outcomes, isReadable: hasOutcome });
+  withdrawals.requestPayment(withdrawalRequest, CSHaggleCashOutNetVO.creat(id), payout, {
+    ...outcomes,
+    isReadable: hasWalletResult,
+  });
 }
 
 /** The wallet has a word of its own in the reply to a draw. */
-function hasOutcome({ error, Draw: words }: Reply): boolean {
-  const draw = typeof words === 'string' ? parseRecord(words) : words;
-  return error !== 0 || (isRecord(draw) && isRecord(draw.data) && draw.data.result_code === 'SUCCESS');
+function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
+  const walletResult = typeof walletReply === 'string' ? parseRecord(walletReply) : walletReply;
+  return (
+    error !== 0 ||
+    (isRecord(walletResult) && isRecord(walletResult.data) && walletResult.data.result_code === 'SUCCESS')
+  );
 }
 
-function readEntry(entry: Record<string, unknown>): Record<string, unknown> {
+function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown> {
   const isPaid =
     numberOf(entry.status) === HaggleStatus.reached &&
-    payouts.recentlyPaid.has(({ id }) => id === numberOf(entry.id));
+    withdrawals.recentlyPaid.has(({ id }) => id === numberOf(entry.id));
   return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
 }
 
@@ -54,7 +65,9 @@ export function askForBargains(read: (list?: Record<string, unknown>[]) => void,
     const reply = parseRecord(text);
     if (!reply) return lost?.();
     const { list } = reply;
-    read(Array.isArray(list) ? list.map(entry => (isRecord(entry) ? readEntry(entry) : {})) : undefined);
+    read(
+      Array.isArray(list) ? list.map(entry => (isRecord(entry) ? closeIfJustPaid(entry) : {})) : undefined,
+    );
   };
   NetMgr.Inst.sendMsg(CSHaggleListNetVO.creat(), null, onReply, lost);
 }

@@ -14,18 +14,18 @@ import { backend } from '../state/backend.ts';
 
 interface Binding {
   /** Runs after the messenger's login, before the backend has answered. */
-  loggedIn?(): void;
-  bound?(): void;
+  onLogin?(): void;
+  onBound?(): void;
   /** Tells the backend of the bargain that brought a visitor. */
   tellsBargain?: boolean;
   /** A login that fails is not toasted. */
-  quietLogin?: boolean;
+  hidesLoginFailure?: boolean;
 }
 
-const ALREADY_BOUND = 40;
+const ALREADY_BOUND_ERROR = 40;
 
 /** A login takes a while and the player may tap again meanwhile. Only his last tap goes on. */
-let latest: Binding | undefined;
+let latestBinding: Binding | undefined;
 
 export function isBound(): boolean {
   return Boolean(backend.serverdata.isBind);
@@ -36,47 +36,49 @@ export function ownName(ifUnbound: string): string {
   return qj_common.platform.userInfo?.nickName || (isBound() ? '我' : ifUnbound);
 }
 
-function isUnboundVisitor(): boolean {
+function mustBindFirst(): boolean {
   return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }
 
 /** Logs in to the messenger and, unless the backend knows that account already, binds it. */
 export function bindAccount(binding: Binding): void {
-  latest = binding;
-  const bound = () => {
-    if (binding === latest) binding.bound?.();
+  latestBinding = binding;
+  const onBound = () => {
+    if (binding === latestBinding) binding.onBound?.();
   };
   const onLogin = () => {
-    binding.loggedIn?.();
-    if (isBound()) bound();
-    else bindAtBackend(binding.tellsBargain ? bargainExtension() : 0, bound);
+    binding.onLogin?.();
+    if (isBound()) onBound();
+    else bindAtBackend(binding.tellsBargain ? bargainExtension() : 0, onBound);
   };
   qj_common.platform.loginPlatform(qj_common_def_platformtype.PF_WX).then(
     () => callSafely(onLogin),
     () => {
-      if (!binding.quietLogin) Notice.show('微信登陆失败');
+      if (!binding.hidesLoginFailure) Notice.show('微信登陆失败');
     },
   );
 }
 
 /** True when the player has first to bind an account. He is then asked to, and taps again afterwards. */
 export function askToBind({ tellsBargain = false } = {}): boolean {
-  if (!isUnboundVisitor()) return false;
-  const bound = () => Notice.show('绑定微信成功');
-  ViewMgr.Inst.showWindow(screens.WinBindWx, () => bindAccount({ bound, tellsBargain, quietLogin: true }));
+  if (!mustBindFirst()) return false;
+  const onBound = () => Notice.show('绑定微信成功');
+  ViewMgr.Inst.showWindow(screens.WinBindWx, () =>
+    bindAccount({ onBound, tellsBargain, hidesLoginFailure: true }),
+  );
   return true;
 }
 
-function bindAtBackend(extId: number, bound: () => void): void {
+function bindAtBackend(extId: number, onBound: () => void): void {
   const onReply = (text: string) => {
     const reply = readReply(text);
     if (!reply) return;
-    if (reply.error !== 0 && reply.error !== ALREADY_BOUND) {
+    if (reply.error !== 0 && reply.error !== ALREADY_BOUND_ERROR) {
       Notice.show(`绑定微信失败${text}`);
       return;
     }
     backend.serverdata.isBind = true;
-    bound();
+    onBound();
   };
   const onError = (error: unknown) => Notice.show(`微信绑定失败${error}`);
   NetMgr.Inst.sendMsg(CSBindWXNetVO.ofHostUser(extId), null, onReply, onError);

@@ -11,12 +11,12 @@ import { NetMgr } from '../../NetMgr.ts';
 import { gameTime, record, upload } from '../save/access.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { PendingRequests } from './PendingRequests.ts';
-import { tellPaid } from './requests.ts';
+import { showPaidNotice } from './requests.ts';
 
-const payouts = new PendingRequests('friend', {
+const withdrawals = new PendingRequests('friend', {
   check: ({ id, friend }, onOutcome, lost) =>
     askForFriends(friends => onOutcome(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
-  book(packet, isLate) {
+  onSuccess(packet, isInBackground) {
     const { friend, yuan } = packet;
     const data = record();
     data.currency.RedBaged += yuan;
@@ -26,23 +26,28 @@ const payouts = new PendingRequests('friend', {
     upload();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_SelfState_GetCash2, friend, yuan);
-    if (isLate) tellPaid(packet);
+    if (isInBackground) showPaidNotice(packet);
   },
 });
 
 /** Has the red packet that a friend brings paid to the wallet. It never touches the balance. */
-export function drawFriendPacket(
-  draw: SingleRequest,
+export function withdrawFriendPacket(
+  withdrawalRequest: SingleRequest,
   friend: string,
   { cashId: id, yuan }: FriendStage,
   outcomes: Outcomes,
 ): void {
-  payouts.send(draw, CSRedBagDrawNetVO.creat(friend, id), { kind: 'friend', id, friend, yuan }, outcomes);
+  withdrawals.requestPayment(
+    withdrawalRequest,
+    CSRedBagDrawNetVO.creat(friend, id),
+    { kind: 'friend', id, friend, yuan },
+    outcomes,
+  );
 }
 
-function tagsPaid(openId: unknown): Record<string, number> {
+function recentlyPaidTags(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
-    payouts.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),
+    withdrawals.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),
   );
   return Object.fromEntries(stages.map(({ tag }) => [tag, PAID_TAG]));
 }
@@ -59,7 +64,7 @@ export function askForFriends(
     const list = reply.Data ?? (reply.error ? undefined : []);
     const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
     read(
-      friends?.map(entry => readDisciple({ ...entry, ...tagsPaid(entry.openId) })),
+      friends?.map(entry => readDisciple({ ...entry, ...recentlyPaidTags(entry.openId) })),
       reply,
     );
   };

@@ -4,7 +4,7 @@ import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { quizHours, todayAt } from '../state/QuizHours.ts';
 
-const COIN_FACTOR = 0.005;
+const COIN_SHARE_PER_ANSWER = 0.005;
 
 const fields = () => GameDataMgr.Inst;
 
@@ -36,12 +36,12 @@ export class QuizProgress {
   }
 
   /** Each right answer is worth one share more than the one before. */
-  get lastCoins(): number {
-    return LevelMgr.Inst.config.gold_video * COIN_FACTOR * this.rightCount;
+  get lastAnswerCoins(): number {
+    return LevelMgr.Inst.config.gold_video * COIN_SHARE_PER_ANSWER * this.rightCount;
   }
 
   get coins(): number {
-    return (this.lastCoins * (this.rightCount + 1)) / 2;
+    return (this.lastAnswerCoins * (this.rightCount + 1)) / 2;
   }
 
   get isRunning(): boolean {
@@ -49,18 +49,18 @@ export class QuizProgress {
   }
 
   /** The first game of a season is, and so is one that a video has paid for already. */
-  get isFree(): boolean {
-    return this._isNewSeason || this._isFirst || record().judge_paidCount > 0;
+  get isNextGameFree(): boolean {
+    return this._isNewSeason || this._isFirstOfSeason || record().judge_paidCount > 0;
   }
 
   /** A video has paid for a game. It is owed until one has begun. */
-  payForOne(): void {
+  addPaidGame(): void {
     record().judge_paidCount++;
     store();
   }
 
   /** In ms, with the time away and the penalties. */
-  get time(): number {
+  get elapsedMs(): number {
     const start = fields().getJudge_curStartTime() ?? gameTime();
     return gameTime() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
   }
@@ -72,7 +72,7 @@ export class QuizProgress {
   }
 
   /** True when a new season has begun since the last entry. Its game is then forgotten. */
-  enterSeason(): boolean {
+  resetIfNewSeason(): boolean {
     if (!this._isNewSeason) return false;
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);
@@ -83,7 +83,7 @@ export class QuizProgress {
 
   /** When the questions are there. */
   begin(): void {
-    if (!this._isFirst) record().judge_paidCount = Math.max(record().judge_paidCount - 1, 0);
+    if (!this._isFirstOfSeason) record().judge_paidCount = Math.max(record().judge_paidCount - 1, 0);
     fields().setDailyJudgeCount(fields().getDailyJudgeCount() + 1);
     fields().setJudge_curStartTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(fields().getJudge_curTimeHasPlayCount() + 1);
@@ -100,7 +100,7 @@ export class QuizProgress {
     return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
   }
 
-  private get _isFirst(): boolean {
+  private get _isFirstOfSeason(): boolean {
     return fields().getJudge_curTimeHasPlayCount() === 0;
   }
 

@@ -34,34 +34,34 @@ export interface Ranking {
   own: Score & { usort: number };
 }
 
-const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-const recordOf = (value: unknown): Reply => (isRecord(value) ? value : {});
-const countOf = (value: unknown) => Math.max(numberOf(value) ?? 0, 0);
-const scoreOf = ({ rightCount, useTime }: Reply) => ({
-  rightCount: countOf(rightCount),
-  useTime: countOf(useTime),
+const toList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const toRecord = (value: unknown): Reply => (isRecord(value) ? value : {});
+const toCount = (value: unknown) => Math.max(numberOf(value) ?? 0, 0);
+const toScore = ({ rightCount, useTime }: Reply) => ({
+  rightCount: toCount(rightCount),
+  useTime: toCount(useTime),
 });
 
-const NOTHING = { wordList: [] as number[], currOrder: 0, currRewardValue: 0, WorthyMoney: 0 };
+const EMPTY_MESSAGE = { wordList: [] as number[], currOrder: 0, currRewardValue: 0, WorthyMoney: 0 };
 
 /** What a reply leaves out of the game and its places stays as it was. A prize or a full packet has to be named each time. */
-export function messageOf(reply: Reply, known = NOTHING): JudgeServerMessage {
+export function messageOf(reply: Reply, known = EMPTY_MESSAGE): JudgeServerMessage {
   const { wordList, currOrder, currRewardValue, WorthyMoney } = { ...known, ...reply };
   return {
-    wordList: listOf(wordList).flatMap(id => numberOf(id) ?? []),
-    currOrder: Math.floor(countOf(currOrder)),
-    currRewardValue: countOf(currRewardValue),
-    rewardValue: countOf(reply.rewardValue),
-    rewardIsGet: countOf(reply.rewardIsGet),
-    WorthyMoney: countOf(WorthyMoney),
+    wordList: toList(wordList).flatMap(id => numberOf(id) ?? []),
+    currOrder: Math.floor(toCount(currOrder)),
+    currRewardValue: toCount(currRewardValue),
+    rewardValue: toCount(reply.rewardValue),
+    rewardIsGet: toCount(reply.rewardIsGet),
+    WorthyMoney: toCount(WorthyMoney),
     WorthyDrawState: numberOf(reply.WorthyDrawState) ?? -1,
   };
 }
 
 export function rankingOf(list: unknown, own: unknown): Ranking {
-  const entries = listOf(list)
-    .map(recordOf)
-    .map(entry => ({ name: nameOf(entry.nickName), ...scoreOf(entry) }));
-  const usort = countOf(recordOf(own).usort);
-  return { entries, own: { usort, ...scoreOf(usort ? recordOf(own) : {}) } };
+  const entries = toList(list)
+    .map(toRecord)
+    .map(entry => ({ name: nameOf(entry.nickName), ...toScore(entry) }));
+  const usort = toCount(toRecord(own).usort);
+  return { entries, own: { usort, ...toScore(usort ? toRecord(own) : {}) } };
 }

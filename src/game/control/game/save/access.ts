@@ -1,6 +1,6 @@
 // What nearly every rule needs.
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
-import { EventMgr, type GameEvent, type Sent } from '../../event/EventMgr.ts';
+import { type EventArguments, EventMgr, type GameEvent } from '../../event/EventMgr.ts';
 import { RecordOwner } from '../state/RecordOwner.ts';
 
 export { gameTime } from './gameTime.ts';
@@ -23,7 +23,7 @@ export function upload(): void {
 }
 
 /** Stores the record on the device, then announces the change when there is an event for it. */
-export function store<Event extends GameEvent>(event?: Event, ...data: Sent<Event>): void {
+export function store<Event extends GameEvent>(event?: Event, ...data: EventArguments<Event>): void {
   RecordOwner.Inst.SaveData();
   if (event) EventMgr.Inst.SendEvent(event, ...data);
 }

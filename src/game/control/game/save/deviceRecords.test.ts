@@ -33,13 +33,13 @@ test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ wri
       [`${MAIN}_bob`]: atLevel(9),
     });
     device.storage.writesLeft = writes;
-    device.bringForward('bob');
+    device.switchToRecordOf('bob');
     device.storage.writesLeft = Number.POSITIVE_INFINITY;
 
     for (const openid of [next, 'ann', 'bob']) {
       const level = openid === 'ann' ? 5 : 9;
       expect(device.peekRecordOf(openid)?.level).toBe(level);
-      device.bringForward(openid);
+      device.switchToRecordOf(openid);
       expect(device.readRecord()?.level).toBe(level);
     }
   },
@@ -53,13 +53,13 @@ test('a change of account loses no record on a device without room for a second 
     }
   }
   const device = await deviceWith({ [MAIN]: atLevel(5), [`${MAIN}_OWNER`]: 'ann' }, new FullStorage());
-  device.bringForward('bob');
+  device.switchToRecordOf('bob');
   expect([device.readRecord(), device.peekRecordOf('ann')?.level]).toEqual([undefined, 5]);
 });
 
 test('a record without an owner goes to the first account that plays, and to no other', async () => {
   const device = await deviceWith({ [MAIN]: atLevel(5) });
-  device.bringForward('ann');
+  device.switchToRecordOf('ann');
   expect(device.readRecord()?.level).toBe(5);
   expect(device.peekRecordOf('bob')).toBeUndefined();
 });

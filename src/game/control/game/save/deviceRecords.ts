@@ -7,7 +7,7 @@ import { DataDef } from '../../../def/DataDef.ts';
 import { maskInText } from '../../../model/datavo/identityMask.ts';
 import { isUsableRecord, type UsableRecord } from '../../../model/datavo/repair.ts';
 
-const waitingKey = (openid: string) => `${DataDef.GAMEDATA}_${openid}`;
+const keyOfWaitingRecord = (openid: string) => `${DataDef.GAMEDATA}_${openid}`;
 
 let playingKey: string = DataDef.GAMEDATA;
 
@@ -24,38 +24,38 @@ export function isAnothersRecord(openid: string): boolean {
  * Puts the account's own record under the main key. Cut off after any write, it has lost and mixed nothing.
  * Where the device refuses a step, the account plays on from the key under which its record waits.
  */
-export function bringForward(openid: string): void {
+export function switchToRecordOf(openid: string): void {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
   tovik.addSecret(owner);
   const isOurs = isAnothersRecord(openid)
-    ? move(DataDef.GAMEDATA, waitingKey(owner)) && storage.set(DataDef.GAMEDATA_OWNER, openid)
+    ? move(DataDef.GAMEDATA, keyOfWaitingRecord(owner)) && storage.set(DataDef.GAMEDATA_OWNER, openid)
     : owner === openid || storage.set(DataDef.GAMEDATA_OWNER, openid) || hasMainRecord();
-  const isForward = isOurs && (hasMainRecord() || move(waitingKey(openid), DataDef.GAMEDATA));
-  playingKey = isForward ? DataDef.GAMEDATA : waitingKey(openid);
+  const isForward = isOurs && (hasMainRecord() || move(keyOfWaitingRecord(openid), DataDef.GAMEDATA));
+  playingKey = isForward ? DataDef.GAMEDATA : keyOfWaitingRecord(openid);
 }
 
 /** The account's record, wherever it lies. Nothing is moved. */
 export function peekRecordOf(openid: string): UsableRecord | undefined {
   const main = isAnothersRecord(openid) ? '' : storage.get(DataDef.GAMEDATA);
-  return usableIn(main || storage.get(waitingKey(openid)));
+  return parseUsableRecord(main || storage.get(keyOfWaitingRecord(openid)));
 }
 
 /** The record of the account that plays. A text that is none is set aside, where support can still look at it. */
 export function readRecord(): UsableRecord | undefined {
   const text = storage.get(playingKey);
-  const record = usableIn(text);
+  const record = parseUsableRecord(text);
   if (record || !text) return record;
   traceError('GameMgr::readRecord->本地存档已损坏');
   storage.set(DataDef.GAMEDATA_BAD, maskInText(text));
-  forgetRecord();
+  deleteRecord();
   return undefined;
 }
 
-export function forgetRecord(): void {
+export function deleteRecord(): void {
   storage.remove(playingKey);
 }
 
-function usableIn(text: string): UsableRecord | undefined {
+function parseUsableRecord(text: string): UsableRecord | undefined {
   const value = parseJson(text);
   return isUsableRecord(value) ? value : undefined;
 }

@@ -17,12 +17,12 @@ export function yuanEarned({ currency, redBagSpent }: GameDataVO): number {
   return roundToCents(currency.RedBag + currency.RedBaged + redBagSpent);
 }
 
-export function drawYuan([low, high]: Range): number {
+export function randomYuan([low, high]: Range): number {
   return roundToCents(MathUtils.randomBetween(low, high));
 }
 
 /** The row that says what red packets are worth at a balance. */
-export function bandOf(yuan: number) {
+export function redPacketBandOf(yuan: number) {
   return ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain)?.find(
     ({ balance: [low, high] }) => low <= yuan && yuan <= high,
   );

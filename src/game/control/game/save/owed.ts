@@ -14,13 +14,13 @@ export interface Reward {
 }
 
 /** From the first lobby on. */
-export function handOutOwed(): void {
-  ViewMgr.Inst.admits = admits;
-  timers.frameLoop(1, announceNext, record);
+export function startHandingOutOwed(): void {
+  ViewMgr.Inst.bookReward = bookReward;
+  timers.frameLoop(1, showNextOwed, record);
 }
 
 /** Beside the line that credits the reward. */
-export function settle(reward: object | undefined): void {
+export function removeOwed(reward: object | undefined): void {
   const { owed } = record();
   const index = owed.findIndex(entry => entry.reward === reward);
   if (index < 0) return;
@@ -29,20 +29,20 @@ export function settle(reward: object | undefined): void {
 }
 
 /** Whether the window may open now. If not, its reward's turn comes; one with a `claim` stays where it is. */
-function admits(window: RewardWindow, reward: Reward): boolean {
+function bookReward(window: RewardWindow, reward: Reward): boolean {
   const { owed } = record();
   if (!reward.claim && !owed.some(entry => entry.reward === reward)) {
     owed.push({ window, reward });
     store();
   }
-  return ViewMgr.Inst.mayAnnounce;
+  return ViewMgr.Inst.canInterruptPlayer;
 }
 
-function announceNext(): void {
+function showNextOwed(): void {
   const next = record().owed[0];
-  if (!next || !ViewMgr.Inst.mayAnnounce) return;
+  if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
   // The window has refused it, or it is one of a newer version of the game.
-  if (ViewMgr.Inst.mayAnnounce) settle(next.reward);
+  if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

@@ -5,10 +5,10 @@ import { oneOf } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 
-export const MESSAGES_KEPT = 20;
+export const MAX_MESSAGES_KEPT = 20;
 
 /** The share of the player's coins that an event costs. */
-const LOSSES: Record<number, number | undefined> = {
+const COIN_LOSS_SHARES: Record<number, number | undefined> = {
   [EnumInteractType.plunderSuccess]: 0.05,
   [EnumInteractType.plunderFail]: 0.01,
 };
@@ -23,24 +23,24 @@ export function deliverEvents(
   for (const { time, type } of events) {
     const last = messages.at(-1);
     if (last && time <= last.time) continue;
-    const value = fields.Coin * (LOSSES[type] ?? 0);
+    const value = fields.Coin * (COIN_LOSS_SHARES[type] ?? 0);
     if (value > 0) fields.ReduceCoin(value);
     messages.push({
       time,
-      sectId: drawSect(home, type === EnumInteractType.visit),
+      sectId: drawSenderSect(home, type === EnumInteractType.visit),
       type,
       value,
       name: ConfigMgr.Inst.getRandomName(),
       clickCount: 0,
       headIcon: ConfigMgr.Inst.getRandomHeadIcon(),
     });
-    messages.splice(0, messages.length - MESSAGES_KEPT);
+    messages.splice(0, messages.length - MAX_MESSAGES_KEPT);
     fields.setSect_ShowMessageRedPoint(true);
   }
 }
 
 /** Visitors come from the player's own camp, plunderers from the other. */
-function drawSect(home: SectRow | null, isFriend: boolean): number {
+function drawSenderSect(home: SectRow | null, isFriend: boolean): number {
   const sects = ConfigMgr.Inst.GetSectConfigList().filter(
     sect => (sect.difference === home?.difference) === isFriend,
   );

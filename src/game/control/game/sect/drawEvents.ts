@@ -20,7 +20,7 @@ const plunder = () =>
 /** The events of the local day in which `time` lies, oldest first. */
 export function drawDay(time: number): SectEvent[] {
   const midnight = atHour(time, 0);
-  return [...drawKind(midnight, plunder), ...drawKind(midnight, visit)].sort(byTime);
+  return [...drawEventsOfKind(midnight, plunder), ...drawEventsOfKind(midnight, visit)].sort(byTime);
 }
 
 /** The newest events, oldest first, of the whole days that lie between two times. */
@@ -29,14 +29,14 @@ export function drawMissedDays(since: number, now: number, limit: number): SectE
   const events: SectEvent[] = [];
   const gather = (kind: () => EnumInteractType, enough: number) => {
     for (const midnight of days)
-      events.push(...drawKind(midnight, kind).slice(0, Math.max(1, enough - events.length)));
+      events.push(...drawEventsOfKind(midnight, kind).slice(0, Math.max(1, enough - events.length)));
   };
   gather(plunder, limit);
   gather(visit, 2 * limit);
   return events.sort(byTime).slice(-limit);
 }
 
-function drawKind(midnight: number, kind: () => EnumInteractType): SectEvent[] {
+function drawEventsOfKind(midnight: number, kind: () => EnumInteractType): SectEvent[] {
   return Array.from({ length: MathUtils.GetRandomIndexByWeight(COUNT_WEIGHTS) }, () => ({
     time: midnight + drawTimeOfDay(),
     type: kind(),

@@ -19,21 +19,21 @@ export class Interstitials {
   constructor(private readonly _screen: AdScreen) {}
 
   get gate(): InterstitialGate {
-    return readInterstitialGate(qj_common.config.text('ad_late'));
+    return readInterstitialGate(qj_common.config.getText('ad_late'));
   }
 
   /** The chances for this player's ad tag, in percent. Never rejects. */
   rates(): Promise<InterstitialRate[]> {
     const { config, tovik } = qj_common;
     return tovik.getADTag().then(
-      tag => readInterstitialRates(config.text(`chaping_reta_${tag}`) ?? config.text('chaping_reta')),
+      tag => readInterstitialRates(config.getText(`chaping_reta_${tag}`) ?? config.getText('chaping_reta')),
       () => readInterstitialRates(),
     );
   }
 
   /** Up to two, a little later, as the chances fall. Nobody waits for it. */
   async show(occasion: OpenInterstitialType): Promise<void> {
-    if (!this._mayCome()) return;
+    if (!this._isAllowed()) return;
     if (occasion === OpenInterstitialType.rain) {
       this._showAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000, true);
       return;
@@ -41,20 +41,20 @@ export class Interstitials {
     const rates = await this.rates();
     const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
     if (!rollUnder(firstChance)) return;
-    const delays = readInterstitialDelays(qj_common.config.text('chaping_time'));
+    const delays = readInterstitialDelays(qj_common.config.getText('chaping_time'));
     this._showAfter(...delays);
     if (rollUnder(secondChance)) this._showAfter(...delays);
   }
 
-  private _mayCome(): boolean {
+  private _isAllowed(): boolean {
     const [onFirstDay, fromLevel, fromVideosToday] = this.gate;
     if (onFirstDay === 0 && TimeUtils.IsSameDay(backend.CreateTime ?? 0, gameTime())) return false;
     return record().level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
   }
 
-  private _showAfter(minMs: number, maxMs: number, inPlay = false): void {
+  private _showAfter(minMs: number, maxMs: number, canInterruptPlay = false): void {
     // A function of its own each time, or this timer would replace the one before.
-    const show = () => this._screen.showInterstitial(inPlay);
+    const show = () => this._screen.showInterstitial(canInterruptPlay);
     TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
   }
 }

@@ -25,15 +25,15 @@ interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'ba
    * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened
    * anew, or in another. The player reads so.
    */
-  isLeft?(): boolean;
+  isStillAvailable?(): boolean;
   /** Skipped, or no ad. The offer stands. */
   missed?(): void;
   /** Takes the place of the usual report, which is the step's number under `id`. */
   report?(step: VideoStep): void;
   /** The video doesn't use the offer up: the player may watch one after another. */
-  repeats?: boolean;
+  isRepeatable?: boolean;
   /** No click. */
-  silent?: boolean;
+  isSilent?: boolean;
 }
 
 export type Video = Reward & VideoTerms;
@@ -56,18 +56,18 @@ export class Offer {
   private _isHidden = false;
 
   /** A video is loading or running, or its reward waits for the backend's answer. */
-  get isPending(): boolean {
-    return this._isReporting || QJCommonMgr.Inst.isOnItsWay(this._video);
+  get isVideoUnderWay(): boolean {
+    return this._isReporting || QJCommonMgr.Inst.isVideoUnderWay(this._video);
   }
 
   /** Neither paid nor pending. */
   get isOpen(): boolean {
-    return !this._current.isPaid && !this.isPending;
+    return !this._current.isPaid && !this.isVideoUnderWay;
   }
 
   onShow(): void {
     this._isHidden = false;
-    this.renew();
+    this.reset();
   }
 
   onHide(): void {
@@ -75,12 +75,12 @@ export class Offer {
   }
 
   /** For a window that offers another reward while it stays open. */
-  renew(): void {
+  reset(): void {
     this._current = { isPaid: false };
   }
 
   /** The plain button. */
-  take(pay: () => void): void {
+  takeWithoutVideo(pay: () => void): void {
     if (!this.isOpen) return;
     this._current.isPaid = true;
     QJCommonMgr.Inst.playButton();
@@ -88,7 +88,7 @@ export class Offer {
   }
 
   /** Taps the video button for a player who has passed over enough offers, unless he has left by then. */
-  force(tap: () => void, countsThisOffer = true): void {
+  forceVideo(tap: () => void, countsThisOffer = true): void {
     const tapUnlessLeft = () => {
       if (!this._isHidden) tap();
     };
@@ -96,24 +96,36 @@ export class Offer {
   }
 
   /** The video button. A video that is watched pays also when the window has closed meanwhile. */
-  video(video: Video): void {
+  playVideo(video: Video): void {
     if (this._current.isPaid || this._isReporting) return;
-    const { id, watched, accepted, isLeft, missed, report, end, reportEnd, base, repeats, silent } = video;
+    const {
+      id,
+      watched,
+      accepted,
+      isStillAvailable,
+      missed,
+      report,
+      end,
+      reportEnd,
+      base,
+      isRepeatable,
+      isSilent,
+    } = video;
     const gateway = QJCommonMgr.Inst;
-    const asked = this._current;
-    const tell = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
-    const miss = (step: VideoStep) => () => {
+    const offer = this._current;
+    const reportStep = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
+    const onMissed = (step: VideoStep) => () => {
       if (missed) missed();
       // Who closes an ad knows why nothing came.
       else if (step === 'failed') Notice.show('暂无可观看视频，请稍后再来');
-      tell(step);
+      reportStep(step);
     };
-    const counted = accepted && {
+    const countedEnd = accepted && {
       parma: end?.parma,
       isSought: true,
       callBack: () => {
         this._isReporting = false;
-        asked.isPaid = !repeats;
+        offer.isPaid = !isRepeatable;
         accepted();
         end?.callBack?.();
       },
@@ -123,23 +135,23 @@ export class Offer {
         end?.failed?.(isLost);
       },
     };
-    if (!silent) gateway.playButton();
-    if (!gateway.mayAsk()) return;
-    tell('asked');
+    if (!isSilent) gateway.playButton();
+    if (!gateway.passesVideoGate()) return;
+    reportStep('asked');
     this._video = {
       id,
       watched: () => {
         if (accepted) this._isReporting = true;
-        else if (asked.isPaid || isLeft?.() === false) Notice.show('该奖励已领取，无法再次领取');
+        else if (offer.isPaid || isStillAvailable?.() === false) Notice.show('该奖励已领取，无法再次领取');
         else {
-          asked.isPaid = !repeats;
+          offer.isPaid = !isRepeatable;
           watched?.(QJCommonMgr.isClickVideo);
         }
-        tell('watched');
+        reportStep('watched');
       },
-      skipped: miss('skipped'),
-      failed: miss('failed'),
-      end: counted ?? end,
+      skipped: onMissed('skipped'),
+      failed: onMissed('failed'),
+      end: countedEnd ?? end,
       reportEnd,
       base,
     };

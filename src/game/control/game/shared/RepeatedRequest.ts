@@ -4,7 +4,7 @@ import { NetMgr } from '../../NetMgr.ts';
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 /** A request has been answered or given up by then. */
-const REQUEST_TIMEOUT_MS = 2200;
+const ANSWER_WAIT_MS = 2200;
 /** For a change that the service has confirmed: it may count seconds later. */
 const MAX_TRIES_FOR_CHANGE = 4;
 
@@ -23,22 +23,22 @@ export class RetryQueue {
     RetryQueue.all.push(this);
   }
 
-  has(question: RepeatedRequest): boolean {
-    return this.waiting.includes(question);
+  has(request: RepeatedRequest): boolean {
+    return this.waiting.includes(request);
   }
 
   /** At its end, also from another place in it. */
-  add(question: RepeatedRequest): void {
+  add(request: RepeatedRequest): void {
     if (this.waiting.length === 0) {
       this.pause = FIRST_PAUSE_MS;
       this.scheduleNext();
     }
-    this.removeFromList(question);
-    this.waiting.push(question);
+    this.removeFromList(request);
+    this.waiting.push(request);
   }
 
-  delete(question: RepeatedRequest): void {
-    this.removeFromList(question);
+  delete(request: RepeatedRequest): void {
+    this.removeFromList(request);
     if (this.waiting.length === 0) timers.clear(this.sendNext, this);
   }
 
@@ -48,7 +48,7 @@ export class RetryQueue {
     this.pause = FIRST_PAUSE_MS;
     this.scheduleNext();
     const [next] = this.waiting;
-    if (clock.now - next.sentAt >= REQUEST_TIMEOUT_MS) next.send();
+    if (clock.now - next.sentAt >= ANSWER_WAIT_MS) next.send();
   }
 
   private sendNext(): void {
@@ -62,8 +62,8 @@ export class RetryQueue {
     timers.once(this.pause * (0.75 + Math.random() / 4), this.sendNext, this);
   }
 
-  private removeFromList(question: RepeatedRequest): void {
-    const place = this.waiting.indexOf(question);
+  private removeFromList(request: RepeatedRequest): void {
+    const place = this.waiting.indexOf(request);
     if (place >= 0) this.waiting.splice(place, 1);
   }
 }
@@ -76,17 +76,17 @@ export const jackpotQueue = new RetryQueue();
 export class RepeatedRequest {
   sentAt = Number.NEGATIVE_INFINITY;
   /** Changes that no answer has shown yet. */
-  private _awaited: (() => boolean)[] = [];
-  private _looks = 0;
+  private _expectedChanges: (() => boolean)[] = [];
+  private _triesLeft = 0;
 
   constructor(
     private readonly _send: (answered: () => void) => void,
-    private readonly _line = backendQueue,
+    private readonly _queue = backendQueue,
   ) {}
 
   /** Asked and not answered. */
   get isUnanswered(): boolean {
-    return this._line.has(this);
+    return this._queue.has(this);
   }
 
   /** At once, whoever else waits. */
@@ -94,33 +94,33 @@ export class RepeatedRequest {
     this.sentAt = clock.now;
     this.sendInTurn();
     const answered = () => {
-      this._awaited = this._awaited.filter(isShown => !isShown());
-      if (this._awaited.length === 0 || --this._looks <= 0) this.stop();
-      this._line.retryNow();
+      this._expectedChanges = this._expectedChanges.filter(hasChanged => !hasChanged());
+      if (this._expectedChanges.length === 0 || --this._triesLeft <= 0) this.stop();
+      this._queue.retryNow();
     };
-    NetMgr.Inst.patiently(() => this._send(answered));
+    NetMgr.Inst.withGrowingTimeout(() => this._send(answered));
   }
 
   /** The same, until what it has brought shows a change that the service has confirmed, or a few times. */
-  sendUntil(isShown: () => boolean): void {
-    this._awaited.push(isShown);
-    this._looks = MAX_TRIES_FOR_CHANGE;
+  sendUntil(hasChanged: () => boolean): void {
+    this._expectedChanges.push(hasChanged);
+    this._triesLeft = MAX_TRIES_FOR_CHANGE;
     this.send();
   }
 
   /** In its turn. */
   sendInTurn(): void {
-    this._line.add(this);
+    this._queue.add(this);
   }
 
   /** The answer would come too late. */
   stop(): void {
-    this._awaited = [];
-    this._line.delete(this);
+    this._expectedChanges = [];
+    this._queue.delete(this);
   }
 }
 
 /** The phone has woken up, or the player opens a screen that may show what is missing. */
 export function retryAllNow(): void {
-  for (const line of RetryQueue.all) line.retryNow();
+  for (const queue of RetryQueue.all) queue.retryNow();
 }

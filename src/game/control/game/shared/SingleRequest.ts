@@ -22,37 +22,37 @@ export interface Outcomes extends Failures {
   /** Where being JSON is not enough. */
   isReadable?(reply: Reply): boolean;
   /** Before `paid` or a refusal, for what has to be booked first. */
-  ended?(error: number | undefined, reply: Reply): void;
+  beforeOutcome?(error: number | undefined, reply: Reply): void;
 }
 
 /** What must not be asked for twice by a double tap: one request at a time, each of which ends in exactly one outcome. */
 export class SingleRequest {
-  private static _out = 0;
-  private _isOut = false;
+  private static _underWayCount = 0;
+  private _isUnderWay = false;
 
   /** `base` is the service that is asked, by default the game's backend. */
   constructor(private readonly _base?: string) {}
 
-  static get isAnyOut(): boolean {
-    return SingleRequest._out > 0;
+  static get isAnyUnderWay(): boolean {
+    return SingleRequest._underWayCount > 0;
   }
 
-  get isOut(): boolean {
-    return this._isOut;
+  get isUnderWay(): boolean {
+    return this._isUnderWay;
   }
 
   /** Does nothing while the last request is unanswered. */
   send(request: CSBaseNetVO, outcomes: Outcomes): void {
-    if (this._isOut) return;
-    this._isOut = true;
-    SingleRequest._out++;
+    if (this._isUnderWay) return;
+    this._isUnderWay = true;
+    SingleRequest._underWayCount++;
     const end = () => {
-      this._isOut = false;
-      SingleRequest._out--;
+      this._isUnderWay = false;
+      SingleRequest._underWayCount--;
     };
     const onReply = (text: string) => {
       end();
-      judge(text, outcomes);
+      runOutcome(text, outcomes);
     };
     const onError = (failure: unknown) => {
       end();
@@ -62,14 +62,14 @@ export class SingleRequest {
   }
 }
 
-function judge(text: string, outcomes: Outcomes): void {
+function runOutcome(text: string, outcomes: Outcomes): void {
   const reply = readReply(text);
   if (!reply || outcomes.isReadable?.(reply) === false) {
     react(outcomes.unreadable, text);
     return;
   }
   const { error } = reply;
-  outcomes.ended?.(error, reply);
+  outcomes.beforeOutcome?.(error, reply);
   if (error === 0) outcomes.paid(reply);
   else react(outcomes.refusals?.[error ?? Number.NaN] ?? outcomes.refused, error, reply);
 }

@@ -17,7 +17,7 @@ export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
 }
 
 /** The same at the feature's own entrance, which is marked as new until the player has once come through. */
-export function entersFeature(feature: EnumFunctionOpenID): boolean {
+export function tryEnterFeature(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGate(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);
   return true;

@@ -11,11 +11,11 @@ export interface NoticeReward {
   value: number;
 }
 
-const DEFAULT_RATES = '1,35,50;2,40,70;3,50,90';
-const COINS = 1;
-const MOST_NOTICE_YUAN = 1;
+const DEFAULT_INTERSTITIAL_RATES = '1,35,50;2,40,70;3,50,90';
+const COINS_TYPE = 1;
+const MAX_NOTICE_YUAN = 1;
 
-export function numberAt(key: string): number | undefined {
+export function readSwitchNumber(key: string): number | undefined {
   return numberOf(qj_common.config.OPXConfig?.[key]);
 }
 
@@ -33,7 +33,7 @@ export function readInterstitialDelays(text: string | undefined): [min: number, 
 }
 
 /** A value without any occasion, such as "0", is one without interstitials. */
-export function readInterstitialRates(text = DEFAULT_RATES): InterstitialRate[] {
+export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): InterstitialRate[] {
   const rates = readRows<InterstitialRate>(text, [0, 0, 0]);
   return rates.length > 0 ? rates : readInterstitialRates();
 }
@@ -48,7 +48,7 @@ export function readNoticeReward(text: string | undefined): NoticeReward | undef
   const parts = text?.split('_');
   if (parts?.length !== 2) return undefined;
   const [type, value] = parts.map(Number);
-  return { type, value: type === COINS ? value : Math.min(value, MOST_NOTICE_YUAN) };
+  return { type, value: type === COINS_TYPE ? value : Math.min(value, MAX_NOTICE_YUAN) };
 }
 
 function readRows<Row extends number[]>(text: string | undefined, defaults: Row): Row[] {

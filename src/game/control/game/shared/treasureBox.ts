@@ -4,7 +4,7 @@ import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { record } from '../save/access.ts';
 
 /** Whether the treasure box may come, across the lobby or after a level's coins. */
-export function isBoxOffered(): boolean {
+export function isTreasureBoxAvailable(): boolean {
   const { level, dailyGetBoxRedBagCount } = record();
   return (
     qj_common.config.safe &&

@@ -10,7 +10,7 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { askForCounters } from '../cashOut/askForCounters.ts';
-import { countVideo, takeCounters, videosCounted } from '../cashOut/counters.ts';
+import { applyCounters, countAcceptedVideo, latestVideoCount } from '../cashOut/counters.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
@@ -24,7 +24,7 @@ export interface VideoEnd {
   /** The backend has refused it, or `isLost`: then the feature takes it over, and may report it anew. */
   failed?: (isLost: boolean) => void;
   /** A lost one is not taken over: `callBack` runs when it counts at last. */
-  isSought?: boolean;
+  keepsChecking?: boolean;
   /** For `whenCounted`. */
   errand?: PendingRequest['errand'];
 }
@@ -34,28 +34,28 @@ const SERVER_LIMIT_REACHED = 102;
 export const JACKPOT_TICKET_EARNED = 301;
 
 type Outcome = (video: PendingRequest) => void;
-const outcomes = new Map<number, Outcome>();
+const countedHandlers = new Map<number, Outcome>();
 
 /**
  * What a feature's video brings once the backend has counted it, also when the app has ended meanwhile. To be said at import,
  * in place of a `callBack`.
  */
 export function whenCounted(parma: VideoParma, outcome: Outcome): void {
-  outcomes.set(parma, outcome);
+  countedHandlers.set(parma, outcome);
 }
 
 const videos = new PendingRequests('video', {
   check: ({ before = 0 }, onOutcome, lost) =>
     askForCounters(reply => {
-      takeCounters(reply);
+      applyCounters(reply);
       onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > before);
     }, lost),
   send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
-  book(video) {
+  onSuccess(video) {
     // It is among the counts that will tell of the others.
     videos.raiseCountsBefore();
     if (video.onConfirmed) callSafely(video.onConfirmed);
-    const outcome = outcomes.get(video.id);
+    const outcome = countedHandlers.get(video.id);
     if (outcome) callSafely(outcome, undefined, [video]);
   },
 });
@@ -67,15 +67,15 @@ export function reportVideoStart(base?: string): void {
 
 /** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
 export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
-  const { callBack: heard, failed, isSought, parma: id = 0, errand } = end ?? {};
-  const onOutcome = (isCounted?: boolean) => {
+  const { callBack: onCounted, failed, keepsChecking, parma: id = 0, errand } = end ?? {};
+  const reportFailure = (isCounted?: boolean) => {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
   };
   if (base) {
     // Of another service's videos the backend cannot tell.
     const ended = (isCounted?: boolean) => {
-      if (isCounted && heard) callSafely(heard);
-      onOutcome(isCounted);
+      if (isCounted && onCounted) callSafely(onCounted);
+      reportFailure(isCounted);
     };
     sendVideoEnd(id, base, ended, () => ended());
     return;
@@ -84,15 +84,15 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
     kind: 'video',
     id,
     yuan: 0,
-    before: videosCounted(),
-    onConfirmed: heard,
+    before: latestVideoCount(),
+    onConfirmed: onCounted,
     errand,
   };
-  const afterOneLook = (isCounted?: boolean) => {
-    if (isCounted === undefined && !isSought) videos.applyCheckResult(video, false);
-    onOutcome(isCounted);
+  const afterFirstCheck = (isCounted?: boolean) => {
+    if (isCounted === undefined && !keepsChecking) videos.applyCheckResult(video, false);
+    reportFailure(isCounted);
   };
-  videos.reportCounted(video, failed && afterOneLook);
+  videos.reportCounted(video, failed && afterFirstCheck);
 }
 
 /** One report. Without the login's time none can be signed. */
@@ -128,7 +128,7 @@ function onEndAccepted(reply: Reply, parma: number): void {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;
   }
-  countVideo();
+  countAcceptedVideo();
   const splitVideos = numberOf(reply.RegisterUserSplitVideoCount);
   if (splitVideos !== undefined) backend.cashServerMessage.RegisterUserSplitVideoCount = splitVideos;
   if (!parma) EventMgr.Inst.SendEvent(EventDef.Game_toUpdateMainWorthyMessage);

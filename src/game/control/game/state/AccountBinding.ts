@@ -8,10 +8,10 @@ import { bindAccount, isBound } from '../payout/binding.ts';
 class AccountBinding {
   /** `withdraw` gets the value once the account is bound, and is not called when that fails. */
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
-    const bound = () => withdraw(value);
+    const onBound = () => withdraw(value);
     const bind = () => {
-      if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX || isBound()) bound();
-      else bindAccount({ bound, tellsBargain: true });
+      if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX || isBound()) onBound();
+      else bindAccount({ onBound, tellsBargain: true });
     };
     if (isBound() || qj_common.platform.userInfo?.openid) bind();
     else ViewMgr.Inst.showWindow(screens.WinBindWx, bind);

@@ -14,21 +14,21 @@ import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 /** Gives the backend time to open the next period after one has ended. */
 const NEXT_PERIOD_WAIT_MS = 5000;
 /** A period that is over, or that nobody has told of, is asked for again after this. */
-const ASK_AGAIN_MS = 60_000;
+const RETRY_AFTER_MS = 60_000;
 /** The reward of this one ranking is offered a second time. */
-const REOPENED_RANKING = '_ActivityRank_10009';
+const REOPENED_RANKING_SUFFIX = '_ActivityRank_10009';
 
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
 /** Follows the backend's periods of the five blessings. */
 class ActivityPeriod {
   private _hasAskedForPeriod = false;
-  private _askedAt = 0;
-  private readonly _question = new RepeatedRequest(
+  private _requestedAt = 0;
+  private readonly _request = new RepeatedRequest(
     answered =>
       NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
         if (this.takeActivityReply(text)) answered();
-      }, fail),
+      }, noteFailure),
     new RetryQueue(),
   );
 
@@ -39,8 +39,8 @@ class ActivityPeriod {
   }
 
   initActiveData(): void {
-    this._askedAt = qj_common.servertime.now;
-    this._question.send();
+    this._requestedAt = qj_common.servertime.now;
+    this._request.send();
   }
 
   /** A period's phases come by the clock, whatever is on the screen. */
@@ -49,7 +49,7 @@ class ActivityPeriod {
     const data = record();
     data.canGetFIveCar = isCollecting();
     const isKnown = data.activeStatus && now < data.endDataTime;
-    if (!isKnown && Math.abs(now - this._askedAt) >= ASK_AGAIN_MS) this.initActiveData();
+    if (!isKnown && Math.abs(now - this._requestedAt) >= RETRY_AFTER_MS) this.initActiveData();
   }
 
   /** Ends the collection of parts. Doesn't store, because the window calls this every second until the period ends. */
@@ -72,14 +72,14 @@ class ActivityPeriod {
     const reply = readReply(text);
     const activity = reply && readActivity(reply);
     if (!activity) {
-      fail(reply ? ` error = ${reply.error}` : text);
+      noteFailure(reply ? ` error = ${reply.error}` : text);
       return false;
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
     // One that is announced early doesn't end the one that runs.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
-    noteTakenCash();
+    rememberTakenCash();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
     // A draw that nobody has answered would be taken for this ranking's.
     if (data.lastActiveKey !== lastPeriod.lastActiveKey)
@@ -137,7 +137,7 @@ function isCollecting(): boolean {
  * Earlier versions, which may still run on his other phone, keep no list. Cash that was settled before the next period began they
  * call taken without having offered it.
  */
-function noteTakenCash(): void {
+function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
   const isTaken = lastActiveGet && lastActiveReward > 0 && lastActiveKey !== activeRankKey;
   if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
@@ -146,14 +146,14 @@ function noteTakenCash(): void {
 function reopenLastReward(): void {
   const data = record();
   if (data.resetLastActiveNum > 0 || !isLastRewardTaken()) return;
-  if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING}`) return;
+  if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING_SUFFIX}`) return;
   data.lastActiveGet = false;
   data.drawnRankings = data.drawnRankings.filter(key => key !== data.lastActiveKey);
   data.resetLastActiveNum++;
 }
 
 /** A period that is known to run goes on. */
-function fail(reason: unknown): void {
+function noteFailure(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;
 }

@@ -17,9 +17,9 @@ export interface BargainWindow {
 }
 
 const GROWTH_INTERVAL_MS = 60_000;
-const LOOK_AGAIN_MS = 1000;
+const CHECK_SCREEN_EVERY_MS = 1000;
 /** The numbers of winners shown under the four goals. They are for show: no server counts them. */
-const COUNTERS = [
+const WINNER_COUNTERS = [
   { start: 853_213, growth: [11, 22] },
   { start: 426_607, growth: [5, 12] },
   { start: 170_668, growth: [4, 8] },
@@ -35,13 +35,13 @@ class Bargaining {
   readonly haggleFriendArr: HaggleHelpData[] = [];
 
   /** The backend may tell of a cut more than once. */
-  private readonly _toldHelp = new Set<string>();
+  private readonly _knownCuts = new Set<string>();
   private _haggleGetNumArr?: number[];
 
   get haggleGetNumArr(): number[] {
     if (this._haggleGetNumArr) return this._haggleGetNumArr;
     const stored = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_GET_NUM, EDataType.String)?.split('|');
-    this._haggleGetNumArr = COUNTERS.map(({ start }, index) => numberOf(stored?.[index]) ?? start);
+    this._haggleGetNumArr = WINNER_COUNTERS.map(({ start }, index) => numberOf(stored?.[index]) ?? start);
     if (!stored) this.saveHaggleGetNum();
     return this._haggleGetNumArr;
   }
@@ -65,33 +65,33 @@ class Bargaining {
     NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, text => this._onHelpList(text, Boolean(window)));
   }
 
-  private _onHelpList(text: string, isAwaited: boolean): void {
+  private _onHelpList(text: string, isBargainOpen: boolean): void {
     const reply = parseRecord(text);
     if (!reply) return;
     const list = Array.isArray(reply.list) ? reply.list.filter(isRecord).map(readHelp) : [];
-    this.haggleFriendArr.push(...list.filter(help => this._isNews(help)));
-    this._tellOfHelp(isAwaited);
+    this.haggleFriendArr.push(...list.filter(help => this._isNewCut(help)));
+    this._showNextCut(isBargainOpen);
   }
 
   /** What is left to cut changes with every other friend's help. */
-  private _isNews({ openId, name, id, money }: HaggleHelpData): boolean {
+  private _isNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
     const cut = JSON.stringify([openId, name, id, money]);
-    const isNews = !this._toldHelp.has(cut);
-    this._toldHelp.add(cut);
+    const isNews = !this._knownCuts.has(cut);
+    this._knownCuts.add(cut);
     return isNews;
   }
 
   /** Over the bargain's own window the news is welcome at once. For any other window, and for a game, it waits. */
-  private _tellOfHelp(isAwaited = false): void {
+  private _showNextCut(isBargainOpen = false): void {
     const [info] = this.haggleFriendArr;
     if (!info || screens.WinHaggleFriend.isOpenFlag) return;
-    const isWelcome = isAwaited || (ViewMgr.Inst.showWindowNum === 0 && ViewMgr.Inst.mayAnnounce);
-    if (isWelcome) ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
-    else timers.once(LOOK_AGAIN_MS, this._tellOfHelp, this);
+    const canShow = isBargainOpen || (ViewMgr.Inst.showWindowNum === 0 && ViewMgr.Inst.canInterruptPlayer);
+    if (canShow) ViewMgr.Inst.showWindow(screens.WinHaggleFriend, { info });
+    else timers.once(CHECK_SCREEN_EVERY_MS, this._showNextCut, this);
   }
 
   private _growHaggleCounters(): void {
-    for (const [index, { growth }] of COUNTERS.entries()) {
+    for (const [index, { growth }] of WINNER_COUNTERS.entries()) {
       this.haggleGetNumArr[index] += MathUtils.randomBetween_Int(growth[0], growth[1]);
     }
     this.saveHaggleGetNum();

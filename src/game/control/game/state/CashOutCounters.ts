@@ -11,46 +11,46 @@ type Name = keyof CashServerMessage;
 
 interface Counter {
   /** Its name in the login reply, where that differs. */
-  atLogin?: string;
+  loginField?: string;
   /** The same for the player-show reply; false when that reply doesn't count. */
-  patch?: string | false;
+  showField?: string | false;
   /** A login reply without it clears it; the other counters keep their last value. */
-  resets?: true;
+  isClearedAtLogin?: true;
   /** A payment empties it, so the player-show reply can prove a 0. */
-  empties?: true;
+  canDropToZero?: true;
 }
 
 /** How the two replies fill each counter. The countdown is `NewCashOutMgr`'s. */
-const COUNTERS: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
+const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
   UserLevel: {},
   MaxLevelFriendCount: {},
-  FriendCount: { atLogin: 'DiscipleNum', patch: false },
+  FriendCount: { loginField: 'DiscipleNum', showField: false },
   NewCashOutVideoCount1: {},
   NewCashOutVideoCount2: {},
   NewCashOutVideoCount3: {},
   NewCashOutVideoCount8: {},
   NewCashOutVideoCount9: {},
-  NewCashOutVideoCount10: { resets: true },
+  NewCashOutVideoCount10: { isClearedAtLogin: true },
   NewCashOutVideoCountLimit3: {},
   NewCashOutVideoCountLimit8: {},
   NewCashOutVideoCountLimit9: {},
-  DoubleCashTimes: { resets: true },
+  DoubleCashTimes: { isClearedAtLogin: true },
   DoubleCashLoginDayCounts: {},
   DoubleCashVideoCounts: {},
-  CashOutNormalVideoCounts: { resets: true },
-  CashOutNormalLoginDayCounts: { resets: true, patch: false },
+  CashOutNormalVideoCounts: { isClearedAtLogin: true },
+  CashOutNormalLoginDayCounts: { isClearedAtLogin: true, showField: false },
   CashOutCountNew: {},
-  SignInCount: { resets: true },
-  IsSigned: { resets: true },
-  RegisterType: { patch: false },
-  RegisterUserVideoCount: { resets: true },
-  RegisterUserSplitVideoCount: { resets: true },
-  RegisterUserVideoCountLimit: { patch: 'RegisterUseVideoLimit' },
-  LevelFailReward: { empties: true },
-  LevelFailRewardState: { empties: true },
+  SignInCount: { isClearedAtLogin: true },
+  IsSigned: { isClearedAtLogin: true },
+  RegisterType: { showField: false },
+  RegisterUserVideoCount: { isClearedAtLogin: true },
+  RegisterUserSplitVideoCount: { isClearedAtLogin: true },
+  RegisterUserVideoCountLimit: { showField: 'RegisterUseVideoLimit' },
+  LevelFailReward: { canDropToZero: true },
+  LevelFailRewardState: { canDropToZero: true },
 };
 
-const FIRST_CASH_OUT = 0.3;
+const FIRST_CASH_OUT_YUAN = 0.3;
 
 /** The main red packets that were paid a moment ago. */
 const paidPackets = new RecentPayments(({ kind }) => kind === 'main');
@@ -61,9 +61,13 @@ class CashOutCounters {
   fillCounters(reply: LoginReply): void {
     const { cashServerMessage } = backend;
     const cleared = new CashServerMessage();
-    for (const [name, { atLogin = name, resets }] of counters()) {
-      const fallback = (resets ? cleared : cashServerMessage)[name];
-      Reflect.set(cashServerMessage, name, readLike(fallback, Reflect.get(reply, atLogin)) ?? fallback);
+    for (const [name, { loginField = name, isClearedAtLogin }] of counters()) {
+      const fallback = (isClearedAtLogin ? cleared : cashServerMessage)[name];
+      Reflect.set(
+        cashServerMessage,
+        name,
+        readSameType(fallback, Reflect.get(reply, loginField)) ?? fallback,
+      );
     }
     this._hidePaidPacket();
   }
@@ -71,9 +75,9 @@ class CashOutCounters {
   /** Takes what a player-show reply has to say. There most counters' 0 says nothing. */
   updateCashServerMessage(reply: Reply): void {
     const { cashServerMessage } = backend;
-    for (const [name, { patch = name, empties }] of counters()) {
-      const value = patch && readLike(cashServerMessage[name], reply[patch]);
-      if (value || (empties && value === 0)) Reflect.set(cashServerMessage, name, value);
+    for (const [name, { showField = name, canDropToZero }] of counters()) {
+      const value = showField && readSameType(cashServerMessage[name], reply[showField]);
+      if (value || (canDropToZero && value === 0)) Reflect.set(cashServerMessage, name, value);
     }
     this._hidePaidPacket();
     const friends = reply.Data;
@@ -102,7 +106,7 @@ class CashOutCounters {
   /** The player could make his first withdrawal. */
   checkCashGuide(): boolean {
     const { currency, cashlist } = record();
-    return currency.RedBag >= FIRST_CASH_OUT && !cashlist?.length;
+    return currency.RedBag >= FIRST_CASH_OUT_YUAN && !cashlist?.length;
   }
 
   /** Empties the main red packet if it was paid a moment ago. The backend still offers it for some seconds. */
@@ -116,11 +120,11 @@ class CashOutCounters {
 export const cashOutCounters = new CashOutCounters();
 
 function counters() {
-  return Object.entries(COUNTERS) as [Name, Counter][];
+  return Object.entries(COUNTER_SOURCES) as [Name, Counter][];
 }
 
 /** The reply's value as the kind of thing that the counter holds, or undefined when it is no such thing. */
-function readLike(current: number | ByTier, value: unknown): number | ByTier | undefined {
+function readSameType(current: number | ByTier, value: unknown): number | ByTier | undefined {
   if (!isRecord(current)) return readCount(value);
   if (!isRecord(value)) return undefined;
   return Object.fromEntries(Object.entries(value).map(([tier, count]) => [tier, readCount(count)]));

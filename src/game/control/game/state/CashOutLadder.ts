@@ -1,7 +1,7 @@
 import type { NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { NewPlayerCashOutData } from '../../../model/datavo/NewPlayerCashOutData.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { type Condition, standingOfStep } from '../cashOut/standing.ts';
+import { type Condition, statusOfStep } from '../cashOut/withdrawalStatus.ts';
 import { record } from '../save/access.ts';
 
 interface LadderCondition {
@@ -30,7 +30,7 @@ class CashOutLadder {
   }
 
   checkCondition(row: NewPlayerCashOutRow): LadderCondition {
-    const { conditions, isDouble } = standingOfStep(row);
+    const { conditions, isDouble } = statusOfStep(row);
     const [days, videos] = conditions;
     if (days.left > 0) return { state: 0, tips: '登陆天数不足，无法提现' };
     if (videos.left > 0) return { state: 0, tips: '观看视频次数不足，无法提现' };
@@ -40,12 +40,12 @@ class CashOutLadder {
   /** What the step still takes, and then what its double would take. */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
-    const { conditions, doubled = [], isDouble, missing, missingForDouble } = standingOfStep(step.config);
+    const { conditions, doubled = [], isDouble, missing, missingForDouble } = statusOfStep(step.config);
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
     // The first two of a double are its own.
-    const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ asked }) => asked > 0);
+    const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
 }
@@ -59,7 +59,9 @@ function inTwoLines(conditions: Condition[]): string {
   return [words(false).join('，'), ...words(true)].filter(Boolean).join('，\n');
 }
 
-function progressIn({ need, has, asked, left }: Condition): string {
+function progressIn({ need, has, required, left }: Condition): string {
   if (need === 'balance') return `再攒${left}元`;
-  return need === 'days' ? `额外登录${asked}天(${has}/${asked})` : `观看视频${asked}次(${has}/${asked})`;
+  return need === 'days'
+    ? `额外登录${required}天(${has}/${required})`
+    : `观看视频${required}次(${has}/${required})`;
 }

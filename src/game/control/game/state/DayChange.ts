@@ -15,13 +15,13 @@ import { session } from './Session.ts';
 
 const CHECK_INTERVAL_MS = 5000;
 /** By as much a phone's clock may go ahead unnoticed. */
-const LONGEST_LEAD_MS = 180_000;
+const MAX_CLOCK_LEAD_MS = 180_000;
 /** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
 
 /** The phone's clock was fast when this moment was noted, and has been set right: what began then doesn't begin again. */
-export function isYetToCome(noted: number, now = gameTime()): boolean {
-  return noted > now && noted - now < LONGEST_LEAD_MS;
+export function isFromFastClock(noted: number, now = gameTime()): boolean {
+  return noted > now && noted - now < MAX_CLOCK_LEAD_MS;
 }
 
 /** Watches the clock for whatever comes at its time, and is the first to hear when a phone wakes up. */
@@ -48,7 +48,7 @@ class DayChange {
   checkDailyData(): void {
     const now = gameTime();
     const { loginTime } = record();
-    if (TimeUtils.IsSameDay(loginTime, now) || isYetToCome(loginTime)) return;
+    if (TimeUtils.IsSameDay(loginTime, now) || isFromFastClock(loginTime)) return;
     record().loginTime = now;
     GameDataMgr.Inst.addRedCarPbBySign();
     GameDataMgr.Inst.setNewSignDataIsSign(false);
@@ -66,7 +66,7 @@ class DayChange {
   checkResetSpinTableCount(): void {
     const now = gameTime();
     const last = record().spinTableLastRefreshTime;
-    if (isYetToCome(last)) return;
+    if (isFromFastClock(last)) return;
     if (SPIN_REFRESH_ANCHORS.every(anchor => TimeUtils.IsSameDayByStart(anchor, last, now))) return;
     GameDataMgr.Inst.setSpinTableCount(0);
     GameDataMgr.Inst.setSpinTableLastRefreshTime(now);

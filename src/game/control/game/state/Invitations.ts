@@ -23,8 +23,8 @@ const REFUSALS: Record<string, string> = {
 /** Invite codes, and the bond between a new player and the one who invited him. */
 class Invitations {
   private _dailyInviteNewCount = 0;
-  private readonly _bond = new SingleRequest();
-  private readonly _invitedToday = new RepeatedRequest(answered =>
+  private readonly _bindRequest = new SingleRequest();
+  private readonly _inviteCountRequest = new RepeatedRequest(answered =>
     askForCounters(({ DailyFriendCount }) => {
       answered();
       const count = numberOf(DailyFriendCount);
@@ -42,12 +42,12 @@ class Invitations {
     EventMgr.Inst.SendEvent(EventDef.Game_DailyInviteNewChange);
   }
 
-  forgetInvites(): void {
+  resetInviteCount(): void {
     this.dailyInviteNewCount = 0;
   }
 
-  askForInvites(): void {
-    this._invitedToday.send();
+  requestInviteCount(): void {
+    this._inviteCountRequest.send();
   }
 
   getInviteCode(openid = qj_common.tovik.openid ?? ''): string {
@@ -80,7 +80,7 @@ class Invitations {
       refused: error => onRefused(REFUSALS[Number(error)] ?? '该邀请码已被使用'),
       lost,
     };
-    NetMgr.Inst.patiently(() => this._bond.send(request, outcomes));
+    NetMgr.Inst.withGrowingTimeout(() => this._bindRequest.send(request, outcomes));
   }
 }
 

@@ -4,7 +4,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { reportStanding } from '../fields/Ledger.ts';
+import { reportBalanceAndLevel } from '../fields/MoneyFields.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { LotteryMgr } from '../LotteryMgr.ts';
@@ -24,7 +24,7 @@ class Levels {
     EventMgr.Inst.SendEvent(EventDef.GAME_LEVELUP);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     fields.addRedCarPbByLevelUp();
-    reportStanding();
+    reportBalanceAndLevel();
     reportLevel(level);
     LotteryMgr.inst.lotteryCount++;
     upload();

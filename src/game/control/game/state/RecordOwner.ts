@@ -5,12 +5,12 @@ import { type GameDataVO, newRecord } from '../../../model/datavo/GameDataVO.ts'
 import { isUsableRecord, repairRecord } from '../../../model/datavo/repair.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
 import {
-  bringForward,
-  forgetRecord,
+  deleteRecord,
   isAnothersRecord,
   peekRecordOf,
   readRecord,
   recordKey,
+  switchToRecordOf,
 } from '../save/deviceRecords.ts';
 import { gameTime } from '../save/gameTime.ts';
 import {
@@ -190,7 +190,7 @@ export class RecordOwner {
     // The record may have been loaded before the account was known.
     if (isAnothersRecord(openid)) this._data = undefined;
     this._openid = openid;
-    bringForward(openid);
+    switchToRecordOf(openid);
   }
 
   private _setNullData(): GameDataVO {
@@ -215,7 +215,7 @@ export class RecordOwner {
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
     // The older record must not stay behind under the newer one's version.
-    if (!this._store()) forgetRecord();
+    if (!this._store()) deleteRecord();
     this._remote.passOverCopy({ isStored: true });
     return true;
   }

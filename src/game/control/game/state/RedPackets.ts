@@ -6,12 +6,12 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
-import { CENT, drawYuan } from '../save/money.ts';
+import { CENT, randomYuan } from '../save/money.ts';
 import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
-import { withAdTap } from '../shared/adTap.ts';
+import { doubleForAdTap } from '../shared/adTap.ts';
 
 /** Sources that pay only a share of the common red packet. */
-const SHARES: Partial<Record<Source, number>> = {
+const COMMON_PACKET_SHARES: Partial<Record<Source, number>> = {
   [Source.OtherGame]: 0.5,
   [Source.crane]: 0.5,
   [Source.sect_visit]: 0.8,
@@ -30,7 +30,7 @@ class RedPackets {
       this.GetRedBagByLevelUp(isInLobby);
       return;
     }
-    const redBagValue = drawYuan(range);
+    const redBagValue = randomYuan(range);
     const report = isInLobby
       ? ReportDef.EVENT_LevelRedBag_Get_InLobby
       : ReportDef.EVENT_LevelRedBag_Get_InPersonalCenter;
@@ -54,8 +54,8 @@ class RedPackets {
     isClickAd = false,
   ): void {
     let redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
-    if (redBagValue > CENT) redBagValue *= SHARES[from] ?? 1;
-    redBagValue = withAdTap(redBagValue, isVideo && isClickAd);
+    if (redBagValue > CENT) redBagValue *= COMMON_PACKET_SHARES[from] ?? 1;
+    redBagValue = doubleForAdTap(redBagValue, isVideo && isClickAd);
     const callBack = () => {
       onOpened?.(redBagValue);
       reportCommonPacket(from, String(redBagValue));

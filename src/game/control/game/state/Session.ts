@@ -12,7 +12,7 @@ import { DataMgr, EDataType } from '../../DataMgr.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { AllServerAwardActiveMgr } from '../AllServerAwardActiveMgr.ts';
-import { announceCounters } from '../cashOut/counters.ts';
+import { notifyCashOutScreens } from '../cashOut/counters.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { checkPendingRequests } from '../payout/PendingRequests.ts';
 import { gameTime, record } from '../save/access.ts';
@@ -21,7 +21,7 @@ import { activityPeriod } from './ActivityPeriod.ts';
 import { bargaining } from './Bargaining.ts';
 import { backend } from './backend.ts';
 import { cashOutCounters } from './CashOutCounters.ts';
-import { dayChange, isYetToCome } from './DayChange.ts';
+import { dayChange, isFromFastClock } from './DayChange.ts';
 import { dividends } from './Dividends.ts';
 import { invitations } from './Invitations.ts';
 import { RecordOwner } from './RecordOwner.ts';
@@ -60,7 +60,7 @@ class Session {
     dayChange.checkDailyData();
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
     // Only from here on: what the backend has told during this start is today's count already.
-    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.forgetInvites, invitations);
+    EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.rememberShareRedDay();
     dayChange.startTimeChecks();
     // Also under an ad, of which some players are rid by ending the app.
@@ -84,9 +84,9 @@ class Session {
     backend.CreateTime = reply.CreateTime ?? backend.CreateTime;
     this.createCashServerMessage();
     // To windows that were left open over midnight, too.
-    announceCounters();
+    notifyCashOutScreens();
     // Not at midnight: until the backend's day has begun, it tells of yesterday's friends, and of the income before.
-    invitations.askForInvites();
+    invitations.requestInviteCount();
     dividends.refreshRedTowerData();
   }
 
@@ -105,7 +105,7 @@ class Session {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !switches.allServerAwardOpenFlag)
       return;
     this._isJackpotLoginSent = true;
-    enterJackpot();
+    logInToJackpot();
   }
 
   getLoginCountToday(): number {
@@ -120,31 +120,31 @@ class Session {
 export const session = new Session();
 
 /** Of the answer nothing is needed: only a refusal keeps him out, and it has to be repeated. */
-function enterJackpot(): void {
-  let isIn = false;
+function logInToJackpot(): void {
+  let isLoggedIn = false;
   const login = new RepeatedRequest(answered => {
     const onReply = (text: string) => {
-      isIn = !readReply(text)?.error;
+      isLoggedIn = !readReply(text)?.error;
       answered();
-      if (isIn) AllServerAwardActiveMgr.Inst.init();
+      if (isLoggedIn) AllServerAwardActiveMgr.Inst.init();
     };
     const request = CSAllServerActiveLoginNetVO.creat();
     NetMgr.Inst.sendMsg(request, null, onReply, null, 'get', platform.URL_AllServerActive);
   }, jackpotQueue);
-  login.sendUntil(() => isIn);
+  login.sendUntil(() => isLoggedIn);
 }
 
 /** One without the reference time is a refusal: no video could be signed, and the counters would start over. */
 function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
-  return reply?.ttTime !== undefined && !isYesterdays(reply);
+  return reply?.ttTime !== undefined && !countsForYesterday(reply);
 }
 
 /** The phone's clock has brought midnight early: this login has counted for the day before. */
-function isYesterdays({ nowTime = gameTime() }: LoginReply): boolean {
+function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
   // A backend whose clock stands still is soon believed.
   const today = Math.max(loginTime, gameTime());
-  return isYetToCome(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
+  return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }
 
 async function loginOnce(answered: () => void): Promise<void> {

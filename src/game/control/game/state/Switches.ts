@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { record } from '../save/access.ts';
-import { numberAt, readList } from '../shared/switchboard.ts';
+import { readList, readSwitchNumber } from '../shared/switchboard.ts';
 
 /** The rewarded videos of each group of ad units, unless operations lists others. One in no group uses the common unit. */
 const VIDEO_GROUPS = [
@@ -69,27 +69,27 @@ const DAILY_VIDEO_LIMITS = [50, 21, 20];
 /** What operations has switched on for this player. Values may come as numbers or as text. */
 class Switches {
   get newCashOutOpenFlag(): boolean {
-    return numberAt('nextDayCash') === 1;
+    return readSwitchNumber('nextDayCash') === 1;
   }
 
   /** The five blessings. */
   isShowActive(): boolean {
-    return numberAt('active') === 1;
+    return readSwitchNumber('active') === 1;
   }
 
   get allServerAwardOpenFlag(): boolean {
-    return numberAt('allServerAward') === 1;
+    return readSwitchNumber('allServerAward') === 1;
   }
 
   get newPlayerWelfareOpenFlag(): boolean {
-    return numberAt('newPlayerWelfare') === 1;
+    return readSwitchNumber('newPlayerWelfare') === 1;
   }
 
   /** Reward dialogs, with a voice, offer more to who tries the app in a video's ad. Never under the strongest protection. */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];
-    if (numberAt('level') === 0 || !isOn || aboveLevel === undefined || fromVideos === undefined)
+    if (readSwitchNumber('level') === 0 || !isOn || aboveLevel === undefined || fromVideos === undefined)
       return false;
     return record().level > aboveLevel && record().endVideoCount >= fromVideos;
   }
@@ -109,5 +109,5 @@ class Switches {
 export const switches = new Switches();
 
 function numbersAt(key: string): (number | undefined)[] | undefined {
-  return readList(qj_common.config.text(key));
+  return readList(qj_common.config.getText(key));
 }

@@ -5,7 +5,7 @@ import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { fui_loadingscene } from '../../fui/loading.ts';
 import { SceneBase } from '../SceneBase.ts';
 
-const SLOW_MS = 15_000;
+const SLOW_NOTICE_AFTER_MS = 15_000;
 
 /** What the player sees while the game logs in and loads. */
 export class SceneLoading extends SceneBase {
@@ -19,14 +19,14 @@ export class SceneLoading extends SceneBase {
     this.view.btn_loginbywx.visible = false;
     this._showWords(false);
     LoadMgr.Inst.fonts?.then(() => this._showWords(true));
-    timers.once(SLOW_MS, this._tellSlowness, this);
+    timers.once(SLOW_NOTICE_AFTER_MS, this._showSlowNotice, this);
   }
 
   /** The scene shows no progress: most of the wait is for logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
 
   /** Toasts tell what has failed, but a slow line fails in nothing, and the browser host has no toasts. */
-  private _tellSlowness(): void {
+  private _showSlowNotice(): void {
     this.view.words.text = '网络较慢，还在努力连接…';
   }
 

@@ -1,7 +1,7 @@
 import { type InstalledApps, platform, qj_common, qj_common_def_event } from '../../../../com/index.ts';
 import { SkeletonTemplate, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -12,7 +12,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_lobbyscene } from '../../fui/game.ts';
 import { SceneBase } from '../SceneBase.ts';
 import { filterAdChannel } from './adChannel.ts';
-import { answerBackKey } from './backKey.ts';
+import { bindBackKey } from './backKey.ts';
 import { Bowl } from './coins/Bowl.ts';
 import { CoinCounter } from './coins/CoinCounter.ts';
 import { FreeCoins } from './coins/FreeCoins.ts';
@@ -20,12 +20,12 @@ import { Shake } from './coins/Shake.ts';
 import { Airdrop } from './drops/Airdrop.ts';
 import { Crane } from './drops/Crane.ts';
 import { TreasureBox } from './drops/TreasureBox.ts';
+import { animateEntrances } from './entrances/animateEntrances.ts';
 import { BlessingsEntrance } from './entrances/BlessingsEntrance.ts';
 import { CashReserve } from './entrances/CashReserve.ts';
 import { Entrances } from './entrances/Entrances.ts';
 import { Gates } from './entrances/Gates.ts';
 import { JackpotEntrance } from './entrances/JackpotEntrance.ts';
-import { animateEntrances } from './entrances/livingEntrances.ts';
 import { NewCashEntrance } from './entrances/NewCashEntrance.ts';
 import { PromotedApps } from './entrances/PromotedApps.ts';
 import { QuizEntrance } from './entrances/QuizEntrance.ts';
@@ -36,7 +36,7 @@ import { TimeLimitCash } from './entrances/TimeLimitCash.ts';
 import { openAutomaticWindows } from './guides/automaticWindows.ts';
 import { Guide } from './guides/Guide.ts';
 import { Hints } from './guides/Hints.ts';
-import { LevelNews } from './guides/LevelNews.ts';
+import { LevelUpWindows } from './guides/LevelUpWindows.ts';
 import type { LobbyPart } from './LobbyPart.ts';
 import { Ascension } from './levels/Ascension.ts';
 import { AscensionButton } from './levels/AscensionButton.ts';
@@ -50,7 +50,7 @@ import { Landscape } from './sights/Landscape.ts';
 import { News } from './sights/News.ts';
 import { RoleComp } from './sights/RoleComp.ts';
 
-const SECOND = 1000;
+const SECOND_MS = 1000;
 
 export enum OpenLobbyFrom {
   GarageScene = 0,
@@ -92,10 +92,10 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     const packet = new LevelPacket(view, guide);
     const cashProgress = new CashProgress(view, guide);
     const ascension = new Ascension(view, new Landscape(view));
-    const levelNews = new LevelNews(view, cashProgress);
+    const levelNews = new LevelUpWindows(view, cashProgress);
     const levelUpShow = new LevelUpShow(view, guide, () => {
-      packet.gather();
-      levelNews.follow();
+      packet.flyPackets();
+      levelNews.openAfterCoins();
     });
     const news = new News(view);
     const newCash = new NewCashEntrance(view.btn_newCashEnter);
@@ -139,15 +139,15 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     animateEntrances(view);
     // The companions' windows show it at once.
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
-    answerBackKey(this);
+    bindBackKey(this);
     filterAdChannel();
-    listen([EventDef.GAME_LEVELUP], filterAdChannel, this);
+    addListeners([EventDef.GAME_LEVELUP], filterAdChannel, this);
     // The start doesn't wait for the switchboard, whose answer decides what these show.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
       filterAdChannel();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();
     });
-    timers.loop(SECOND, this.UpdateSecend, this);
+    timers.loop(SECOND_MS, this.UpdateSecend, this);
     if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_IN_GAME);
   }
 

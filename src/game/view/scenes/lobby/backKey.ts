@@ -4,18 +4,18 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinExitGame from '../../windows/pastimes/WinExitGame.ts';
 
 const PRESSES_TO_LEAVE = 2;
-const FORGOTTEN_AFTER_MS = 5000;
+const RESET_PRESSES_AFTER_MS = 5000;
 
 /** Two presses of the shell's back key ask whether to leave; a build for review leaves at once. */
-export function answerBackKey(lobby: { readonly isShowing: boolean }): void {
-  let left = PRESSES_TO_LEAVE;
-  const forget = () => {
-    left = PRESSES_TO_LEAVE;
+export function bindBackKey(lobby: { readonly isShowing: boolean }): void {
+  let pressesLeft = PRESSES_TO_LEAVE;
+  const resetPresses = () => {
+    pressesLeft = PRESSES_TO_LEAVE;
   };
   native.on('back', () => {
-    trace(`press back ${left}`);
-    timers.once(FORGOTTEN_AFTER_MS, forget, lobby);
-    if (--left > 0) return;
+    trace(`press back ${pressesLeft}`);
+    timers.once(RESET_PRESSES_AFTER_MS, resetPresses, lobby);
+    if (--pressesLeft > 0) return;
     if (platform.noMoney) native.exit();
     else if (lobby.isShowing) {
       qj_complain.close();

@@ -5,7 +5,7 @@ import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 
 interface MoreTriesPane {
@@ -16,7 +16,7 @@ interface MoreTriesPane {
   extraRed: fui_extraRed;
 }
 
-export interface TryWish {
+export interface TryRequest {
   /** Runs when the window closes, and is told whether a video has granted a try. */
   callBack?(granted: boolean): void;
   /** The video's `ReportDef` id. */
@@ -36,8 +36,8 @@ interface MoreTriesTerms {
 /** A try of a cash game, for a video or for money. While either waits for the backend, no button answers. */
 export class MoreTries extends PartHolder {
   private readonly _offer = this.use(new Offer());
-  private _wish: TryWish = {};
-  private _isCounting = false;
+  private _request: TryRequest = {};
+  private _isRefreshingTries = false;
 
   constructor(
     private readonly _window: { hide(): void; readonly isHide: boolean },
@@ -46,38 +46,38 @@ export class MoreTries extends PartHolder {
   ) {
     super();
     this.use(new Attention(_pane.btn_VideoGet));
-    this.use(new PotBar(_pane.extraRed, _terms.game.pot));
+    this.use(new ExtraPacketBar(_pane.extraRed, _terms.game.extraPacket));
     _pane.btn_VideoGet.onClick(this._onVideoGet, this);
     _pane.btn_dealCount.onClick(this._onDealCount, this);
     _pane.btn_close.onClick(this._decline, this);
   }
 
-  present(wish: TryWish = {}): void {
+  present(request: TryRequest = {}): void {
     const { state } = this._terms.game;
-    this._wish = wish;
+    this._request = request;
     this._pane.t_dealRemainCount.text = `红包兑换：剩余${state.ExchangeTimes}次`;
-    this._offer.force(() => this._onVideoGet());
+    this._offer.forceVideo(() => this._onVideoGet());
   }
 
   private get _isBusy(): boolean {
-    return this._offer.isPending || this._terms.game.purchase.isPending || this._isCounting;
+    return this._offer.isVideoUnderWay || this._terms.game.purchase.isPending || this._isRefreshingTries;
   }
 
   private _onVideoGet(): void {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
     const { tries } = game;
-    const { videoReportId, from } = this._wish;
+    const { videoReportId, from } = this._request;
     const id = videoReportId || this._terms.videoReportId;
-    this._offer.video({
+    this._offer.playVideo({
       id,
       end: { parma: game.terms.video.parma },
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
       accepted: () => {
         game.countVideo();
-        if (this._window.isHide) this._announceLateTry();
+        if (this._window.isHide) this._grantLateTry();
         else
-          this._closeWhenCounted(true, tries, () => {
+          this._refreshThenClose(true, tries, () => {
             game.checkGetExtraCash();
             confirm();
           });
@@ -86,7 +86,7 @@ export class MoreTries extends PartHolder {
   }
 
   /** A game may run by now. */
-  private _announceLateTry(): void {
+  private _grantLateTry(): void {
     const { game } = this._terms;
     Notice.show('视频奖励已到账，次数+1');
     game.grantTry(game.tries);
@@ -96,19 +96,19 @@ export class MoreTries extends PartHolder {
     if (this._isBusy) return;
     const { game, confirm } = this._terms;
     const { tries } = game;
-    game.purchase.buy(() => this._closeWhenCounted(false, tries, confirm));
+    game.purchase.buy(() => this._refreshThenClose(false, tries, confirm));
   }
 
   /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */
-  private _closeWhenCounted(granted: boolean, triesBefore: number, confirm: () => void): void {
+  private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;
     const close = () => {
-      this._isCounting = false;
+      this._isRefreshingTries = false;
       this._close(granted);
       confirm();
       game.grantTry(triesBefore);
     };
-    this._isCounting = true;
+    this._isRefreshingTries = true;
     game.refresh(close, close);
   }
 
@@ -118,6 +118,6 @@ export class MoreTries extends PartHolder {
 
   private _close(granted: boolean): void {
     this._window.hide();
-    this._wish.callBack?.(granted);
+    this._request.callBack?.(granted);
   }
 }

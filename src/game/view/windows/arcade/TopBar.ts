@@ -1,7 +1,7 @@
 import { trace } from '../../../../com/index.ts';
 import type { Controller, ProgressBar, TextField, UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
-import { report } from '../../../control/game/arcade/terms.ts';
+import { reportIfDefined } from '../../../control/game/arcade/terms.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { askToBind } from '../../../control/game/payout/binding.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -16,7 +16,7 @@ interface TopBarView {
 }
 
 /** Binds a button of a top bar that a running game must not be disturbed by. */
-export function bindUnlessPlaying(button: UIObject, isPlaying: () => boolean, action: () => void): void {
+export function onClickUnlessPlaying(button: UIObject, isPlaying: () => boolean, action: () => void): void {
   button.onClick(() => (isPlaying() ? Notice.show('游戏进行中，请稍后') : action()));
 }
 
@@ -28,12 +28,12 @@ export class TopBar extends PartHolder {
     private readonly _caption: TextField,
   ) {
     super();
-    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._onNextDay).ask(_game.stateQuestion);
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._onNextDay).request(_game.stateRequest);
   }
 
   redraw(): void {
     const { t_remainCount, prog_count } = this._view;
-    const { isKnown, tries, milestone } = this._game;
+    const { isStateFromToday: isKnown, tries, milestone } = this._game;
     const { videos, needed, isFull } = milestone;
     t_remainCount.text = isKnown ? `${tries}次` : '…';
     prog_count.title.visible = isKnown;
@@ -44,35 +44,35 @@ export class TopBar extends PartHolder {
   }
 
   /** Unless the player leaves meanwhile. */
-  whenKnown(run: () => void): void {
-    this._game.whenKnown(() => {
+  runOnceTriesAreKnown(run: () => void): void {
+    this._game.withTodaysState(() => {
       if (this._caption.displayObject.onStage) run();
     });
   }
 
-  claimMilestone(): void {
-    this.whenKnown(() => this._claimMilestone());
+  claimMilestoneOnceKnown(): void {
+    this.runOnceTriesAreKnown(() => this._claimMilestone());
   }
 
   /** It brings new tries. */
   private _onNextDay(): void {
     this.redraw();
-    this._game.stateQuestion.send();
+    this._game.stateRequest.send();
   }
 
   private _claimMilestone(): void {
     const { milestone, terms } = this._game;
     if (!milestone.canClaim) {
-      const whenTaken = milestone.isTaken ? terms.milestone.whenTaken : undefined;
+      const whenTaken = milestone.isTaken ? terms.milestone.takenText : undefined;
       Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
-    } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._reveal());
-    else if (!askToBind()) this._reveal();
+    } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._revealAndWithdraw());
+    else if (!askToBind()) this._revealAndWithdraw();
   }
 
-  private _reveal(): void {
+  private _revealAndWithdraw(): void {
     const { milestone, terms } = this._game;
     trace('显示窗口可提现');
-    report(terms.milestone.reportOfClaim, String(milestone.yuan));
-    revealPrize(milestone.yuan, () => milestone.draw());
+    reportIfDefined(terms.milestone.reportOfClaim, String(milestone.yuan));
+    revealPrize(milestone.yuan, () => milestone.withdraw());
   }
 }

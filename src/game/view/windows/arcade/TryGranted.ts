@@ -5,7 +5,7 @@ import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 
 /** The packets fly out of the dialog's picture, so far above the middle of the stage. */
-const FLIGHT_START = 300;
+const FLIGHT_START_ABOVE_CENTER = 300;
 
 /** The confirmation of one more try, under which the game's extra red packet is seen to grow. */
 export class TryGranted {
@@ -17,8 +17,8 @@ export class TryGranted {
   }
 
   present(kind: ExtraRedType): void {
-    const pot = ExtraPacket.of(kind);
+    const packet = ExtraPacket.of(kind);
     this._extraRed.showType = kind;
-    if (pot) this._extraRed.showRise(pot, FLIGHT_START);
+    if (packet) this._extraRed.showIncrease(packet, FLIGHT_START_ABOVE_CENTER);
   }
 }

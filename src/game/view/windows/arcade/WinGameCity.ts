@@ -27,10 +27,10 @@ export default class WinGameCity extends WindowBase<HubVisit> {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_hoodle.onClick(() => this._enter(HoodleScene, '1'));
-    pane.btn_cattle.onClick(() => this._enter(CattleScene, '2'));
-    pane.btn_turtle.onClick(() => this._enter(TurtleScene, '3'));
-    pane.btn_whatGame.onClick(announceMore);
+    pane.btn_hoodle.onClick(() => this._enterGame(HoodleScene, '1'));
+    pane.btn_cattle.onClick(() => this._enterGame(CattleScene, '2'));
+    pane.btn_turtle.onClick(() => this._enterGame(TurtleScene, '3'));
+    pane.btn_whatGame.onClick(showMoreGamesToast);
     pane.btn_close.onClick(this.hide, this);
   }
 
@@ -48,14 +48,14 @@ export default class WinGameCity extends WindowBase<HubVisit> {
     this.contentPane.finger.setXY(x + width / 2, y + height / 2);
   }
 
-  private _enter(scene: SceneClass, reportedAs: string): void {
+  private _enterGame(scene: SceneClass, reportedAs: string): void {
     QJCommonMgr.Inst.playButton();
     qj_common.tovik.reportEvent(ReportDef.EVENT_GAMECITY_PLAYGAME, reportedAs);
     ViewMgr.Inst.showScene(scene);
   }
 }
 
-function announceMore(): void {
+function showMoreGamesToast(): void {
   QJCommonMgr.Inst.playButton();
   Notice.show('暂未开放，敬请期待');
 }

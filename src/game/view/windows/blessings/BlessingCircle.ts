@@ -11,20 +11,20 @@ import { fui_five_car_part, type fui_winfiveblesscar } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 const PARTS = Object.values(FiveBlessCarPartType);
-const STEP_MS = 16;
-const STEP_DEGREES = 0.3;
+const TURN_EVERY_MS = 16;
+const TURN_BY_DEGREES = 0.3;
 /** The orbit lies inside the circle's rim, and the blocks hang a little below their places on it. */
 const ORBIT_INSET = 60;
-const ORBIT_LIFT = 20;
-const PLACE_DEGREES = 360 / PARTS.length;
-const GLIDE_MS = 350;
-const GATHER_MS = 1350;
+const ORBIT_OFFSET_UP = 20;
+const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
+const ALIGN_MS = 350;
+const FLY_TO_MIDDLE_MS = 1350;
 /** The parts are gone by then, so the god must come even if the animation never ends. */
-const LONGEST_SYNTHESIS_MS = 5000;
+const MAX_SYNTHESIS_MS = 5000;
 
-const counts = () => GameMgr.Inst.data.fiveBlessCarPart;
-const isComplete = () => PARTS.every(part => counts()[part] > 0);
-const isCollecting = () => GameMgr.Inst.data.canGetFIveCar;
+const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;
+const hasAllParts = () => PARTS.every(part => partCounts()[part] > 0);
+const isCollectionOpen = () => GameMgr.Inst.data.canGetFIveCar;
 
 /** The five parts on their way around the circle, and the synthesis in which one of each meets in its middle. */
 export class BlessingCircle implements WindowPart {
@@ -38,7 +38,7 @@ export class BlessingCircle implements WindowPart {
     private readonly _composed: () => void,
   ) {
     this._light = new Effect(_pane._sk, LoadDef.Sk_HECHENG);
-    _pane.synthesis.onClick(this._compose, this);
+    _pane.synthesis.onClick(this._onComposeTap, this);
   }
 
   get isComposing(): boolean {
@@ -51,36 +51,36 @@ export class BlessingCircle implements WindowPart {
     this.showCounts();
     if (this._isComposing) return;
     this._turnTo(0);
-    this._roll();
+    this._startTurning();
   }
 
   onHide(): void {
     this._isOpen = false;
-    timers.clear(this._step, this);
+    timers.clear(this._turnFurther, this);
   }
 
   showCounts(): void {
     for (const part of PARTS) {
       const block = this._blockOf(part);
-      const isOwned = counts()[part] > 0;
-      block.number.number.text = counts()[part];
+      const isOwned = partCounts()[part] > 0;
+      block.number.number.text = partCounts()[part];
       block.fivedog.url = LoadMgr.Inst.getFiveCarById(part) + (isOwned ? '' : '_off');
       block.c1.selectedPage = isOwned ? 'owned' : 'missing';
     }
-    this._pane.synthesis.parts.selectedPage = isComplete() && isCollecting() ? 'complete' : 'missing';
+    this._pane.synthesis.parts.selectedPage = hasAllParts() && isCollectionOpen() ? 'complete' : 'missing';
   }
 
   private _blockOf(part: FiveBlessCarPartType) {
     return this._pane[`fivedogblock_${part}`];
   }
 
-  private _roll(): void {
-    this._lock(false);
-    if (this._isOpen) timers.loop(STEP_MS, this._step, this);
+  private _startTurning(): void {
+    this._setComposing(false);
+    if (this._isOpen) timers.loop(TURN_EVERY_MS, this._turnFurther, this);
   }
 
-  private _step(): void {
-    this._turnTo(this._pane.magic.rotation + STEP_DEGREES);
+  private _turnFurther(): void {
+    this._turnTo(this._pane.magic.rotation + TURN_BY_DEGREES);
   }
 
   private _turnTo(rotation: number): void {
@@ -88,15 +88,15 @@ export class BlessingCircle implements WindowPart {
     const radius = magic.width / 2 - ORBIT_INSET;
     magic.rotation = rotation;
     PARTS.forEach((part, index) => {
-      const angle = ((PLACE_DEGREES * index + rotation - 18) * Math.PI) / 180;
+      const angle = ((DEGREES_BETWEEN_PARTS * index + rotation - 18) * Math.PI) / 180;
       this._blockOf(part).setXY(
         magic.x + radius * Math.cos(angle),
-        magic.y - ORBIT_LIFT + radius * Math.sin(angle),
+        magic.y - ORBIT_OFFSET_UP + radius * Math.sin(angle),
       );
     });
   }
 
-  private _lock(isLocked: boolean): void {
+  private _setComposing(isLocked: boolean): void {
     const { synthesis, btn_five_close } = this._pane;
     this._isComposing = isLocked;
     synthesis.c1.selectedPage = isLocked ? 'composing' : 'ready';
@@ -104,30 +104,30 @@ export class BlessingCircle implements WindowPart {
     btn_five_close.touchable = !isLocked;
   }
 
-  private _compose(): void {
-    if (!isComplete()) qj_common.platform.showToast('集五神之后才能合成哦~');
-    else if (!isCollecting()) Notice.show('结算期不能再合成');
+  private _onComposeTap(): void {
+    if (!hasAllParts()) qj_common.platform.showToast('集五神之后才能合成哦~');
+    else if (!isCollectionOpen()) Notice.show('结算期不能再合成');
     else if (this._light.isLoading) Notice.show('请稍候');
-    else this._gather();
+    else this._composeGod();
   }
 
   /** The circle turns on until a part stands at its top. */
-  private _gather(): void {
+  private _composeGod(): void {
     const { magic } = this._pane;
-    const rotation = Math.ceil(magic.rotation / PLACE_DEGREES) * PLACE_DEGREES;
+    const rotation = Math.ceil(magic.rotation / DEGREES_BETWEEN_PARTS) * DEGREES_BETWEEN_PARTS;
     const step = () => this._turnTo(magic.rotation);
-    timers.clear(this._step, this);
-    this._lock(true);
+    timers.clear(this._turnFurther, this);
+    this._setComposing(true);
     ActiveMgr.Inst.takePartsForGod();
     this._composed();
-    timers.once(LONGEST_SYNTHESIS_MS, this._finish, this);
-    tweens.to(magic, { rotation }, GLIDE_MS, { ease: Ease.quadOut, step, done: () => this._meet() });
+    timers.once(MAX_SYNTHESIS_MS, this._endSynthesis, this);
+    tweens.to(magic, { rotation }, ALIGN_MS, { ease: Ease.quadOut, step, done: () => this._playSynthesis() });
   }
 
-  private _meet(): void {
+  private _playSynthesis(): void {
     for (const part of PARTS) this._flyToMiddle(part);
     this.showCounts();
-    this._light.flash(() => this._finish());
+    this._light.playThenHide(() => this._endSynthesis());
   }
 
   private _flyToMiddle(part: FiveBlessCarPartType): void {
@@ -138,15 +138,15 @@ export class BlessingCircle implements WindowPart {
     picture.touchable = false;
     picture.car_image.url = LoadMgr.Inst.getFiveCarById(part);
     picture.setPivot(0.5, 0.5, true);
-    picture.setXY(block.x, block.y + ORBIT_LIFT);
+    picture.setXY(block.x, block.y + ORBIT_OFFSET_UP);
     picture.setScale(scale);
     const middle = { x: magic.x, y: magic.y, scaleX: scale * 0.2, scaleY: scale * 0.2 };
-    tweens.to(picture, middle, GATHER_MS, { ease: Ease.backIn, done: () => picture.dispose() });
+    tweens.to(picture, middle, FLY_TO_MIDDLE_MS, { ease: Ease.backIn, done: () => picture.dispose() });
   }
 
-  private _finish(): void {
-    timers.clear(this._finish, this);
+  private _endSynthesis(): void {
+    timers.clear(this._endSynthesis, this);
     this._light.hide();
-    this._roll();
+    this._startTurning();
   }
 }

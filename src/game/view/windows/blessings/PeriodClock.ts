@@ -6,7 +6,7 @@ import type { fui_winfiveblesscar } from '../../fui/game.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-function spelled(ms: number): string {
+function durationText(ms: number): string {
   const seconds = Math.floor(ms / 1000);
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
@@ -16,9 +16,9 @@ function spelled(ms: number): string {
 /** The phase of the period, and the time that is left of it. The lobby's entrance follows what it tells. */
 export class PeriodClock implements WindowPart {
   /** To one that was announced before its start. */
-  private readonly _pause: Countdown;
-  private readonly _collection: Countdown;
-  private readonly _settlement = new Countdown(
+  private readonly _untilStart: Countdown;
+  private readonly _untilCollectionEnd: Countdown;
+  private readonly _untilSettlementEnd = new Countdown(
     left => this._showSettlement(left),
     () => EventMgr.Inst.SendEvent(EventDef.GAME_START_INIT_ACTIVE),
   );
@@ -27,9 +27,9 @@ export class PeriodClock implements WindowPart {
     private readonly _pane: fui_winfiveblesscar,
     phaseEnded: () => void,
   ) {
-    this._pause = new Countdown(() => this._tellPause(), phaseEnded);
-    this._collection = new Countdown(
-      left => this._tell(`活动结束倒计时  ${spelled(left)}`, true),
+    this._untilStart = new Countdown(() => this._showPause(), phaseEnded);
+    this._untilCollectionEnd = new Countdown(
+      left => this._showPhase(`活动结束倒计时  ${durationText(left)}`, true),
       phaseEnded,
     );
   }
@@ -42,28 +42,28 @@ export class PeriodClock implements WindowPart {
     this.onHide();
     this._pane.btn_task.visible = isCollecting;
     this._pane.c1.selectedPage = isCollecting ? 'collection' : 'settlement';
-    if (isCollecting) this._collection.until(stopReportDataTime);
-    else if (stopReportDataTime <= now && now < endDataTime) this._settlement.until(endDataTime);
-    else if (now < startDataTime) this._pause.until(startDataTime);
-    else this._tellPause();
+    if (isCollecting) this._untilCollectionEnd.until(stopReportDataTime);
+    else if (stopReportDataTime <= now && now < endDataTime) this._untilSettlementEnd.until(endDataTime);
+    else if (now < startDataTime) this._untilStart.until(startDataTime);
+    else this._showPause();
   }
 
   onHide(): void {
-    this._pause.stop();
-    this._collection.stop();
-    this._settlement.stop();
+    this._untilStart.stop();
+    this._untilCollectionEnd.stop();
+    this._untilSettlementEnd.stop();
   }
 
-  private _tellPause(): void {
-    this._tell('活动已结束', true);
+  private _showPause(): void {
+    this._showPhase('活动已结束', true);
   }
 
   private _showSettlement(left: number): void {
     GameMgr.Inst.endPartCollection();
-    this._tell(`奖励结算中  ${spelled(left)}`, false);
+    this._showPhase(`奖励结算中  ${durationText(left)}`, false);
   }
 
-  private _tell(words: string, isRunning: boolean): void {
+  private _showPhase(words: string, isRunning: boolean): void {
     this._pane.active_time.text = words;
     EventMgr.Inst.SendEvent(EventDef.UI_ACTIVE_CHANGE, isRunning);
   }

@@ -1,13 +1,13 @@
 import { qj_common } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import {
-  askForRanking,
   CONSOLATION_COINS,
   type Collector,
   isLastRewardTaken,
   markConsolationTaken,
   ownPlace,
+  requestRanking,
 } from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -39,17 +39,17 @@ export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
   private readonly _prizes = blessingPrizes();
-  private readonly _place = new RepeatedRequest(answered => {
+  private readonly _placeRequest = new RepeatedRequest(answered => {
     const received = (ranking: Collector[] = []) => {
       answered();
       this._showPlace(ownPlace(ranking));
     };
-    askForRanking('current', received, isLost => isLost || answered());
+    requestRanking('current', received, isLost => isLost || answered());
   });
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
   /** The period whose packet was offered since the window was opened last. */
-  private _offered?: string;
+  private _offeredPeriod?: string;
 
   /** The new god is announced when the circle has shown how it came to be. */
   override get isInPlay(): boolean {
@@ -60,10 +60,10 @@ export default class WinFiveBlessCar extends WindowBase {
     const pane = fui_winfiveblesscar.createInstance();
     this.contentPane = pane;
     this._circle = this.use(new BlessingCircle(pane, () => this._grantGod()));
-    this._clock = this.use(new PeriodClock(pane, () => this._checkPhase()));
+    this._clock = this.use(new PeriodClock(pane, () => this._updatePhase()));
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
-    this.use(new WhileOpen(this)).ask(this._place);
+    this.use(new WhileOpen(this)).request(this._placeRequest);
   }
 
   override onAllEvent(): void {
@@ -75,18 +75,18 @@ export default class WinFiveBlessCar extends WindowBase {
     pane.btn_get_part.onClick(this._askForVideo, this);
     pane.btn_get_redpack.onClick(() => Notice.show('奖励正在结算中,请稍等片刻'));
 
-    listen([EventDef.Game_FiveBlessCar_Change], this._showGods, this);
-    listen([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
-    listen([EventDef.UI_VIDEO_SUCCESS], this._showVideos, this);
-    listen([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
-    listen(BLESSING_TASK_EVENTS, this._showTaskDot, this);
+    addListeners([EventDef.Game_FiveBlessCar_Change], this._showGodCount, this);
+    addListeners([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
+    addListeners([EventDef.UI_VIDEO_SUCCESS], this._showVideoProgress, this);
+    addListeners([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
+    addListeners(BLESSING_TASK_EVENTS, this._showTaskDot, this);
   }
 
   override show(): void {
     super.show();
-    this._offered = undefined;
-    this._checkPhase();
-    this._showGods();
+    this._offeredPeriod = undefined;
+    this._updatePhase();
+    this._showGodCount();
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
 
@@ -94,27 +94,27 @@ export default class WinFiveBlessCar extends WindowBase {
   private _onPeriodLoaded(): void {
     if (this.isHide) {
       // What the last one has won is offered at every opening: it need not disturb a game.
-      if (ViewMgr.Inst.mayAnnounce) this._offerLastReward();
+      if (ViewMgr.Inst.canInterruptPlayer) this._offerLastReward();
       return;
     }
-    this._checkPhase();
-    this._showGods();
-    this._place.send();
+    this._updatePhase();
+    this._showGodCount();
+    this._placeRequest.send();
   }
 
-  private _checkPhase(): void {
+  private _updatePhase(): void {
     this._offerLastReward();
     this._clock.start();
     this._circle.showCounts();
-    this._showVideos();
+    this._showVideoProgress();
     this._showTaskDot();
   }
 
   /** Cash is offered at every opening, until it is drawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
-    if (isLastRewardTaken() || this._offered === data.lastActiveKey) return;
-    this._offered = data.lastActiveKey;
+    if (isLastRewardTaken() || this._offeredPeriod === data.lastActiveKey) return;
+    this._offeredPeriod = data.lastActiveKey;
     if (data.lastActiveReward > 0) {
       ViewMgr.Inst.showWindow(WinGetRankRedBag);
       return;
@@ -124,17 +124,17 @@ export default class WinFiveBlessCar extends WindowBase {
     ViewMgr.Inst.showWindow(WinGetRankCoin, { value: CONSOLATION_COINS });
   }
 
-  private _showVideos(): void {
+  private _showVideoProgress(): void {
     const pane = this.contentPane;
     const needed = ActiveMgr.Inst.getLowFiveBlessVideo();
     // The count goes on beyond the last threshold.
     const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
     pane.five_car_prog.value = (100 * watched) / needed;
     pane.progtext.text = `${watched}/${needed}`;
-    pane.five_prog_text.text = promise(needed - watched);
+    pane.five_prog_text.text = videoPromiseText(needed - watched);
   }
 
-  private _showGods(): void {
+  private _showGodCount(): void {
     this.contentPane.my_five_car.text = `我的五福神数量:${GameMgr.Inst.data.fiveBlessCar}`;
   }
 
@@ -153,18 +153,18 @@ export default class WinFiveBlessCar extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_CAR_GET);
     ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
     ViewMgr.Inst.openGetFiveCar();
-    this._showGods();
-    this._place.send();
+    this._showGodCount();
+    this._placeRequest.send();
   }
 
   /** The gateway counts the video and grants the part that is due. */
   private _askForVideo(): void {
-    this._offer.video({ id: ReportDef.FIVE_TABLE_VIDEO, repeats: true, silent: true });
+    this._offer.playVideo({ id: ReportDef.FIVE_TABLE_VIDEO, isRepeatable: true, isSilent: true });
   }
 }
 
 /** Outside the collection videos bring no parts. */
-function promise(videosLeft: number): string {
+function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
   if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;
   return '本期看视频必得的五神已领完';

@@ -1,4 +1,4 @@
-import { askForRanking, type Collector, ownPlace } from '../../../control/game/blessings/ranking.ts';
+import { type Collector, ownPlace, requestRanking } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -13,8 +13,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   declare contentPane: fui_winfiveblesscarnewrank;
   private _board!: RankBoard<Collector, fui_fiveblesscaritem>;
   private readonly _rankings: Record<Period, Collector[]> = { current: [], last: [] };
-  private readonly _current = this._questionFor('current');
-  private readonly _last = this._questionFor('last');
+  private readonly _currentRequest = this._rankingRequest('current');
+  private readonly _lastRequest = this._rankingRequest('last');
 
   override onConstructor(): void {
     this.contentPane = fui_winfiveblesscarnewrank.createInstance();
@@ -24,36 +24,36 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
       }),
     );
     this.use(new WhileOpen(this))
-      .ask(this._current)
-      .ask(this._last)
-      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._askAnew);
+      .request(this._currentRequest)
+      .request(this._lastRequest)
+      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._requestRankings);
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
   }
 
-  private _questionFor(period: Period): RepeatedRequest {
+  private _rankingRequest(period: Period): RepeatedRequest {
     return new RepeatedRequest(answered => {
       const received = (ranking = this._rankings[period]) => {
         answered();
         this._showRanking(period, ranking);
       };
       // It may refuse to tell of a period that nobody has played.
-      askForRanking(period, received, isLost => isLost || answered());
+      requestRanking(period, received, isLost => isLost || answered());
     });
   }
 
-  private _askAnew(): void {
-    this._current.send();
-    this._last.send();
+  private _requestRankings(): void {
+    this._currentRequest.send();
+    this._lastRequest.send();
   }
 
   private _showRanking(period: Period, ranking: Collector[]): void {
     const { fiveBlessCar, lastFiveBlessCar } = GameMgr.Inst.data;
     this._rankings[period] = ranking;
     this._board.setEntries(period, ranking);
-    const own = this._board.showOwn(period, ownPlace(ranking));
+    const own = this._board.showOwnRow(period, ownPlace(ranking));
     own.redcarnum.text = period === 'current' ? fiveBlessCar : lastFiveBlessCar;
   }
 }

@@ -5,7 +5,7 @@ import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { LoadMgr } from '../../../control/LoadMgr.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -29,9 +29,9 @@ interface Blessing extends Reward {
   from?: ActiveFrom;
 }
 
-const GOD = 0;
-const PART = 1;
-const NAMES: Record<string, string> = {
+const GOD_TYPE = 0;
+const PART_TYPE = 1;
+const PART_NAMES: Record<string, string> = {
   body: '财神',
   chassis: '寿神',
   engine: '福神',
@@ -59,18 +59,18 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   override onAllEvent(): void {
     this.contentPane.btn_five_close.onClick(this.hide, this);
     this.contentPane.btn_get.onClick(this.hide, this);
-    this.contentPane.btn_compose.onClick(this._goCompose, this);
+    this.contentPane.btn_compose.onClick(this._openComposeWindow, this);
   }
 
   override show(blessing?: Blessing): void {
     super.show();
-    settle(blessing);
+    removeOwed(blessing);
     this._blessing = blessing;
     this.contentPane.alpha = 1;
     const { type, id, from } = blessing ?? {};
-    if (type === GOD) this._showGod();
-    else if (type === PART && id) this._showPart(id);
-    else if (type === PART && from) this._showPart(ActiveMgr.Inst.getPartByTask(from));
+    if (type === GOD_TYPE) this._showGod();
+    else if (type === PART_TYPE && id) this._showPart(id);
+    else if (type === PART_TYPE && from) this._showPart(ActiveMgr.Inst.getPartByTask(from));
     else trace('获得五福神参数错误', blessing);
   }
 
@@ -86,21 +86,21 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
 
   private _showGod(): void {
     const pane = this.contentPane;
-    pane.c1.selectedIndex = GOD;
+    pane.c1.selectedIndex = GOD_TYPE;
     pane.title.text = '恭喜你！成功合成五福神';
     pane.t0.play();
-    this._broadcast();
+    this._broadcastNewGod();
   }
 
   private _showPart(id: string): void {
     const pane = this.contentPane;
-    pane.c1.selectedIndex = PART;
-    pane.title.text = `恭喜你！获得五神：[color=#cc0000]${NAMES[id] ?? '神仙'}[/color]`;
+    pane.c1.selectedIndex = PART_TYPE;
+    pane.title.text = `恭喜你！获得五神：[color=#cc0000]${PART_NAMES[id] ?? '神仙'}[/color]`;
     pane.car_image.car_image.url = LoadMgr.Inst.getFiveCarById(id);
     pane.t2.play();
   }
 
-  private _broadcast(): void {
+  private _broadcastNewGod(): void {
     const user = qj_common.platform.userInfo;
     const now = QJCommonMgr.Inst.nowTime;
     if (!user || now - this._broadcastTime <= BROADCAST_EVERY_MS) return;
@@ -116,7 +116,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     NetMgr.Inst.sendUrlMsg(platform.broadCastReportURL, news).catch(() => {});
   }
 
-  private _goCompose(): void {
+  private _openComposeWindow(): void {
     this.hide();
     EventMgr.Inst.SendEvent(EventDef.Game_OpenFiveBlessCar);
   }
@@ -125,17 +125,27 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     const lobby = ViewMgr.Inst.getScene(LobbyScene)?.view;
     if (!lobby) return;
     const { five_car, car_image } = this.contentPane;
-    if (this._blessing?.type === GOD) {
-      fly(lobby.addChild(this._flyingGod), five_car.stageCenter(), 1.1, lobby.btn_bless.stageCenter());
-    } else if (this._blessing?.type === PART) {
+    if (this._blessing?.type === GOD_TYPE) {
+      flyAndShrink(
+        lobby.addChild(this._flyingGod),
+        five_car.stageCenter(),
+        1.1,
+        lobby.btn_bless.stageCenter(),
+      );
+    } else if (this._blessing?.type === PART_TYPE) {
       this._flyingPart.car_image.url = car_image.car_image.url;
-      fly(lobby.addChild(this._flyingPart), car_image.stageCenter(), 1.2, lobby.btn_bless.localToStage());
+      flyAndShrink(
+        lobby.addChild(this._flyingPart),
+        car_image.stageCenter(),
+        1.2,
+        lobby.btn_bless.localToStage(),
+      );
     }
   }
 }
 
 /** Swells where it stood, and then shrinks into its goal. */
-function fly(picture: UIObject, from: Point, swell: number, to: Point): void {
+function flyAndShrink(picture: UIObject, from: Point, swell: number, to: Point): void {
   const ease = Ease.sineInOut;
   tweens.clearAll(picture);
   picture.touchable = false;

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
-import { drawPrize } from '../../../control/game/blessings/prize.ts';
+import { withdrawRankingPrize } from '../../../control/game/blessings/prize.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
+import { RANKING_PRIZE_FAILURES, UNANSWERED_TEXT } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -14,36 +14,39 @@ import WinRankGetRedBag from './WinRankGetRedBag.ts';
 /** The last period's cash prize, still closed. The backend pays it; the game's balance is not touched. */
 export default class WinGetRankRedBag extends WindowBase {
   declare contentPane: fui_winGetRankRedBag;
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawal = new SingleRequest();
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRankRedBag.createInstance();
     this.use(
-      new CashPacket(this, this.contentPane, { tapped: reportNewcomer, opened: () => this._drawPrize() }),
+      new CashPacket(this, this.contentPane, {
+        onTapped: reportIfNewUser,
+        onOpened: () => this._drawPrize(),
+      }),
     );
   }
 
   override show(): void {
     // While it is being paid, the record still has it on offer.
-    if (!this._draw.isOut) super.show();
+    if (!this._withdrawal.isUnderWay) super.show();
   }
 
   private _drawPrize(): void {
     this.hide();
-    drawPrize(this._draw, {
-      ...RANK_FAILURES,
-      paid: confirmPrize,
+    withdrawRankingPrize(this._withdrawal, {
+      ...RANKING_PRIZE_FAILURES,
+      paid: showPrizePaid,
       unreadable: text => Notice.show(`提现出错:${text}`),
-      lost: UNANSWERED,
+      lost: UNANSWERED_TEXT,
     });
   }
 }
 
-function reportNewcomer(): void {
+function reportIfNewUser(): void {
   if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
 }
 
-function confirmPrize(): void {
+function showPrizePaid(): void {
   Notice.showOverDialog('提现成功');
   ViewMgr.Inst.showWindow(WinRankGetRedBag);
 }

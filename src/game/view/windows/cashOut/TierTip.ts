@@ -2,7 +2,11 @@ import { type StageEvent, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
 import { MAIN_TIERS } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
-import { type Condition, standingIn, unmet } from '../../../control/game/cashOut/standing.ts';
+import {
+  type Condition,
+  statusOfTier,
+  unmetConditions,
+} from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
@@ -18,8 +22,8 @@ enum CashTipKind {
 }
 
 const FRIENDS_NEEDED = 10;
-const BELOW = 10;
-const GLANCE = { afterMs: 300, forMs: 2000 };
+const GAP_ABOVE_TIP = 10;
+const BRIEF_TIP = { afterMs: 300, forMs: 2000 };
 
 export const inRed = (words: string): string => `[color=#FF0000]${words}[/color]`;
 
@@ -44,21 +48,21 @@ export class TierTip implements WindowPart {
   }
 
   /** Comes and goes by itself, unless the player touches the panel. */
-  glance(show: () => void): void {
+  showBriefly(show: () => void): void {
     timers.clearAll(this);
-    timers.once(GLANCE.afterMs, show, this);
-    timers.once(GLANCE.afterMs + GLANCE.forMs, this.hide, this);
+    timers.once(BRIEF_TIP.afterMs, show, this);
+    timers.once(BRIEF_TIP.afterMs + BRIEF_TIP.forMs, this.hide, this);
   }
 
   /** Tells the condition that comes next, or the last of those that are met. */
   showTier(tier: CashOutRow, under: UIObject): void {
     const place = MAIN_TIERS.indexOf(tier.id);
-    const { conditions = [], doubled, missing = [] } = standingIn(tier) ?? {};
-    const next: Condition | undefined = missing[0] ?? unmet(doubled)[0];
-    const shown = next ?? (doubled ?? conditions).findLast(({ has, asked }) => has >= asked);
+    const { conditions = [], doubled, missing = [] } = statusOfTier(tier) ?? {};
+    const next: Condition | undefined = missing[0] ?? unmetConditions(doubled)[0];
+    const shown = next ?? (doubled ?? conditions).findLast(({ has, required }) => has >= required);
     if (!shown || place < 0) return;
-    const group = this._describe(shown, place, doubled?.includes(shown));
-    this._pop(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
+    const group = this._fillTexts(shown, place, doubled?.includes(shown));
+    this._openBubble(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
   }
 
   /** For the ladder's tier, once it is withdrawn. */
@@ -66,19 +70,19 @@ export class TierTip implements WindowPart {
     const { FriendCount, MaxLevelFriendCount } = GameMgr.Inst.cashServerMessage;
     this._view.t_inviteDesc.text = `（已邀请${inRed(`${FriendCount}位好友`)}）`;
     this._view.t_maxFriendDesc.text = `（已有${inRed(`${MaxLevelFriendCount}位`)}好友达到49级））`;
-    this._pop(FriendCount < FRIENDS_NEEDED ? CashTipKind.invite : CashTipKind.invitelevel, under);
+    this._openBubble(FriendCount < FRIENDS_NEEDED ? CashTipKind.invite : CashTipKind.invitelevel, under);
   }
 
   /** The group that tells it, if one does. */
-  private _describe(condition: Condition, place: number, isExtra = false): UIObject | undefined {
+  private _fillTexts(condition: Condition, place: number, isExtra = false): UIObject | undefined {
     const view = this._view;
-    const { need, has, asked } = condition;
-    view.t_videoTitleDesc.text = `最高${10 * (place + 1)}元！累计观看${asked}次视频，即可以提现`;
+    const { need, has, required } = condition;
+    view.t_videoTitleDesc.text = `最高${10 * (place + 1)}元！累计观看${required}次视频，即可以提现`;
     view.t_curVideoDesc.text = `（已观看视频:${inRed(`${has}次`)}）`;
     view.t_loginDayDesc.text = `（已累计登录${inRed(`${has}天`)}）`;
     view.t_curLevelDesc.text = `（当前等级：${inRed(`${has}级`)}）`;
     view.t_loginDayDescDouble.text = `（已额外登录${inRed(`${has}天`)}）`;
-    view.t_videoTitleDescDouble.text = `额外观看${asked}次视频，即可双倍提现`;
+    view.t_videoTitleDescDouble.text = `额外观看${required}次视频，即可双倍提现`;
     view.t_curVideoDescDouble.text = `（已额外观看视频:${inRed(`${has}次`)}）`;
     view.t_desc.text =
       need === 'earlierTier' ? '提现上一档位后，可提现' : `${conditionText(condition, inRed)}，即可提现`;
@@ -87,7 +91,7 @@ export class TierTip implements WindowPart {
     return need === 'level' ? view.g_levelDesc : undefined;
   }
 
-  private _pop(kind: CashTipKind, under: UIObject, shown?: UIObject, isMet = false): void {
+  private _openBubble(kind: CashTipKind, under: UIObject, shown?: UIObject, isMet = false): void {
     const view = this._view;
     const { g_loginDesc, g_levelDesc, g_videoDesc, g_loginDescDouble, g_videoDescDouble } = view;
     for (const group of [g_loginDesc, g_levelDesc, g_videoDesc, g_loginDescDouble, g_videoDescDouble])
@@ -96,7 +100,7 @@ export class TierTip implements WindowPart {
     view.met.selectedIndex = Number(isMet);
     const foot = under.localToStage(under.width / 2, under.height);
     const { x, y } = view.parent!.stageToLocal(foot.x, foot.y);
-    view.y = y + BELOW;
+    view.y = y + GAP_ABOVE_TIP;
     view.png_pointer.x = x - view.x - view.png_pointer.width / 2;
     view.visible = true;
     view.appear.play();

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
 import { stage } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import {
   centerTiers,
   FIRST_TIER,
@@ -10,15 +10,15 @@ import {
   MAIN_TIERS,
 } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
-import { counters } from '../../../control/game/cashOut/counters.ts';
+import { countersRequest } from '../../../control/game/cashOut/counters.ts';
+import { refuseIfTooSoon, TierWithdrawal } from '../../../control/game/cashOut/TierWithdrawal.ts';
 import {
   type Condition,
   type Need,
-  type Standing,
-  standingIn,
-  standingOfNewcomer,
-} from '../../../control/game/cashOut/standing.ts';
-import { isTooSoonAfter, TierDraw } from '../../../control/game/cashOut/TierDraw.ts';
+  statusOfNewcomer,
+  statusOfTier,
+  type WithdrawalStatus,
+} from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
@@ -49,7 +49,7 @@ import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 /** The cash-out center: the balance, and the tiers in which it is withdrawn. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
-  private readonly _draw = new TierDraw();
+  private readonly _tierWithdrawal = new TierWithdrawal();
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
@@ -63,7 +63,7 @@ export default class WinCash extends WindowBase {
     const { effectContainer, ready } = pane.btn_GetCash;
     this._hint = this.use(new CashHint(effectContainer, {}, () => ready.selectedIndex === 1));
     this.use(new WhileOpen(this))
-      .on(EventDef.GAME_REDBAGCHANGE, () => this._hint.check())
+      .on(EventDef.GAME_REDBAGCHANGE, () => this._hint.updateSoon())
       .on(EventDef.UI_NEWCASHOUTENTER, this._updateCash);
     pane.list.itemRenderer = (index, item) => this._renderList(index, item);
   }
@@ -79,16 +79,16 @@ export default class WinCash extends WindowBase {
     pane.btn_redbagDetails.onClick(() => ViewMgr.Inst.showWindow(WinRedBagDetails));
     onTap(pane.btn_info, () => ViewMgr.Inst.showWindow(WinCashOutInfo));
     onTap(pane.btn_contact, () => stage.addChild(qj_complain.create(GameDef.GAMEID)));
-    listen([EventDef.Game_SendCashOut], this._draw.send, this._draw);
+    addListeners([EventDef.Game_SendCashOut], this._tierWithdrawal.send, this._tierWithdrawal);
   }
 
   override show(): void {
     super.show();
-    counters.send();
+    countersRequest.send();
     this._current = undefined;
     this._updateCash();
     this.contentPane.list.scrollToView(0);
-    this._hint.check();
+    this._hint.updateSoon();
     this.checkBindWx();
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
   }
@@ -102,70 +102,70 @@ export default class WinCash extends WindowBase {
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
-    this._choose(choices.find(tier => tier === this._current) ?? choices[0]);
+    this._selectTier(choices.find(tier => tier === this._current) ?? choices[0]);
     this._tip.hide();
     const place = this._current ? this._tiers.indexOf(this._current) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
-    this._tip.glance(() => this._showTip(place));
+    this._tip.showBriefly(() => this._showTip(place));
   }
 
   private _showTip(place: number): void {
     // A newcomer's first tier has other conditions, in a window of its own.
-    if (this._tiers[place].id !== FIRST_TIER || !standingOfNewcomer())
+    if (this._tiers[place].id !== FIRST_TIER || !statusOfNewcomer())
       this._tip.showTier(this._tiers[place], this.contentPane.list.getChildAt(place));
   }
 
-  private _choose(tier: CashOutRow | undefined): void {
+  private _selectTier(tier: CashOutRow | undefined): void {
     const pane = this.contentPane;
     const isLadder = tier?.id === LADDER_TIER;
-    const standing = tier && standingIn(tier);
+    const status = tier && statusOfTier(tier);
     this._current = tier;
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
     pane.tiers.selectedPage = pane.allDone.visible && pane.ladderDone.visible ? 'drawn' : 'open';
     pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
-    pane.btn_GetCash.ready.selectedIndex = Number(standing?.missing.length === 0);
-    this._hint.check();
-    if (standing && !isLadder) pane.standing.text = wordsFor(standing);
+    pane.btn_GetCash.ready.selectedIndex = Number(status?.missing.length === 0);
+    this._hint.updateSoon();
+    if (status && !isLadder) pane.standing.text = conditionsText(status);
     else pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
   }
 
   private _renderList(index: number, item: fui_BtnMoney): void {
     const tier = this._tiers[index];
-    const { yuan = tier.money, missing = [] } = standingIn(tier) ?? {};
+    const { yuan = tier.money, missing = [] } = statusOfTier(tier) ?? {};
     const isVeiled = index > 0 && tier.id !== FIRST_TIER && missing[0]?.need === 'days';
     item.txt_money.text = isVeiled ? '???元' : `${yuan}元`;
     item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
     item.select.selectedIndex = Number(tier === this._current);
     item.ready.selectedIndex = Number(missing.length === 0);
-    item.foot.text = footFor(missing[0]);
+    item.foot.text = cardFootText(missing[0]);
   }
 
   private _onClickItem(item: fui_BtnMoney, index: number): void {
     const tier = this._tiers[index];
     if (tier.id === FIRST_TIER && this._jumpNewCash()) return;
-    this._choose(tier);
+    this._selectTier(tier);
     this._tip.showTier(tier, item);
   }
 
   private _onBtnNewPlayer(): void {
     const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER) ?? undefined;
     QJCommonMgr.Inst.playButton();
-    this._choose(tier);
+    this._selectTier(tier);
     if (tier && !GameMgr.Inst.checkCanGot(tier)) this._tip.showInvitation(this.contentPane.btn_newPlayer);
     else this.checkWX();
   }
 
   private _onGetCash(): void {
     QJCommonMgr.Inst.playButton();
-    if (this._opensAnotherWindow || !isTooSoonAfter(this._draw.lastRequestTime)) this.checkWX();
+    if (this._leadsToOtherWindow || !refuseIfTooSoon(this._tierWithdrawal.lastRequestTime)) this.checkWX();
   }
 
   /** Whether the cash button asks for no money itself, but leads to the window that does. */
-  private get _opensAnotherWindow(): boolean {
+  private get _leadsToOtherWindow(): boolean {
     const id = this._current?.id;
-    return id === LADDER_TIER || (id === FIRST_TIER && standingOfNewcomer() !== undefined);
+    return id === LADDER_TIER || (id === FIRST_TIER && statusOfNewcomer() !== undefined);
   }
 
   private checkWX(): void {
@@ -178,16 +178,16 @@ export default class WinCash extends WindowBase {
 
   private _checkCash(tier: CashOutRow | undefined): void {
     if (tier?.id === FIRST_TIER && this._jumpNewCash()) return;
-    const standing = tier && standingIn(tier);
-    const objection = tier ? objectionTo(tier, standing) : '当前没有可提现的金额';
-    if (!tier || !standing || objection) Notice.show(objection);
+    const status = tier && statusOfTier(tier);
+    const objection = tier ? whyNotWithdrawable(tier, status) : '当前没有可提现的金额';
+    if (!tier || !status || objection) Notice.show(objection);
     else if (tier.id === LADDER_TIER) ViewMgr.Inst.showWindow(WinNewPlayerCashOut);
     // The backend's refusal names what is missing.
-    else if (standing.missing.length > 0) this._draw.send(tier, false);
+    else if (status.missing.length > 0) this._tierWithdrawal.send(tier, false);
     else {
-      const { isDouble } = standing;
+      const { isDouble } = status;
       this._tip.hide();
-      const callBack = () => this._draw.send(tier, isDouble);
+      const callBack = () => this._tierWithdrawal.send(tier, isDouble);
       ViewMgr.Inst.showWindow(WinCashlottery, { isDouble, config: tier, callBack });
     }
   }
@@ -209,33 +209,33 @@ export default class WinCash extends WindowBase {
   private _onTxtBindWx(): void {
     if (isBound()) return;
     ViewMgr.Inst.showWindow(WinBindWx, () =>
-      bindAccount({ bound: () => this.checkBindWx(), tellsBargain: true }),
+      bindAccount({ onBound: () => this.checkBindWx(), tellsBargain: true }),
     );
   }
 }
 
 /** Why the backend need not even be asked; empty when it may. */
-function objectionTo(tier: CashOutRow, standing?: Standing): string {
+function whyNotWithdrawable(tier: CashOutRow, status?: WithdrawalStatus): string {
   const isOpen = GameMgr.Inst.checkCanGot(tier);
   if (tier.id === LADDER_TIER) return isOpen && isLadderReached() ? '' : '条件不足，无法提现';
-  if (standing?.missing.some(({ need }) => need === 'balance')) return '红包余额不足,无法提现';
+  if (status?.missing.some(({ need }) => need === 'balance')) return '红包余额不足,无法提现';
   if (!isOpen) return '不可重复提现';
   return tier.sendToServer ? '' : '请先完成新人专享提现';
 }
 
-function wordsFor({ isDouble, missing }: Standing): string {
+function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
   const tasks = missing.map(condition => conditionText(condition, inRed));
   if (tasks.length > 0) return `提现还需：${inPairs(tasks)}`;
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 
 /** What a card's foot has room for. */
-function footFor(next?: Condition): string {
+function cardFootText(next?: Condition): string {
   if (!next) return '可提现';
-  const { need, asked, left } = next;
+  const { need, required, left } = next;
   const feet: Partial<Record<Need, string>> = {
-    days: `登录${asked}天`,
-    level: `升到${asked}级`,
+    days: `登录${required}天`,
+    level: `升到${required}级`,
     videos: `看${left}次视频`,
     earlierTier: '先提上档',
     balance: '余额不足',

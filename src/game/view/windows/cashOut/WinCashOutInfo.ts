@@ -1,5 +1,5 @@
 import { fui_wincashInfo } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The rules of the cash-out center. */
@@ -8,6 +8,6 @@ export default class WinCashOutInfo extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_wincashInfo.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

@@ -18,9 +18,9 @@ enum Page {
 }
 
 // biome-ignore format: yuan and percent
-const ODDS = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
+const PRIZE_CHANCES = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
 /** A figure for show, which grows with the minutes since that time. */
-const CROWD = { since: 1_593_273_600_000, atFirst: 1_254_921, aMinute: 97 };
+const SHOWN_PARTICIPANTS = { since: 1_593_273_600_000, atFirst: 1_254_921, aMinute: 97 };
 
 /** A withdrawal is reserved on the account's first day, and collected on the second. */
 export default class WinCashReserve extends WindowBase {
@@ -30,28 +30,28 @@ export default class WinCashReserve extends WindowBase {
     this.contentPane = fui_winCashReserve.createInstance();
     const { list } = this.contentPane;
     list.itemRenderer = (index, item) => {
-      const [yuan, chance] = ODDS[index];
+      const [yuan, chance] = PRIZE_CHANCES[index];
       item.txt_money.text = `${yuan}元`;
       item.txt_prob.text = `${chance}%`;
     };
-    list.numItems = ODDS.length;
+    list.numItems = PRIZE_CHANCES.length;
     this.use(new WhileOpen(this))
-      .on(EventDef.GAME_NEXTDAY, this._showDay)
-      .on(EventDef.GAME_AWAKE, this._showDay);
+      .on(EventDef.GAME_NEXTDAY, this._showPageOfDay)
+      .on(EventDef.GAME_AWAKE, this._showPageOfDay);
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
-    this.contentPane.btn_cashReserve.onClick(this._goOn, this);
+    this.contentPane.btn_cashReserve.onClick(this._onButton, this);
   }
 
   override show(): void {
     super.show();
-    this._showDay();
+    this._showPageOfDay();
     qj_common.tovik.reportEvent(ReportDef.Event_CashReserve_Open, GameMgr.Inst.getDayByCreatTime());
   }
 
-  private _showDay(): void {
+  private _showPageOfDay(): void {
     const pane = this.contentPane;
     const day = GameMgr.Inst.getDayByCreatTime();
     const isReserved = GameDataMgr.Inst.getCashReserveState() === 1;
@@ -61,12 +61,12 @@ export default class WinCashReserve extends WindowBase {
   }
 
   private _updateAddPeople(): void {
-    const minutes = Math.max(1, Math.floor((QJCommonMgr.Inst.nowTime - CROWD.since) / 60_000));
+    const minutes = Math.max(1, Math.floor((QJCommonMgr.Inst.nowTime - SHOWN_PARTICIPANTS.since) / 60_000));
     this.contentPane.t_addPeopleNum.text =
-      CROWD.atFirst + CROWD.aMinute * minutes + MathUtils.randomBetween_Int(10, 90);
+      SHOWN_PARTICIPANTS.atFirst + SHOWN_PARTICIPANTS.aMinute * minutes + MathUtils.randomBetween_Int(10, 90);
   }
 
-  private _goOn(): void {
+  private _onButton(): void {
     const page: Page = this.contentPane.state.selectedIndex;
     this.hide();
     QJCommonMgr.Inst.playButton();

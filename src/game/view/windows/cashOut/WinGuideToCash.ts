@@ -2,9 +2,9 @@ import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { FIRST_TIER, SIGN_IN_TIER } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
-import { counters } from '../../../control/game/cashOut/counters.ts';
+import { countersRequest } from '../../../control/game/cashOut/counters.ts';
 import { type Goal, nextGoal } from '../../../control/game/cashOut/goal.ts';
-import type { Condition } from '../../../control/game/cashOut/standing.ts';
+import type { Condition } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -18,7 +18,7 @@ import WindowBase from '../WindowBase.ts';
 import WinCash from './WinCash.ts';
 
 /** What the button does. */
-enum Way {
+enum ButtonAction {
   video,
   center,
   wait,
@@ -26,9 +26,9 @@ enum Way {
 }
 
 /** Longer than any request waits for its answer. */
-const SILENCE_MS = 3000;
+const OFFLINE_NOTICE_AFTER_MS = 3000;
 
-const marked = (words: string) => `[color=#FF1015]${words}[/color]`;
+const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
 
 /** Tells what is missing for the cheapest tier that is still open. */
 export default class WinGuideToCash extends WindowBase {
@@ -41,7 +41,7 @@ export default class WinGuideToCash extends WindowBase {
     this.use(new Sweep(this.contentPane.btn_signup.effectContainer));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._updateMsg)
-      .every(SILENCE_MS, this._tellSilence);
+      .every(OFFLINE_NOTICE_AFTER_MS, this._showOfflineNotice);
   }
 
   override onAllEvent(): void {
@@ -51,23 +51,23 @@ export default class WinGuideToCash extends WindowBase {
 
   override show(): void {
     super.show();
-    counters.send();
+    countersRequest.send();
     this._updateMsg();
   }
 
   private _updateMsg(): void {
     const goal = nextGoal();
     this._goal = goal;
-    if (counters.isUnanswered) this._write(0, '', '正在查询提现条件…', Way.ask);
-    else if (goal) this._write(goal.page, `￥${goal.yuan}元现金`, wordsFor(goal), wayTo(goal));
+    if (countersRequest.isUnanswered) this._fillPanel(0, '', '正在查询提现条件…', ButtonAction.ask);
+    else if (goal) this._fillPanel(goal.page, `￥${goal.yuan}元现金`, goalText(goal), buttonActionFor(goal));
     else this.hide();
   }
 
-  private _tellSilence(): void {
-    if (counters.isUnanswered) this._write(0, '', '网络连接失败，正在重试…', Way.ask);
+  private _showOfflineNotice(): void {
+    if (countersRequest.isUnanswered) this._fillPanel(0, '', '网络连接失败，正在重试…', ButtonAction.ask);
   }
 
-  private _write(page: number, amount: string, words: string, way: Way): void {
+  private _fillPanel(page: number, amount: string, words: string, way: ButtonAction): void {
     const pane = this.contentPane;
     pane.c1.selectedIndex = page;
     pane.t_money.text = amount;
@@ -77,9 +77,9 @@ export default class WinGuideToCash extends WindowBase {
 
   private guideCash(): void {
     const { btn_signup, t_desc } = this.contentPane;
-    const way: Way = btn_signup.state.selectedIndex;
-    if (way === Way.video) this._askForVideo();
-    else if (way === Way.center) {
+    const way: ButtonAction = btn_signup.state.selectedIndex;
+    if (way === ButtonAction.video) this._askForVideo();
+    else if (way === ButtonAction.center) {
       ViewMgr.Inst.showWindow(WinCash);
       this.hide();
     } else Notice.show(t_desc.text.replace(/\[.*?\]|<br\/>/g, ''));
@@ -90,9 +90,9 @@ export default class WinGuideToCash extends WindowBase {
     const showChange = () => {
       if (!this.isHide) this._updateMsg();
     };
-    this._offer.video({
+    this._offer.playVideo({
       id,
-      repeats: true,
+      isRepeatable: true,
       // By then the counters have been asked for.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
@@ -103,22 +103,22 @@ export default class WinGuideToCash extends WindowBase {
   }
 }
 
-function wayTo({ missing: [next], isNext }: Goal): Way {
-  if (isNext) return Way.wait;
-  if (!next) return Way.center;
-  return next.need === 'videos' || next.need === 'signIns' ? Way.video : Way.wait;
+function buttonActionFor({ missing: [next], isNext }: Goal): ButtonAction {
+  if (isNext) return ButtonAction.wait;
+  if (!next) return ButtonAction.center;
+  return next.need === 'videos' || next.need === 'signIns' ? ButtonAction.video : ButtonAction.wait;
 }
 
-function wordsFor({ tier, yuan, missing, isNext }: Goal): string {
+function goalText({ tier, yuan, missing, isNext }: Goal): string {
   if (isNext && missing.length === 0) return '提现上一次档位后，可提现';
-  const tasks = missing.map(condition => taskFor(condition, tier.id));
+  const tasks = missing.map(condition => taskText(condition, tier.id));
   if (isNext) tasks.unshift('提现上一次档位');
   const lead = tasks.length > 0 ? `${inPairs(tasks)}<br/>` : '';
-  return `${lead}可立即提现${marked(`${yuan}元`)}`;
+  return `${lead}可立即提现${inRed(`${yuan}元`)}`;
 }
 
-function taskFor(condition: Condition, id: number): string {
+function taskText(condition: Condition, id: number): string {
   const { need, left } = condition;
   if (need === 'days' && id === FIRST_TIER && left === 1) return '明日登录';
-  return need === 'videos' ? `观看视频${marked(`${left}次`)}` : conditionText(condition, marked);
+  return need === 'videos' ? `观看视频${inRed(`${left}次`)}` : conditionText(condition, inRed);
 }

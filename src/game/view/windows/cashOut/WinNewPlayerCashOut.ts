@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { standingOfStep } from '../../../control/game/cashOut/standing.ts';
+import { statusOfStep } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -22,7 +22,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { inRed } from './TierTip.ts';
 
-const EARLIER_FIRST = '请先完成上一档提现';
+const EARLIER_STEP_FIRST_TEXT = '请先完成上一档提现';
 
 /** The new player's ladder of withdrawals. It judges the next step; the cash-out center draws it. */
 export default class WinNewPlayerCashOut extends WindowBase {
@@ -43,7 +43,9 @@ export default class WinNewPlayerCashOut extends WindowBase {
       pane.item_6,
     ];
     for (const marker of this._markers)
-      new Effect(marker.effectContainer, LoadDef.SK_newplayercashout_hongbao, { still: marker.still }).loop();
+      new Effect(marker.effectContainer, LoadDef.SK_newplayercashout_hongbao, {
+        placeholder: marker.still,
+      }).loop();
     this.use(new Sweep(pane.effectContainer, { file: LoadDef.SK_newplayercashout_saoguang, restMs: 2000 }));
     this.use(new WhileOpen(this)).on(EventDef.UI_NEWPLAYERCASHOUT, this._update);
     pane.itemList.itemRenderer = (index, item) => this._showStep(index, item);
@@ -82,8 +84,9 @@ export default class WinNewPlayerCashOut extends WindowBase {
     const row = step.config;
     const isDrawn = game.data.newPlayerCashOutList.includes(row.id);
     const isCurrent = index === 0 && !isDrawn;
-    const condition = isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_FIRST;
-    const { yuan, isDouble, missing } = standingOfStep(row);
+    const condition =
+      isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_STEP_FIRST_TEXT;
+    const { yuan, isDouble, missing } = statusOfStep(row);
     item.c1.selectedIndex = Number(isCurrent);
     item.drawn.selectedIndex = Number(isDrawn);
     item.money.text = `${isCurrent ? yuan : row.money}元`;
@@ -96,14 +99,16 @@ export default class WinNewPlayerCashOut extends WindowBase {
     button.cashOutState.selectedIndex = Number(isCurrent && isDouble);
     const isReady = isCurrent && missing.length === 0;
     button.ready.selectedIndex = Number(isReady);
-    button.setClick(() => claim(row, isCurrent));
-    this._attention.set(button, isReady);
+    button.setClick(() => withdrawStep(row, isCurrent));
+    this._attention.highlight(button, isReady);
   }
 }
 
-function claim(row: NewPlayerCashOutRow, isCurrent: boolean): void {
+function withdrawStep(row: NewPlayerCashOutRow, isCurrent: boolean): void {
   QJCommonMgr.Inst.playButton();
-  const { state, tips } = isCurrent ? GameMgr.Inst.checkCondition(row) : { state: 0, tips: EARLIER_FIRST };
+  const { state, tips } = isCurrent
+    ? GameMgr.Inst.checkCondition(row)
+    : { state: 0, tips: EARLIER_STEP_FIRST_TEXT };
   if (state === 0) {
     Notice.show(tips);
     return;

@@ -1,13 +1,13 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { isLadderReached, LADDER_TIER, loginDays } from '../../../control/game/cashOut/cashTiers.ts';
-import { standingIn, standingOfStep } from '../../../control/game/cashOut/standing.ts';
+import { statusOfStep, statusOfTier } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { fui_wincash } from '../../fui/game.ts';
 import { inRed } from './TierTip.ts';
 
-const NEW_PLAYER_PAGE = 6;
-const USUAL_YUAN = 10;
+const LADDER_CARD_PAGE = 6;
+const DEFAULT_LADDER_YUAN = 10;
 
 /** The card of the new player's tier, and the words beside it. */
 export function showLadderEntrance(pane: fui_wincash): void {
@@ -18,14 +18,14 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const isReached = isLadderReached();
 
   const card = pane.btn_newPlayer;
-  card.new.selectedIndex = NEW_PLAYER_PAGE;
+  card.new.selectedIndex = LADDER_CARD_PAGE;
   card.isDoubleState.selectedIndex = step && game.cashServerMessage.DoubleCashTimes[step.serverID] ? 1 : 0;
-  const standing = isOpen && tier ? standingIn(tier) : undefined;
-  const isReady = standing?.missing.length === 0;
+  const status = isOpen && tier ? statusOfTier(tier) : undefined;
+  const isReady = status?.missing.length === 0;
   card.ready.selectedIndex = Number(isReady);
   // The card's large figure is the highest step, so its foot names the sum that the next step pays.
-  card.foot.text = isReady ? `${standing.yuan}元可提现` : '新人专享';
-  card.txt_money.text = `${tier?.money ?? USUAL_YUAN}元`;
+  card.foot.text = isReady ? `${status.yuan}元可提现` : '新人专享';
+  card.txt_money.text = `${tier?.money ?? DEFAULT_LADDER_YUAN}元`;
 
   const days = GameDef.GetCash_Need10.loginDay;
   pane.g_newPlayerDesc.visible = isOpen;
@@ -35,5 +35,5 @@ export function showLadderEntrance(pane: fui_wincash): void {
   // The card names the largest step. What this one takes may have two lines already.
   const words = game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0]);
   pane.t_newPlayerCashTitleDesc1.text =
-    isReached && step ? `${standingOfStep(step).yuan}元：${words.includes('\n') ? '' : '\n'}${words}` : '';
+    isReached && step ? `${statusOfStep(step).yuan}元：${words.includes('\n') ? '' : '\n'}${words}` : '';
 }

@@ -1,4 +1,4 @@
-import { WORKS } from '../../../control/game/fields/CompanionFields.ts';
+import { WORK_FIELD_PREFIXES } from '../../../control/game/fields/CompanionFields.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
@@ -7,7 +7,7 @@ import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
 /** Of the coins of a video, by the number of workers. The fourth is worth as much as the other three. */
-const SIZE_FACTORS = [0, 0.05, 0.1, 0.15, 0.3];
+const PAY_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
 /** A working copy of the crew of one kind of work. Who is chosen is saved only when the work starts. */
 export class Crew implements WorkSlot {
@@ -15,22 +15,22 @@ export class Crew implements WorkSlot {
   startTime: number;
 
   constructor(readonly kind: WorkType) {
-    const saved = GameMgr.Inst.data[`${WORKS[kind]}Data`];
+    const saved = GameMgr.Inst.data[`${WORK_FIELD_PREFIXES[kind]}Data`];
     this.arr = [...saved.arr];
     this.startTime = saved.startTime;
   }
 
-  get hasFourthPlace(): boolean {
-    return GameMgr.Inst.data[`${WORKS[this.kind]}ExtraChanceFlag`];
+  get isFourthPlaceOpen(): boolean {
+    return GameMgr.Inst.data[`${WORK_FIELD_PREFIXES[this.kind]}ExtraChanceFlag`];
   }
 
   /** At work, or done and not yet paid. */
-  get isOut(): boolean {
+  get isWorkingOrUnpaid(): boolean {
     return this.startTime > 0;
   }
 
   /** In percent. */
-  get setBonus(): number {
+  get companionSetBonus(): number {
     return WifeMgr.Inst.getMatchWorkExtraIncome(this.kind, this.arr);
   }
 
@@ -38,13 +38,13 @@ export class Crew implements WorkSlot {
   get bonus(): number {
     return this.arr.reduce(
       (sum, id) => sum + WifeMgr.Inst.getPersonalWorkExtraIncome(this.kind, id),
-      this.setBonus,
+      this.companionSetBonus,
     );
   }
 
   /** Half of what the crew earns; a video brings the other half. */
-  get pay(): number {
-    const base = LevelMgr.Inst.config.gold_video * (SIZE_FACTORS[this.arr.length] ?? 0);
+  get halfPay(): number {
+    const base = LevelMgr.Inst.config.gold_video * (PAY_BY_CREW_SIZE[this.arr.length] ?? 0);
     return (base + (base * this.bonus) / 100) / 2;
   }
 

@@ -15,7 +15,7 @@ import { Notice } from '../../component/Notice.ts';
 import type { fui_handbookMatchItem } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
-import { showCompanionHead, talentOf } from './portraits.ts';
+import { showCompanionHead, talentText } from './portraits.ts';
 
 /** In the order of the list; also the pages of the claim button. */
 enum SetState {
@@ -24,7 +24,7 @@ enum SetState {
   claimed,
 }
 
-function stateOf({ id, wifes }: WifeMatchRow): SetState {
+function setStateOf({ id, wifes }: WifeMatchRow): SetState {
   if (WifeMgr.Inst.checkGotMatchAward(id)) return SetState.claimed;
   return WifeMgr.Inst.checkMatchComplete(wifes) ? SetState.complete : SetState.incomplete;
 }
@@ -39,11 +39,11 @@ export class MatchSets {
   }
 
   get hasReward(): boolean {
-    return this._matchConfig.some(set => stateOf(set) === SetState.complete);
+    return this._matchConfig.some(set => setStateOf(set) === SetState.complete);
   }
 
   refresh(): void {
-    this._matchConfig.sort((a, b) => stateOf(a) - stateOf(b));
+    this._matchConfig.sort((a, b) => setStateOf(a) - setStateOf(b));
     this._list.numItems = this._matchConfig.length;
   }
 
@@ -56,19 +56,19 @@ export class MatchSets {
     list.numItems = set.wifes.length;
     card.matchName.text = set.name;
     card.des.text = set.des;
-    card.t_bonus.text = talentOf(set);
+    card.t_bonus.text = talentText(set);
     card.awardType.selectedIndex = set.awardType === 0 ? 0 : 1;
     card.awardValue.text = String(set.award);
-    btn_get.state.selectedIndex = stateOf(set);
-    if (stateOf(set) === SetState.complete && btn_get.effectContainer.displayObject.children.length === 0)
+    btn_get.state.selectedIndex = setStateOf(set);
+    if (setStateOf(set) === SetState.complete && btn_get.effectContainer.displayObject.children.length === 0)
       new Effect(btn_get.effectContainer, LoadDef.SK_xiaobaoxiang).loop();
     btn_get.setClick(() => this._claim(set));
   }
 
   private _claim(set: WifeMatchRow): void {
     QJCommonMgr.Inst.playButton();
-    if (stateOf(set) !== SetState.complete) {
-      Notice.show(stateOf(set) === SetState.claimed ? '已领取' : '未集齐仙友');
+    if (setStateOf(set) !== SetState.complete) {
+      Notice.show(setStateOf(set) === SetState.claimed ? '已领取' : '未集齐仙友');
       return;
     }
     const isCoins = set.awardType === 0;

@@ -9,17 +9,17 @@ import { fui_winGetWifeByVideo } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 
-interface Courtship {
+interface CompanionForVideos {
   id: number;
   /** The videos that it takes. */
   count: number;
 }
 
 /** After the last free pick, any companion is won by videos. They count for whoever is chosen in the end. */
-export default class WinGetWifeByVideo extends WindowBase<Courtship> {
+export default class WinGetWifeByVideo extends WindowBase<CompanionForVideos> {
   declare contentPane: fui_winGetWifeByVideo;
   private readonly _offer = this.use(new Offer());
-  private _courtship!: Courtship;
+  private _companion!: CompanionForVideos;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetWifeByVideo.createInstance();
@@ -28,33 +28,33 @@ export default class WinGetWifeByVideo extends WindowBase<Courtship> {
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
     this.contentPane.btn_videoGet.onClick(() =>
-      this._offer.video({
+      this._offer.playVideo({
         id: ReportDef.EVENT_WIFE_GETAFTERFREE_VIDEO,
-        repeats: true,
+        isRepeatable: true,
         watched: () => this._onWatched(),
       }),
     );
   }
 
-  override show(courtship?: Courtship): void {
+  override show(courtship?: CompanionForVideos): void {
     super.show();
-    if (!this.accepts(courtship, courtship?.count, 'WinGetWifeByVideo')) return;
-    this._courtship = courtship;
+    if (!this.checkParamOrClose(courtship, courtship?.count, 'WinGetWifeByVideo')) return;
+    this._companion = courtship;
     showCompanion(this.contentPane.role, courtship.id);
-    this._showCount();
+    this._showVideoCount();
   }
 
-  private _showCount(): void {
-    this.contentPane.video.text = `观看视频：${GameMgr.Inst.data.getWifeVideoCount}/${this._courtship.count}`;
+  private _showVideoCount(): void {
+    this.contentPane.video.text = `观看视频：${GameMgr.Inst.data.getWifeVideoCount}/${this._companion.count}`;
   }
 
   private _onWatched(): void {
-    const { id, count } = this._courtship;
+    const { id, count } = this._companion;
     const fields = GameDataMgr.Inst;
     const saved = GameMgr.Inst.data;
     fields.setGetWifeVideoCount(saved.getWifeVideoCount + 1);
     if (saved.getWifeVideoCount < count) {
-      this._showCount();
+      this._showVideoCount();
       return;
     }
     this.hide();

@@ -8,26 +8,26 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { VideoParma } from '../../../def/VideoParma.ts';
 import type { WorkType } from '../../../def/WorkType.ts';
 import { fui_winGetWorkChance } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface Vacancy {
+interface FourthPlace {
   workType: WorkType;
   /** The companion who waits for the place, or 0. */
   wifeId: number;
 }
 
 /** The fourth place of one kind of work, for a video. */
-export default class WinGetWorkChance extends WindowBase<Vacancy> {
+export default class WinGetWorkChance extends WindowBase<FourthPlace> {
   declare contentPane: fui_winGetWorkChance;
   private readonly _offer = this.use(new Offer());
-  private _vacancy!: Vacancy;
+  private _place!: FourthPlace;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetWorkChance.createInstance();
     this.use(new Sweep(this.contentPane.btn_videoGet.effectContainer, { file: LoadDef.SK_saoguang }));
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket, { refreshes: true }));
   }
 
   override onAllEvent(): void {
@@ -35,26 +35,26 @@ export default class WinGetWorkChance extends WindowBase<Vacancy> {
     this.contentPane.btn_close.onClick(this.hide, this);
   }
 
-  override show(vacancy: Vacancy): void {
+  override show(vacancy: FourthPlace): void {
     super.show();
-    this._vacancy = vacancy;
-    this._offer.force(() => this._askForVideo());
+    this._place = vacancy;
+    this._offer.forceVideo(() => this._askForVideo());
   }
 
   private _askForVideo(): void {
-    const { workType } = this._vacancy;
-    this._offer.video({
+    const { workType } = this._place;
+    this._offer.playVideo({
       id: ReportDef.EVENT_WIFE_EXTRAWORKPLACE,
-      end: SectMgr.Inst.pot.videoEnd(VideoParma.Work),
-      watched: () => this._openPlace(workType),
+      end: SectMgr.Inst.extraPacket.videoEnd(VideoParma.Work),
+      watched: () => this._unlockPlace(workType),
     });
   }
 
   /** A slow video may end when another work's place is offered, or the same one for another companion. */
-  private _openPlace(workType: WorkType): void {
+  private _unlockPlace(workType: WorkType): void {
     GameDataMgr.Inst.setWorkExtraChanceFlag(workType);
-    if (workType !== this._vacancy.workType) return;
+    if (workType !== this._place.workType) return;
     this.hide();
-    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, this._vacancy);
+    EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkChance, this._place);
   }
 }

@@ -2,14 +2,14 @@ import { fui_winSureGiveUpGetNextWife } from '../../fui/game.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
-interface SecondThought {
+interface GiveUpQuestion {
   callBack(watches: boolean): void;
 }
 
 /** Asks once more before the player leaves the second companion of a pick behind. */
-export default class WinSureGiveUpGetNextWife extends WindowBase<SecondThought> {
+export default class WinSureGiveUpGetNextWife extends WindowBase<GiveUpQuestion> {
   declare contentPane: fui_winSureGiveUpGetNextWife;
-  private _question?: SecondThought;
+  private _question?: GiveUpQuestion;
 
   override onConstructor(): void {
     this.contentPane = fui_winSureGiveUpGetNextWife.createInstance();
@@ -21,7 +21,7 @@ export default class WinSureGiveUpGetNextWife extends WindowBase<SecondThought> 
     this.contentPane.btn_getNext.onClick(() => this._answer(true));
   }
 
-  override show(question?: SecondThought): void {
+  override show(question?: GiveUpQuestion): void {
     super.show();
     this._question = question;
   }

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -33,7 +33,7 @@ interface BookPage {
 }
 
 const owns = ({ id }: { id: number }) => WifeMgr.Inst.checkHasWife(id);
-const hasBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
+const hasUnopenedBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
 
 /** The book of all companions, those owned first, and of their sets. */
 export default class WinWife extends WindowBase<BookPage> {
@@ -52,12 +52,12 @@ export default class WinWife extends WindowBase<BookPage> {
   override onAllEvent(): void {
     const { btn_close, btn_draw, switch: tabs } = this.contentPane;
     btn_close.onClick(this.hide, this);
-    btn_draw.onClick(this._openAlbum, this);
+    btn_draw.onClick(this._openPictureAlbum, this);
     onTap(tabs.btn_heroList, () => this._turnTo(EnumWinWifeState.heroList));
     onTap(tabs.btn_Match, () => this._turnTo(EnumWinWifeState.match));
-    listen([EventDef.WIFE_CHANGE, EventDef.Game_wifeGetBoxListChange], this._refresh, this);
-    listen([EventDef.Game_wifeMacthRewardChange], this._updateRedPoints, this);
-    listen([EventDef.Game_WinWifeToView], this._onWon, this);
+    addListeners([EventDef.WIFE_CHANGE, EventDef.Game_wifeGetBoxListChange], this._refresh, this);
+    addListeners([EventDef.Game_wifeMacthRewardChange], this._updateRedPoints, this);
+    addListeners([EventDef.Game_WinWifeToView], this._onWon, this);
   }
 
   override show(page?: BookPage): void {
@@ -73,7 +73,7 @@ export default class WinWife extends WindowBase<BookPage> {
 
   override hide(): void {
     super.hide();
-    sendDownNewcomers();
+    showNewcomersInLobby();
   }
 
   private _turnTo(page: EnumWinWifeState): void {
@@ -94,14 +94,14 @@ export default class WinWife extends WindowBase<BookPage> {
   private _updateRedPoints(): void {
     const { btn_draw, switch: tabs } = this.contentPane;
     btn_draw.redPoint.selectedIndex = Number(GameMgr.Inst.data.latestWifeID > 0);
-    tabs.wifeRedPoint.selectedIndex = Number(this._config.some(hasBox));
+    tabs.wifeRedPoint.selectedIndex = Number(this._config.some(hasUnopenedBox));
     tabs.matchRedPoint.selectedIndex = Number(this._sets.hasReward);
   }
 
   private _render(item: fui_winWifeItem, companion: WifeRow): void {
     const { id, name } = companion;
     item.state.selectedIndex = Number(owns(companion));
-    item.redPoint.selectedIndex = Number(hasBox(companion));
+    item.redPoint.selectedIndex = Number(hasUnopenedBox(companion));
     item.inLobby.selectedIndex = Number(GameDataMgr.Inst.getWifesInLobby().includes(id));
     item.t_Name.text = name;
     showCompanion(item.role, id, owns(companion));
@@ -126,10 +126,10 @@ export default class WinWife extends WindowBase<BookPage> {
     );
     this._sets.refresh();
     // A late video's book has closed.
-    if (this.isHide) sendDownNewcomers();
+    if (this.isHide) showNewcomersInLobby();
   }
 
-  private _openAlbum(): void {
+  private _openPictureAlbum(): void {
     const { latestWifeID } = GameMgr.Inst.data;
     QJCommonMgr.Inst.playButton();
     ViewMgr.Inst.showWindow(WinWifeDraw, latestWifeID);
@@ -139,6 +139,6 @@ export default class WinWife extends WindowBase<BookPage> {
 }
 
 /** Who was won comes down to the lobby's row once the book doesn't lie over it. */
-function sendDownNewcomers(): void {
+function showNewcomersInLobby(): void {
   if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
 }

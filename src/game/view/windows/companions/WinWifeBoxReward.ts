@@ -9,8 +9,8 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WindowBase from '../WindowBase.ts';
 
-const forVideo = () => LevelMgr.Inst.config.gold_video;
-const plain = () => forVideo() / 10;
+const coinsForVideo = () => LevelMgr.Inst.config.gold_video;
+const coinsWithoutVideo = () => coinsForVideo() / 10;
 
 /** The coins that every companion brings along, ten times as many for a video. */
 export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
@@ -26,22 +26,22 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
   override onAllEvent(): void {
     const { btn_back, btn_normalGet, btn_tenGet } = this.contentPane;
     btn_back.onClick(this.hide, this);
-    btn_normalGet.onClick(() => this._offer.take(() => this._pay(this._id, plain())));
+    btn_normalGet.onClick(() => this._offer.takeWithoutVideo(() => this._pay(this._id, coinsWithoutVideo())));
     btn_tenGet.onClick(this._askForVideo, this);
   }
 
   override show(box?: { id: number }): void {
     super.show();
-    if (!this.accepts(box, box?.id, 'WinWifeBoxReward')) return;
+    if (!this.checkParamOrClose(box, box?.id, 'WinWifeBoxReward')) return;
     this._id = box.id;
-    this.contentPane.t_count.text = String(Math.floor(plain()));
+    this.contentPane.t_count.text = String(Math.floor(coinsWithoutVideo()));
   }
 
   private _askForVideo(): void {
     const id = this._id;
-    const isLeft = () => !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
-    const watched = () => this._pay(id, forVideo());
-    this._offer.video({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, isLeft, watched });
+    const isStillAvailable = () => !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
+    const watched = () => this._pay(id, coinsForVideo());
+    this._offer.playVideo({ id: ReportDef.EVENT_WIFE_GETBOXVIDEO, isStillAvailable, watched });
   }
 
   private _pay(id: number, value: number): void {

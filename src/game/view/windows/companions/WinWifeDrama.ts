@@ -22,10 +22,10 @@ import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanionHead } from './portraits.ts';
 
-const PATIENCE_MS = 5000;
-const LINE_MS = 800;
-const OUTCOMES = 'gold:70,red:30';
-const PLAYER = 1;
+const AUTOPLAY_AFTER_MS = 5000;
+const NEXT_LINE_AFTER_MS = 800;
+const OUTCOME_WEIGHTS = 'gold:70,red:30';
+const PLAYER_SIDE = 1;
 const BUBBLE_PADDING = 24;
 
 /** The drama that is pending, played as a chat. It is shown with the id of the companion who lends it a face. */
@@ -45,9 +45,9 @@ export default class WinWifeDrama extends WindowBase<number> {
 
   override onAllEvent(): void {
     const { btnGold, btnRed, btn_mask, btn_openAward, btn_close } = this.contentPane;
-    btnGold.onClick(this._reply, this);
-    btnRed.onClick(this._reply, this);
-    btn_mask.onClick(this._advanceByHand, this);
+    btnGold.onClick(this._onReplyTap, this);
+    btnRed.onClick(this._onReplyTap, this);
+    btn_mask.onClick(this._onTapToAdvance, this);
     // The choice opens by itself with the last line.
     btn_openAward.onClick(() => QJCommonMgr.Inst.playButton());
     btn_close.onClick(this.hide, this);
@@ -65,7 +65,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     const { state, replied, btnGold, btnRed, list } = this.contentPane;
     this._myHeadIconURL ||= qj_common.platform.userInfo?.avatarUrl;
     this._wifeConfig = ConfigMgr.Inst.GetWifeConfigById(speakerId);
-    this._seat();
+    this._showSpeakers();
     this._drama = drama;
     this._dramaFinish = false;
     list.numItems = 0;
@@ -74,7 +74,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     replied.selectedPage = 'no';
     btnGold.des.text = drama.gold_des;
     btnRed.des.text = drama.red_des;
-    this._advanceByHand();
+    this._onTapToAdvance();
   }
 
   override hide(): void {
@@ -82,7 +82,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.clearAll(this);
   }
 
-  private _seat(): void {
+  private _showSpeakers(): void {
     const { companion, hero } = this.contentPane;
     companion.visible = this._wifeConfig !== null;
     if (this._wifeConfig) RoleMgr.Inst.setHero(this._wifeConfig.id, companion.roleContainer.displayObject);
@@ -90,19 +90,19 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 
   /** A player who stops tapping has the rest read to him. */
-  private _advanceByHand(): void {
+  private _onTapToAdvance(): void {
     if (this._dramaFinish) return;
     timers.clearAll(this);
-    timers.once(PATIENCE_MS, this._readOn, this);
-    this._advance();
+    timers.once(AUTOPLAY_AFTER_MS, this._autoplay, this);
+    this._advanceLine();
   }
 
-  private _readOn(): void {
-    timers.loop(LINE_MS, this._advance, this);
-    this._advance();
+  private _autoplay(): void {
+    timers.loop(NEXT_LINE_AFTER_MS, this._advanceLine, this);
+    this._advanceLine();
   }
 
-  private _advance(): void {
+  private _advanceLine(): void {
     const { list, state } = this.contentPane;
     if (list.numItems < this._dramaDialog.length) this._showNextLine();
     if (list.numItems < this._dramaDialog.length) return;
@@ -112,27 +112,27 @@ export default class WinWifeDrama extends WindowBase<number> {
 
   private _showNextLine(): void {
     const { list, companionSpeaks, heroSpeaks } = this.contentPane;
-    (this._dramaDialog[list.numItems].pos === PLAYER ? heroSpeaks : companionSpeaks).play();
+    (this._dramaDialog[list.numItems].pos === PLAYER_SIDE ? heroSpeaks : companionSpeaks).play();
     list.numItems++;
     list.scrollToView(list.numItems - 1);
   }
 
   private _render(item: fui_dramaItem, { pos, des }: WifeDrama): void {
     const [head, words, bubble] =
-      pos === PLAYER
+      pos === PLAYER_SIDE
         ? [item.right_head, item.right_des, item.rightBubble]
         : [item.left_head, item.left_des, item.leftBubble];
     item.pos.selectedIndex = pos;
     words.text = des;
     bubble.width = words.textWidth + 2 * BUBBLE_PADDING;
-    showCompanionHead(head, pos === PLAYER ? null : this._wifeConfig);
+    showCompanionHead(head, pos === PLAYER_SIDE ? null : this._wifeConfig);
     head.mName.text = '';
-    if (pos === PLAYER) showHead(head.headIcon, this._myHeadIconURL);
+    if (pos === PLAYER_SIDE) showHead(head.headIcon, this._myHeadIconURL);
   }
 
   /** Chance decides, whichever reply is tapped; the player's line then fits the outcome. */
-  private _reply(): void {
-    const isCoins = MathUtils.getRDFromStr_1(OUTCOMES) === 'gold';
+  private _onReplyTap(): void {
+    const isCoins = MathUtils.getRDFromStr_1(OUTCOME_WEIGHTS) === 'gold';
     const { gold_des, red_des } = this._drama;
     QJCommonMgr.Inst.playButton();
     this._dramaFinish = true;
@@ -141,10 +141,10 @@ export default class WinWifeDrama extends WindowBase<number> {
     this._dramaDialog.push({
       id: this._dramaDialog.length + 1,
       des: isCoins ? gold_des : red_des,
-      pos: PLAYER,
+      pos: PLAYER_SIDE,
     });
     this._showNextLine();
-    timers.once(LINE_MS, isCoins ? this._payCoins : this._offerPacket, this);
+    timers.once(NEXT_LINE_AFTER_MS, isCoins ? this._payCoins : this._payPacketForVideo, this);
   }
 
   /** The video of an earlier showing may have paid for it meanwhile. */
@@ -160,7 +160,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     endDrama();
   }
 
-  private _offerPacket(): void {
+  private _payPacketForVideo(): void {
     const watched = () => {
       ViewMgr.Inst.showWindow(WinGetRedBag, {
         redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
@@ -170,8 +170,14 @@ export default class WinWifeDrama extends WindowBase<number> {
       endDrama();
     };
     const missed = () => Notice.show('谢礼还留着，再点这位仙友可重新聊');
-    const isLeft = () => this._isUnpaid;
-    this._offer.video({ id: ReportDef.EVENT_WIFEDRAMA_SELECT_2, silent: true, isLeft, watched, missed });
+    const isStillAvailable = () => this._isUnpaid;
+    this._offer.playVideo({
+      id: ReportDef.EVENT_WIFEDRAMA_SELECT_2,
+      isSilent: true,
+      isStillAvailable,
+      watched,
+      missed,
+    });
   }
 
   private _leave(): void {

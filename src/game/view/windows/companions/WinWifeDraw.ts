@@ -15,7 +15,7 @@ import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 
-const SWELL_MS = 800;
+const HIGHLIGHT_MS = 800;
 
 /** The album of all companions, with a red packet for owning every one. It is shown with the id of the newest, or 0. */
 export default class WinWifeDraw extends WindowBase<number> {
@@ -45,7 +45,7 @@ export default class WinWifeDraw extends WindowBase<number> {
       list.getChild(`${skin}Light`)!.visible = isOwned;
       mist.visible = !isOwned;
       if (isOwned) owned++;
-      if (id === newestId) this._pointOut(cell, mist);
+      if (id === newestId) this._highlight(cell, mist);
     }
     drawProgress.max = companions.length;
     drawProgress.value = owned;
@@ -58,10 +58,10 @@ export default class WinWifeDraw extends WindowBase<number> {
   }
 
   /** `surroundings` reaches round the figure and its name. */
-  private _pointOut(cell: UIObject, surroundings: UIObject): void {
+  private _highlight(cell: UIObject, surroundings: UIObject): void {
     this.contentPane.list.scrollPane?.scrollToView(surroundings);
-    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, SWELL_MS);
-    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, SWELL_MS, { delay: SWELL_MS });
+    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_MS);
+    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, HIGHLIGHT_MS, { delay: HIGHLIGHT_MS });
   }
 
   private _updateButton(): void {

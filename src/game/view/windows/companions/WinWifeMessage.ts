@@ -15,7 +15,7 @@ import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 import WinWifeBoxReward from './WinWifeBoxReward.ts';
 
-interface Acquaintance {
+interface ShownCompanion {
   id: number;
   /** The lobby's slot into which the companion can be invited. */
   index?: number;
@@ -23,9 +23,9 @@ interface Acquaintance {
 }
 
 /** One companion: who he is, his box, and an invitation into the lobby. */
-export default class WinWifeMessage extends WindowBase<Acquaintance> {
+export default class WinWifeMessage extends WindowBase<ShownCompanion> {
   declare contentPane: fui_winWifeMessage;
-  private _shown!: Acquaintance;
+  private _shown!: ShownCompanion;
 
   override onConstructor(): void {
     this.contentPane = fui_winWifeMessage.createInstance();
@@ -37,11 +37,11 @@ export default class WinWifeMessage extends WindowBase<Acquaintance> {
     const { btn_close, btn_Show, btn_invite, btn_wifeBox } = this.contentPane;
     btn_close.onClick(this.hide, this);
     btn_Show.onClick(this.hide, this);
-    btn_invite.onClick(this._invite, this);
+    btn_invite.onClick(this._inviteToLobby, this);
     btn_wifeBox.onClick(this._openBox, this);
   }
 
-  override show(shown?: Acquaintance): void {
+  override show(shown?: ShownCompanion): void {
     super.show();
     const companion = shown?.id && ConfigMgr.Inst.GetWifeConfigById(shown.id);
     if (!companion) {
@@ -61,21 +61,21 @@ export default class WinWifeMessage extends WindowBase<Acquaintance> {
     qj_common.rule_banner.show();
   }
 
-  private get _hasBox(): boolean {
+  private get _hasUnopenedBox(): boolean {
     return this._shown.has && !WifeMgr.Inst.checkHasGetWifeBoxByID(this._shown.id);
   }
 
   private _updateBox(): void {
-    this.contentPane.btn_wifeBox.state.selectedIndex = Number(this._hasBox);
+    this.contentPane.btn_wifeBox.state.selectedIndex = Number(this._hasUnopenedBox);
   }
 
   private _openBox(): void {
     QJCommonMgr.Inst.playButton();
-    if (this._hasBox) ViewMgr.Inst.showWindow(WinWifeBoxReward, { id: this._shown.id });
+    if (this._hasUnopenedBox) ViewMgr.Inst.showWindow(WinWifeBoxReward, { id: this._shown.id });
     else Notice.show('已领取奖励');
   }
 
-  private _invite(): void {
+  private _inviteToLobby(): void {
     const { index, id } = this._shown;
     this.hide();
     if (index !== undefined) GameDataMgr.Inst.replaceWifesInLobby(index, id);

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winWifeWorkRule } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 export default class WinWifeWorkRule extends WindowBase {
@@ -10,7 +10,7 @@ export default class WinWifeWorkRule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winWifeWorkRule.createInstance();
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 
   override show(): void {

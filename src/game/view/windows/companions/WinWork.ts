@@ -1,7 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { listen } from '../../../control/event/listen.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { WifeMgr } from '../../../control/game/WifeMgr.ts';
@@ -15,18 +15,18 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { WorkType } from '../../../def/WorkType.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
-import { onTap, withClick } from '../../component/taps.ts';
+import { onTap, withClickSound } from '../../component/taps.ts';
 import { type fui_onWorkItem, fui_WinWork, type fui_workItem } from '../../fui/game.ts';
 import WinGetCoinDoubleCommon from '../reward/WinGetCoinDoubleCommon.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import WindowBase from '../WindowBase.ts';
 import { Crew } from './Crew.ts';
-import { showCompanion, showCompanionHead, talentOf } from './portraits.ts';
+import { showCompanion, showCompanionHead, talentText } from './portraits.ts';
 import WinGetWorkChance from './WinGetWorkChance.ts';
 import WinWife, { EnumWinWifeState } from './WinWife.ts';
 import WinWifeWorkRule from './WinWifeWorkRule.ts';
 
-const OPEN_REPORTS = {
+const OPEN_REPORT_IDS = {
   [WorkType.patroling]: ReportDef.EVENT_WIFE_PATROLING_OPEN,
   [WorkType.felling]: ReportDef.EVENT_WIFE_FELLING_OPEN,
   [WorkType.fishing]: ReportDef.EVENT_WIFE_FISHING_OPEN,
@@ -43,16 +43,16 @@ export default class WinWork extends WindowBase<WorkType> {
       left => {
         this.contentPane.countDown.countDown.text = TimeUtils.getTimeHHMMSS0(left);
       },
-      () => this._enter('done'),
+      () => this._showState('done'),
     ),
   );
   private _crew!: Crew;
-  private _setEffect!: Effect;
+  private _companionSetEffect!: Effect;
 
   override onConstructor(): void {
     const pane = fui_WinWork.createInstance();
     this.contentPane = pane;
-    this._setEffect = new Effect(pane.effectContainer, LoadDef.SK_wifeMatch);
+    this._companionSetEffect = new Effect(pane.effectContainer, LoadDef.SK_wifeMatch);
     pane.list.itemRenderer = (index, item) =>
       this._renderCompanion(item, GameDataMgr.Inst.getWifeList()[index].id);
     pane.workList.itemRenderer = (index, item) => this._renderPlace(item, index);
@@ -61,31 +61,31 @@ export default class WinWork extends WindowBase<WorkType> {
   override onAllEvent(): void {
     const { btn_close, btnWork, countDown, btn_match, btn_rule } = this.contentPane;
     btn_close.onClick(this.hide, this);
-    onTap(btnWork, () => this._start());
-    onTap(countDown, () => this._collect());
+    onTap(btnWork, () => this._startWork());
+    onTap(countDown, () => this._openPay());
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
-    listen([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
+    addListeners([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
     // The book that opens from here can bring a new companion.
-    listen([EventDef.WIFE_CHANGE], this._redraw, this);
+    addListeners([EventDef.WIFE_CHANGE], this._redraw, this);
   }
 
   override show(kind = WorkType.felling): void {
     super.show();
-    qj_common.tovik.reportEvent(OPEN_REPORTS[kind]);
+    qj_common.tovik.reportEvent(OPEN_REPORT_IDS[kind]);
     this._crew = new Crew(kind);
     this.contentPane.workType.selectedIndex = kind - 1;
     this._refresh();
   }
 
   private _refresh(): void {
-    const { isOut, startTime } = this._crew;
-    this._enter(isOut ? 'working' : 'idle');
+    const { isWorkingOrUnpaid: isOut, startTime } = this._crew;
+    this._showState(isOut ? 'working' : 'idle');
     if (isOut) this._countdown.until(startTime + GameDef.TWOHOUR, () => QJCommonMgr.Inst.nowTime);
     this._redraw();
   }
 
-  private _enter(state: 'idle' | 'working' | 'done'): void {
+  private _showState(state: 'idle' | 'working' | 'done'): void {
     this.contentPane.state.selectedPage = state;
     this.contentPane.countDown.c1.selectedIndex = Number(state === 'done');
   }
@@ -95,15 +95,15 @@ export default class WinWork extends WindowBase<WorkType> {
     list.numItems = GameDataMgr.Inst.getWifeList().length;
     roster.selectedIndex = Math.min(1, list.numItems);
     workList.numItems = WinWork.WORKNUM;
-    t_income.text = String(Math.floor(this._crew.pay));
+    t_income.text = String(Math.floor(this._crew.halfPay));
     t_bonus.text = `加成 +${this._crew.bonus}%`;
   }
 
   private _renderCompanion(item: fui_workItem, id: number): void {
     const companion = ConfigMgr.Inst.GetWifeConfigById(id);
     showCompanionHead(item.head, companion);
-    item.btn_work.setClick(companion && withClick(() => this._choose(id)));
-    item.t_bonus.text = companion ? talentOf(companion) : '';
+    item.btn_work.setClick(companion && withClickSound(() => this._toggleWorker(id)));
+    item.t_bonus.text = companion ? talentText(companion) : '';
     item.select.selectedPage = 'free';
     if (!companion) return;
     item.workType.selectedIndex = companion.add - 1;
@@ -112,27 +112,27 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   private _renderPlace(item: fui_onWorkItem, place: number): void {
-    const { arr, hasFourthPlace } = this._crew;
+    const { arr, isFourthPlaceOpen: hasFourthPlace } = this._crew;
     const worker = place < arr.length ? ConfigMgr.Inst.GetWifeConfigById(arr[place]) : null;
     const isLocked = place >= Math.max(arr.length, WinWork.FREE_WORKNUM) && !hasFourthPlace;
     item.state.selectedPage = isLocked ? 'locked' : 'open';
     item.role.visible = worker !== null;
     item.vacancy.visible = worker === null;
     if (worker) showCompanion(item.role, worker.id);
-    item.btn.setClick(worker && withClick(() => this._choose(worker.id)));
-    item.btn_lock.setClick(withClick(() => this._offerFourthPlace(0)));
+    item.btn.setClick(worker && withClickSound(() => this._toggleWorker(worker.id)));
+    item.btn_lock.setClick(withClickSound(() => this._offerFourthPlace(0)));
   }
 
   /** Puts a companion into the crew, or takes him out again. */
-  private _choose(id: number): void {
+  private _toggleWorker(id: number): void {
     const crew = this._crew;
-    if (crew.isOut || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
+    if (crew.isWorkingOrUnpaid || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
     else if (crew.arr.includes(id)) crew.remove(id);
     else if (crew.arr.length >= WinWork.WORKNUM) Notice.show('工位已满');
-    else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.hasFourthPlace) this._offerFourthPlace(id);
+    else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.isFourthPlaceOpen) this._offerFourthPlace(id);
     else {
       crew.arr.push(id);
-      if (crew.setBonus > 0) this._setEffect.flash();
+      if (crew.companionSetBonus > 0) this._companionSetEffect.playThenHide();
     }
     this._redraw();
   }
@@ -144,16 +144,16 @@ export default class WinWork extends WindowBase<WorkType> {
 
   /** She takes the place if that work has not begun and she still waits for it. */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
-    const { kind, arr, isOut } = this._crew;
+    const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
     const isAwaited = workType === kind && !isOut;
     const isFree = !arr.includes(wifeId) && !WifeMgr.Inst.checkOnWork(wifeId);
-    if (wifeId > 0 && isAwaited && isFree) this._choose(wifeId);
+    if (wifeId > 0 && isAwaited && isFree) this._toggleWorker(wifeId);
     else this._redraw();
   }
 
-  private _start(): void {
+  private _startWork(): void {
     if (this._crew.arr.length === 0) Notice.show('请先上阵仙友');
-    else if (this._crew.isOut) Notice.show('工作中');
+    else if (this._crew.isWorkingOrUnpaid) Notice.show('工作中');
     else {
       qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_STARTWORK);
       this._crew.start(QJCommonMgr.Inst.nowTime);
@@ -161,14 +161,14 @@ export default class WinWork extends WindowBase<WorkType> {
     }
   }
 
-  private _collect(): void {
+  private _openPay(): void {
     const crew = this._crew;
     if (this.contentPane.state.selectedPage !== 'done') {
       Notice.show('您的仙友正在工作中，请稍后再来');
       return;
     }
     ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
-      value: crew.pay,
+      value: crew.halfPay,
       from: EnumGetCoinDoubleFrom.work,
       showExtraRed: ExtraRedType.Zongmen,
       claim: () => crew.dismiss(),

@@ -5,7 +5,7 @@ import { WorkType } from '../../../def/WorkType.ts';
 import type { WifeRow } from '../../../model/confvo/peopleRows.ts';
 import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts';
 
-const SHAPE_ALPHA = 0.6;
+const NOT_OWNED_ALPHA = 0.6;
 const WORK_NAMES = { [WorkType.patroling]: '巡山', [WorkType.felling]: '伐木', [WorkType.fishing]: '垂钓' };
 
 /** A companion's head with the name below; grey and nameless for one who is not owned. */
@@ -25,9 +25,9 @@ export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = t
   holder.shadowState.selectedIndex = 1;
   RoleMgr.Inst.setHero(id, holder.roleContainer.displayObject, true);
   ViewUtils.grayed(holder, isOwned);
-  holder.alpha = isOwned ? 1 : SHAPE_ALPHA;
+  holder.alpha = isOwned ? 1 : NOT_OWNED_ALPHA;
 }
 
 /** The work that a companion or a set is good at, and how good. */
-export const talentOf = ({ add, pro }: { add: WorkType; pro: number }): string =>
+export const talentText = ({ add, pro }: { add: WorkType; pro: number }): string =>
   `${WORK_NAMES[add]}+${pro}%`;

@@ -1,5 +1,5 @@
 import { fui_winIncomeStatement } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** Where the dividends come from. */
@@ -8,6 +8,6 @@ export default class WinIncomeStatement extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winIncomeStatement.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

@@ -8,18 +8,18 @@ import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
 import { closeToLobby } from '../shared/closeToLobby.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
-import { HATS, showPlace } from '../shared/RankIcon.ts';
+import { HAT_MEDALS, showRank } from '../shared/RankIcon.ts';
 import WindowBase from '../WindowBase.ts';
 
 type Owner = RedTowerRank['rankList'][number];
 
-const ROWS = 7;
-const MOST_OWNERS = 50;
+const ROWS_PER_PAGE = 7;
+const MAX_OWNERS = 50;
 
 /** The owners of dividend gods, as they stood when the window was first opened with a report at hand. */
 export default class WinRank extends WindowBase {
   declare contentPane: fui_winrank;
-  private readonly _owners = new Pages<Owner>(ROWS);
+  private readonly _owners = new Pages<Owner>(ROWS_PER_PAGE);
   private _pager!: Pager<Owner, fui_rankrender>;
 
   override onConstructor(): void {
@@ -34,7 +34,7 @@ export default class WinRank extends WindowBase {
   override show(): void {
     super.show();
     if (this._owners.entries.length === 0)
-      this._owners.entries = GameMgr.Inst.getRedTowerRankData?.rankList.slice(0, MOST_OWNERS) ?? [];
+      this._owners.entries = GameMgr.Inst.getRedTowerRankData?.rankList.slice(0, MAX_OWNERS) ?? [];
     this._pager.show(this._owners, this.contentPane.list);
     const own = this.contentPane.n84;
     const user = qj_common.platform.userInfo;
@@ -46,7 +46,7 @@ export default class WinRank extends WindowBase {
 }
 
 function showOwner(row: fui_rankrender, { name, level, num, icon, income }: Owner, place: number): void {
-  showPlace({ paper: row.paper, c2: row.rank3, rankicon: row.gload_rank }, place, HATS);
+  showRank({ paper: row.paper, c2: row.rank3, rankicon: row.gload_rank }, place, HAT_MEDALS);
   showHead(row.gload_head.contain, rankIconPath(icon));
   row.txt_rank.text = place;
   row.txt_name.text = firstLetters(name);

@@ -1,5 +1,5 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
@@ -21,7 +21,7 @@ export enum OpenShareBonusDetailsFrom {
   Lobby,
 }
 
-const count = (gods = 0) => MathUtils.changeCompanyNumber(gods);
+const countText = (gods = 0) => MathUtils.changeCompanyNumber(gods);
 
 /** What the dividend gods earn, how far the player is from one, and who got one today. */
 export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBonusDetailsFrom }> {
@@ -36,14 +36,14 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
     const { btn_back, btn_GameStrategy, btn_statement, btn_progressStatement } = this.contentPane;
     btn_back.onClick(this._close, this);
     onTap(btn_GameStrategy, () =>
-      explain(WinGameStrategy, ReportDef.EVENT_ShareBonusDetails_OpenWinGameStrategy),
+      openExplanation(WinGameStrategy, ReportDef.EVENT_ShareBonusDetails_OpenWinGameStrategy),
     );
     onTap(btn_statement, () =>
-      explain(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
+      openExplanation(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
     );
-    onTap(btn_progressStatement, () => explain(WinShareProgressStatement));
-    listen([EventDef.REDBAG_UPDATESHAREBAG], this._showReport, this);
-    listen([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
+    onTap(btn_progressStatement, () => openExplanation(WinShareProgressStatement));
+    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._showReport, this);
+    addListeners([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
   }
 
   override show(opening?: { from: OpenShareBonusDetailsFrom }): void {
@@ -65,9 +65,9 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
     pane.t_yesterday.text = report.YesterdayIncome ? yuanText(report.YesterdayIncome) : '0元';
     pane.t_yesterday2.text = yuanText(report.UnitIncome ?? 0);
     pane.t_total.text = yuanText(report.TotalIncome ?? 0);
-    pane.t_todayCarOut.text = count(report.TodayRedCar);
-    pane.t_totalCarCount.text = count(report.TotalRedCar);
-    pane.t_todayWillOut.text = count(report.TotalNoRedCar);
+    pane.t_todayCarOut.text = countText(report.TodayRedCar);
+    pane.t_totalCarCount.text = countText(report.TotalRedCar);
+    pane.t_todayWillOut.text = countText(report.TotalNoRedCar);
   }
 
   private _showProgress(): void {
@@ -98,7 +98,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 }
 
-function explain(page: WindowClass, report?: number): void {
+function openExplanation(page: WindowClass, report?: number): void {
   ViewMgr.Inst.showWindow(page);
   if (report) qj_common.tovik.reportEvent(report);
 }

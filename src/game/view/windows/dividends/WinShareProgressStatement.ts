@@ -1,5 +1,5 @@
 import { fui_winShareProgressStatement } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** How a player comes by a dividend god. */
@@ -8,6 +8,6 @@ export default class WinShareProgressStatement extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winShareProgressStatement.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

@@ -12,7 +12,7 @@ const RAIN_AFTER_MS = 800;
 const RAIN_FADE_MS = 1000;
 const CELEBRATION_MS = 3000;
 /** The pointer is knocked aside by each spoke, and falls back while the wheel turns on by `over` degrees. */
-const KNOCK = { tilt: -20, over: 16 };
+const POINTER_KNOCK = { tilt: -20, over: 16 };
 
 /** The wheel as the player sees it: its sectors, its spin, and the light, burst and rain of a landing. */
 export class Wheel {
@@ -29,7 +29,9 @@ export class Wheel {
   ) {
     const { boxTurn, pointerEffectContainer, img_Pointer } = _view;
     const rain = (file: string) => new Effect(ViewMgr.Inst.specialRoot, file);
-    this._pointer = new Effect(pointerEffectContainer, LoadDef.SK_baozhufaguang, { still: img_Pointer });
+    this._pointer = new Effect(pointerEffectContainer, LoadDef.SK_baozhufaguang, {
+      placeholder: img_Pointer,
+    });
     this._stars = new Effect(_view.zhuaningEffectContainer, LoadDef.SK_zhuanpan2);
     this._burst = new Effect(_view.boomEffectContainer, LoadDef.SK_zhuanpan1, { rate: 0.8 });
     this._light = new Effect(boxTurn.bottomEffectContainer, LoadDef.SK_liuguang1, {
@@ -60,25 +62,25 @@ export class Wheel {
     this._view.phase.selectedPage = 'turning';
     this._stars.loop();
     for (const effect of [this._burst, this._light, this._rains[prize.row.type]]) effect?.load();
-    this._turn(1080, 2400, Ease.cubicIn, () =>
-      this._turn(720, 800, Ease.linear, () =>
-        this._turn(stop, 2400, Ease.cubicOut, () => this._land(prize, done)),
+    this._turnWheel(1080, 2400, Ease.cubicIn, () =>
+      this._turnWheel(720, 800, Ease.linear, () =>
+        this._turnWheel(stop, 2400, Ease.cubicOut, () => this._celebrate(prize, done)),
       ),
     );
   }
 
   /** Every stretch begins at 0, which looks like the whole turns at which the last one ended. */
-  private _turn(rotation: number, ms: number, ease: EaseFunction, done: () => void): void {
+  private _turnWheel(rotation: number, ms: number, ease: EaseFunction, done: () => void): void {
     const { boxTurn, pointerEffectContainer } = this._view;
     const step = () => {
       const pastSpoke = (boxTurn.rotation + SECTOR_DEGREES / 2) % SECTOR_DEGREES;
-      pointerEffectContainer.rotation = KNOCK.tilt * Math.max(0, 1 - pastSpoke / KNOCK.over);
+      pointerEffectContainer.rotation = POINTER_KNOCK.tilt * Math.max(0, 1 - pastSpoke / POINTER_KNOCK.over);
     };
     boxTurn.rotation = 0;
     tweens.to(boxTurn, { rotation }, ms, { ease, step, done });
   }
 
-  private _land({ row }: SpinPrize, done: () => void): void {
+  private _celebrate({ row }: SpinPrize, done: () => void): void {
     const { boxTurn, phase, landing } = this._view;
     const rain = this._rains[row.type];
     phase.selectedPage = 'landed';
@@ -86,13 +88,13 @@ export class Wheel {
     boxTurn.bottomEffectContainer.rotation = -boxTurn.rotation;
     this._pointer.loop('faguang');
     this._light.play();
-    this._burst.flash();
+    this._burst.playThenHide();
     this._stars.hide();
     if (rain) timers.once(RAIN_AFTER_MS, startRain, this, rain);
-    timers.once(CELEBRATION_MS, this._rest, this, done, rain);
+    timers.once(CELEBRATION_MS, this._endSpin, this, done, rain);
   }
 
-  private _rest(done: () => void, rain?: Effect): void {
+  private _endSpin(done: () => void, rain?: Effect): void {
     this._view.phase.selectedPage = 'rest';
     this._view.boxTurn.rotation = 0;
     this._pointer.loop('bufaguang');

@@ -1,7 +1,7 @@
 import { platform, qj_common, TimeUtils } from '../../../../com/index.ts';
 import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { NOT_STARTED } from '../../../control/game/jackpot/records.ts';
+import { ERROR_NOT_STARTED } from '../../../control/game/jackpot/records.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
 import { jackpotQueue, RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
@@ -18,42 +18,46 @@ import { Attention } from '../shared/Attention.ts';
 import { closeToLobby } from '../shared/closeToLobby.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { bindPhone, handOutResults } from './jackpotRewards.ts';
+import { openPhoneBinding, openResults } from './jackpotRewards.ts';
 import WinAllServerAwardList from './WinAllServerAwardList.ts';
 import WinAllServerAwardLottery from './WinAllServerAwardLottery.ts';
 import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
 /** Among the daily limits of videos. */
-const JACKPOT_LIMIT = 2;
+const JACKPOT_LIMIT_INDEX = 2;
 /** "end" is reported when the ticket has come. */
-const STEP_REPORTS: Partial<Record<VideoStep, string>> = { asked: 'star', skipped: 'false', failed: 'error' };
+const REPORT_BY_STEP: Partial<Record<VideoStep, string>> = {
+  asked: 'star',
+  skipped: 'false',
+  failed: 'error',
+};
 
 const jackpot = () => AllServerAwardActiveMgr.Inst;
-const hasNotStarted = () => jackpot().allSerAwardActiveData?.error === NOT_STARTED;
-const ticketsHaveClosed = () =>
+const hasNotStarted = () => jackpot().allSerAwardActiveData?.error === ERROR_NOT_STARTED;
+const areTicketSalesClosed = () =>
   (jackpot().allSerAwardActiveData?.getLotteryEndTime ?? 0) <= qj_common.servertime.now;
-const resultsOfLastPeriod = () => {
+const resultsKey = () => {
   const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
   return [period?.phase, player?.award, player?.worthyDrawState].join();
 };
-const bright = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
+const inYellow = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
 
 /** The all-server jackpot: its pool and countdown, the video for a ticket, and the results of the last period. */
 export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
   private readonly _offer = this.use(new Offer());
-  private readonly _news = new RepeatedRequest(
+  private readonly _stateRequest = new RepeatedRequest(
     answered =>
       jackpot().requestActiveData(() => {
         answered();
-        this._onNews();
+        this._onState();
       }),
     jackpotQueue,
   );
   private _attention!: Attention;
-  private _handedOut?: string;
+  private _shownResults?: string;
   /** The period then. */
-  private _phase?: number;
+  private _shownPeriod?: number;
 
   override onConstructor(): void {
     const pane = fui_SuperRewardMain.createInstance();
@@ -66,20 +70,20 @@ export default class WinAllServerAwardActive extends WindowBase {
     const pane = this.contentPane;
     pane.btn_back.onClick(() => closeToLobby(this));
     onTap(pane.btn_rule, () => ViewMgr.Inst.showWindow(WinAllServerAwardRule));
-    pane.btn_bind.onClick(bindPhone);
+    pane.btn_bind.onClick(openPhoneBinding);
     pane.btn_awardList.onClick(this._openWinners, this);
     pane.btn_lottery.onClick(this._askForTicket, this);
     this.use(new WhileOpen(this))
-      .ask(this._news)
-      .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showTime)
+      .request(this._stateRequest)
+      .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showCountdown)
       .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
-      .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._handOutNews)
-      .every(GameDef.AllServerAwardActiveRequestTime, () => this._news.send())
+      .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._showNewResults)
+      .every(GameDef.AllServerAwardActiveRequestTime, () => this._stateRequest.send())
       .every(1000, this._showTicketButton);
   }
 
   override show(): void {
-    this._phase = undefined;
+    this._shownPeriod = undefined;
     super.show();
     if (!GameMgr.Inst.allServerAwardOpenFlag) {
       this.hide();
@@ -87,24 +91,24 @@ export default class WinAllServerAwardActive extends WindowBase {
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
     this._showPeriod();
-    this._offer.force(() => this._askForTicket());
+    this._offer.forceVideo(() => this._askForTicket());
     qj_common.rule_banner.show();
   }
 
-  private _handOut(): void {
-    this._phase = jackpot().allSerAwardActiveData?.phase;
-    this._handedOut = resultsOfLastPeriod();
-    handOutResults();
+  private _showResults(): void {
+    this._shownPeriod = jackpot().allSerAwardActiveData?.phase;
+    this._shownResults = resultsKey();
+    openResults();
   }
 
   /** While the campaign pauses, it goes on telling of the last period. */
-  private _handOutNews(): void {
-    if (resultsOfLastPeriod() !== this._handedOut) this._handOut();
+  private _showNewResults(): void {
+    if (resultsKey() !== this._shownResults) this._showResults();
   }
 
   /** A round may have been drawn while the phone slept. */
-  private _onNews(): void {
-    if (!this.isHide && this._phase !== jackpot().allSerAwardActiveData?.phase) this._handOut();
+  private _onState(): void {
+    if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
     this._showPeriod();
   }
 
@@ -115,23 +119,23 @@ export default class WinAllServerAwardActive extends WindowBase {
     if (!period || !player) return;
     pane.activeIsOpen.selectedPage = hasNotStarted() ? 'waiting' : 'running';
     pane.phase.text = period.phase;
-    pane.playerCountLabel.text = `实时参与人数：${bright(period.playerCount)}`;
-    pane.totalAwardLabel.text = `实时奖池：${bright(`${period.totalAward}元`)}`;
+    pane.playerCountLabel.text = `实时参与人数：${inYellow(period.playerCount)}`;
+    pane.totalAwardLabel.text = `实时奖池：${inYellow(`${period.totalAward}元`)}`;
     pane.awardTips.text = `活动中累计看<font color='#ed4444'>${period.baseTicketNum}次</font>视频，必然获奖`;
     pane.videoProcess.max = period.baseTicketNum;
     pane.videoProcess.value = player.lotteryCount;
     pane.lotteryCountLabel.text = player.currentTicketCount;
-    this._showTime();
+    this._showCountdown();
   }
 
-  private _showTime(): void {
+  private _showCountdown(): void {
     this.contentPane.countDownLabel.text = TimeUtils.getTimeHHMMSS0(
       jackpot().allSerAwardActiveData?.countDown ?? 0,
     );
   }
 
   private _showTicketButton(): void {
-    const isOpen = jackpot().allSerAwardActiveData?.error === 0 && !ticketsHaveClosed();
+    const isOpen = jackpot().allSerAwardActiveData?.error === 0 && !areTicketSalesClosed();
     this.contentPane.btn_lottery.c1.selectedPage = isOpen ? 'open' : 'closed';
     this._attention.isOn = isOpen;
   }
@@ -139,27 +143,27 @@ export default class WinAllServerAwardActive extends WindowBase {
   private _askForTicket(): void {
     const id = ReportDef.EVENT_ALLSERVERAWARD_VIDEO;
     const report = (step: VideoStep) => {
-      if (STEP_REPORTS[step]) qj_common.tovik.reportEvent(id, STEP_REPORTS[step]);
+      if (REPORT_BY_STEP[step]) qj_common.tovik.reportEvent(id, REPORT_BY_STEP[step]);
     };
     const refusal = whyNoTicket();
     const { worthyMoney = 0 } = jackpot().allSerAwardPlayerData ?? {};
     QJCommonMgr.Inst.playButton();
     if (refusal) Notice.show(refusal);
     else
-      this._offer.video({
+      this._offer.playVideo({
         id,
         report,
-        reportEnd: () => jackpot().earnTicket(() => this._takeTicket(worthyMoney)),
+        reportEnd: () => jackpot().earnTicket(() => this._onTicketEarned(worthyMoney)),
         base: platform.URL_AllServerActive,
-        repeats: true,
-        silent: true,
+        isRepeatable: true,
+        isSilent: true,
       });
   }
 
   /** Also when it comes after the window has closed. `worthyMoney` was in the extra red packet before it. */
-  private _takeTicket(worthyMoney: number): void {
+  private _onTicketEarned(worthyMoney: number): void {
     const player = jackpot().allSerAwardPlayerData;
-    const show = () => showTicket(worthyMoney);
+    const show = () => openTicketWindow(worthyMoney);
     if (player) {
       player.lotteryCount++;
       player.currentTicketCount++;
@@ -178,7 +182,7 @@ export default class WinAllServerAwardActive extends WindowBase {
 }
 
 /** `old` are the yuan that were in the extra red packet before it. */
-function showTicket(old: number): void {
+function openTicketWindow(old: number): void {
   const { worthyMoney = old } = jackpot().allSerAwardPlayerData ?? {};
   // It may come late, and would take the taps of a running game.
   if (!ViewMgr.Inst.currentScene?.isInPlay)
@@ -188,8 +192,8 @@ function showTicket(old: number): void {
 function whyNoTicket(): string | undefined {
   const { lotteryCD } = jackpot();
   if (hasNotStarted()) return '活动暂未开始';
-  if (GameMgr.Inst.data.allServerAwardVideoPerDay >= GameMgr.Inst.getFuncLimitCount(JACKPOT_LIMIT))
+  if (GameMgr.Inst.data.allServerAwardVideoPerDay >= GameMgr.Inst.getFuncLimitCount(JACKPOT_LIMIT_INDEX))
     return '暂无可观看视频，请稍后再来';
-  if (ticketsHaveClosed()) return '正在结算中';
+  if (areTicketSalesClosed()) return '正在结算中';
   return lotteryCD > 0 ? `${Math.round(lotteryCD / 1000)}秒后可再次获取奖券` : undefined;
 }

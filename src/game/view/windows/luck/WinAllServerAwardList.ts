@@ -8,9 +8,9 @@ import { onTap } from '../../component/taps.ts';
 import { fui_SuperRewardRank, type fui_SuperRewardRankItem } from '../../fui/game.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
-import { HATS, showPlace } from '../shared/RankIcon.ts';
+import { HAT_MEDALS, showRank } from '../shared/RankIcon.ts';
 import WindowBase from '../WindowBase.ts';
-import { bindPhone } from './jackpotRewards.ts';
+import { openPhoneBinding } from './jackpotRewards.ts';
 
 export enum AllServerAwardType {
   bigAward,
@@ -41,9 +41,9 @@ export default class WinAllServerAwardList extends WindowBase<Winners> {
   override onAllEvent(): void {
     const { btn_back, btn_bind, pageBtn } = this.contentPane;
     btn_back.onClick(this.hide, this);
-    btn_bind.onClick(bindPhone);
-    onTap(pageBtn.btn_bigAward, () => this._select(AllServerAwardType.bigAward));
-    onTap(pageBtn.btn_lucky, () => this._select(AllServerAwardType.luckyAward));
+    btn_bind.onClick(openPhoneBinding);
+    onTap(pageBtn.btn_bigAward, () => this._selectTab(AllServerAwardType.bigAward));
+    onTap(pageBtn.btn_lucky, () => this._selectTab(AllServerAwardType.luckyAward));
   }
 
   override show({ bigAwardData = [], luckyAwardData = [] }: Winners = {}): void {
@@ -51,10 +51,10 @@ export default class WinAllServerAwardList extends WindowBase<Winners> {
     const rows = WinAllServerAwardList.DATA_PER_PAGE;
     this._tabs = [new Pages(rows, bigAwardData.flat()), new Pages(rows - 1, luckyAwardData.flat())];
     this._showOwn();
-    this._select(AllServerAwardType.bigAward);
+    this._selectTab(AllServerAwardType.bigAward);
   }
 
-  private _select(tab: AllServerAwardType): void {
+  private _selectTab(tab: AllServerAwardType): void {
     const { c1, pageBtn, awardList } = this.contentPane;
     c1.selectedIndex = tab;
     pageBtn.btn_bigAward.c1.selectedIndex = Number(tab === AllServerAwardType.bigAward);
@@ -69,7 +69,7 @@ export default class WinAllServerAwardList extends WindowBase<Winners> {
     const tab = this.contentPane.c1.selectedIndex;
     const isRanked = tab === AllServerAwardType.bigAward;
     row.c3.selectedIndex = tab;
-    showPlace(row, rank, isRanked ? HATS : []);
+    showRank(row, rank, isRanked ? HAT_MEDALS : []);
     row.rank.text = isRanked ? rank : '';
     if (isRanked) showHead(row.head.contain, avatarUrl);
     showPerson(row, firstLetters(name), phoneNumber);

@@ -7,13 +7,13 @@ import WindowBase from '../WindowBase.ts';
 import { offerExtraRed } from './jackpotRewards.ts';
 
 /** The yuan in the extra red packet before and after the ticket. */
-interface Rise {
+interface PacketIncrease {
   old: number;
   new: number;
 }
 
 /** Follows every new ticket. */
-export default class WinAllServerAwardLottery extends WindowBase<Rise> {
+export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease> {
   declare contentPane: fui_SuperRewardReward;
   private _bar!: ExtraRed;
 
@@ -26,7 +26,7 @@ export default class WinAllServerAwardLottery extends WindowBase<Rise> {
     this.contentPane.btn_sure.onClick(this._confirm, this);
   }
 
-  override show(rise: Rise): void {
+  override show(rise: PacketIncrease): void {
     super.show();
     // A packet that was drawn meanwhile holds less than before, and shows that at once.
     this._bar.updateProgress(rise.new, GameDef.ExtraRedMax, true, Math.min(rise.old, rise.new));

@@ -1,8 +1,8 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { fui_SuperRewardDetail } from '../../fui/game.ts';
-import { showPlace } from '../shared/RankIcon.ts';
+import { showRank } from '../shared/RankIcon.ts';
 import WindowBase from '../WindowBase.ts';
-import { bindPhone } from './jackpotRewards.ts';
+import { openPhoneBinding } from './jackpotRewards.ts';
 
 /** The rules and the prizes of the jackpot. */
 export default class WinAllServerAwardRule extends WindowBase {
@@ -13,7 +13,7 @@ export default class WinAllServerAwardRule extends WindowBase {
     const prizes = ConfigMgr.Inst.GetAllServerAwardConfigList();
     this.contentPane.awardList.itemRenderer = (index, row) => {
       const { id, award, afterTax } = prizes[index];
-      showPlace(row, id);
+      showRank(row, id);
       row.rank.text = id;
       row.award.text = `${award}元`;
       row.afterTax.text = `${afterTax}元`;
@@ -23,6 +23,6 @@ export default class WinAllServerAwardRule extends WindowBase {
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
-    this.contentPane.btn_bind.onClick(bindPhone);
+    this.contentPane.btn_bind.onClick(openPhoneBinding);
   }
 }

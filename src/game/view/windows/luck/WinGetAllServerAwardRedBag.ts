@@ -18,7 +18,9 @@ export default class WinGetAllServerAwardRedBag extends WindowBase<Partial<Jackp
 
   override onConstructor(): void {
     this.contentPane = fui_winGetAllServerAwardRedBag.createInstance();
-    this.use(new CashPacket(this, this.contentPane, { gated: true, opened: () => this._withdraw() }));
+    this.use(
+      new CashPacket(this, this.contentPane, { needsBoundAccount: true, onOpened: () => this._withdraw() }),
+    );
   }
 
   override show({

@@ -1,6 +1,6 @@
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
@@ -21,7 +21,7 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
 
   override onConstructor(): void {
     const pane = fui_winGetManySpinRewards.createInstance();
-    const gift = new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.g_BoxPng });
+    const gift = new Effect(pane.effectContainer, LoadDef.SK_libao, { placeholder: pane.g_BoxPng });
     this.contentPane = pane;
     this.use(new Attention(pane.btn_videoGet));
     this.use(new LateButton(pane.btn_close));
@@ -46,11 +46,11 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
       // It may pay for an offer that was left. The one that is open now stays.
       if (reward === this._reward) this._leave();
     };
-    this._offer.video({ id: ReportDef.EVENT_SpinTable_10RewardsVideo, watched, silent: true });
+    this._offer.playVideo({ id: ReportDef.EVENT_SpinTable_10RewardsVideo, watched, isSilent: true });
   }
 
   private _leave(): void {
-    settle(this._reward);
+    removeOwed(this._reward);
     this.hide();
   }
 }

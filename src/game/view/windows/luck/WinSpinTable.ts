@@ -1,7 +1,7 @@
 import { qj_common, trace } from '../../../../com/index.ts';
 import { Ease, tweens } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
@@ -14,17 +14,17 @@ import { fui_winSpinTable } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
 import { closeToLobby } from '../shared/closeToLobby.ts';
 import WindowBase from '../WindowBase.ts';
-import { drawSpinPrize, isUpToDate, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
+import { drawSpinPrize, isPrizeStillValid, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
 import { Wheel } from './Wheel.ts';
 import WinSpinTableRule from './WinSpinTableRule.ts';
 
-const FREE_SPINS = 2;
+const FREE_SPINS_PER_DAY = 2;
 const SHRINK_MS = 400;
 
 const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
-const bankedSpins = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
-const isFreeByTime = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS;
-const isFree = () => isFreeByTime() || bankedSpins() > 0;
+const spinsPaidByVideo = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
+const hasDailyFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_DAY;
+const isNextSpinFree = () => hasDailyFreeSpin() || spinsPaidByVideo() > 0;
 
 /** The prize wheel. Its next prize is drawn before the player taps, and outlives closing the window. */
 export default class WinSpinTable extends WindowBase {
@@ -53,7 +53,7 @@ export default class WinSpinTable extends WindowBase {
     btnClose.onClick(atRest(() => closeToLobby(this)));
     spin_ui.btn_turn.onClick(atRest(this._onTurn));
     spin_ui.btn_Rule.onClick(atRest(this._openRules));
-    listen([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
+    addListeners([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
   }
 
   override show(): void {
@@ -73,19 +73,24 @@ export default class WinSpinTable extends WindowBase {
     if (this._wheel.isTurning) return;
     const { t_remainCount, btn_turn } = this.contentPane.spin_ui;
     t_remainCount.text = `剩余次数：[color=#45FF49]${spinsLeft()}[/color]`;
-    btn_turn.state.selectedPage = isFree() ? 'free' : 'video';
+    btn_turn.state.selectedPage = isNextSpinFree() ? 'free' : 'video';
     btn_turn.spins.selectedPage = spinsLeft() > 0 ? 'left' : 'spent';
     this._attention.isOn = spinsLeft() > 0;
   }
 
   private _onTurn(): void {
-    if (this._offer.isPending) return;
+    if (this._offer.isVideoUnderWay) return;
     QJCommonMgr.Inst.playButton();
     if (spinsLeft() === 0) Notice.show('抽奖次数已用完');
-    else if (isFree()) this._spinFree();
+    else if (isNextSpinFree()) this._spinFree();
     else {
       const watched = (isClickAd: boolean) => this._spinForVideo(isClickAd);
-      this._offer.video({ id: ReportDef.EVENT_SpinTable_TurnVideo, watched, repeats: true, silent: true });
+      this._offer.playVideo({
+        id: ReportDef.EVENT_SpinTable_TurnVideo,
+        watched,
+        isRepeatable: true,
+        isSilent: true,
+      });
     }
   }
 
@@ -96,22 +101,22 @@ export default class WinSpinTable extends WindowBase {
 
   /** A video is worth this spin and a free one after it. */
   private _spinForVideo(isClickAd: boolean): void {
-    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() + 2);
+    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() + 2);
     this._spin(isClickAd);
   }
 
   private _spin(isClickAd: boolean): void {
     if (this._wheel.isTurning) return;
-    const prize = isUpToDate(this._prize) ? this._prize : drawSpinPrize(this._rows);
-    if (!isFreeByTime()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(bankedSpins() - 1);
+    const prize = isPrizeStillValid(this._prize) ? this._prize : drawSpinPrize(this._rows);
+    if (!hasDailyFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
     // Who has left while the ad was loading has his prize at once.
-    if (!this.isHide) this._wheel.spin(prize, () => this._onRest(prize));
+    if (!this.isHide) this._wheel.spin(prize, () => this._onSpinEnd(prize));
     // Owed from now on, or a player could end the app before a prize that he does not like. It is announced at rest.
     paySpinPrize(prize, isClickAd);
     this._prize = drawSpinPrize(this._rows);
   }
 
-  private _onRest({ coins, isTenfold }: SpinPrize): void {
+  private _onSpinEnd({ coins, isTenfold }: SpinPrize): void {
     if (isTenfold && coins > 0) Notice.showOverDialog('恭喜获得10倍奖励');
     this._showSpins();
   }

@@ -1,5 +1,5 @@
 import { fui_winSpinTableRule } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The rules of the wheel. */
@@ -8,6 +8,6 @@ export default class WinSpinTableRule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSpinTableRule.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

@@ -9,14 +9,14 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetAllServerAwardRedBag from './WinGetAllServerAwardRedBag.ts';
 
 /** Of a video's coins, for each ticket that won nothing. */
-const CONSOLATION_SHARE = 0.1;
+const CONSOLATION_SHARE_PER_TICKET = 0.1;
 
 /** The last period's prize or, once in a period, coins for its tickets; and after that the extra red packet. */
-export function handOutResults(): void {
+export function openResults(): void {
   const {
     allSerAwardActiveData: period,
     allSerAwardPlayerData: player,
-    isPaying,
+    isWithdrawing: isPaying,
   } = AllServerAwardActiveMgr.Inst;
   if (!period || !player || isPaying) return;
   const { data } = GameMgr.Inst;
@@ -26,7 +26,7 @@ export function handOutResults(): void {
     ViewMgr.Inst.showWindow(WinGetAllServerAwardRedBag, { value: player.award, type: player.type, callBack });
   else if (player.ticketCount > 0 && data.allServerAwardCoinPhase !== period.phase) {
     AllServerAwardActiveMgr.Inst.markConsolationTaken(period);
-    const value = CONSOLATION_SHARE * LevelMgr.Inst.config.gold_video * player.ticketCount;
+    const value = CONSOLATION_SHARE_PER_TICKET * LevelMgr.Inst.config.gold_video * player.ticketCount;
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
   } else offerExtraRed();
 }
@@ -35,7 +35,7 @@ export function handOutResults(): void {
 export function offerExtraRed(): boolean {
   const jackpot = AllServerAwardActiveMgr.Inst;
   const player = jackpot.allSerAwardPlayerData;
-  if (player?.worthyDrawState !== 1 || jackpot.isPaying) return false;
+  if (player?.worthyDrawState !== 1 || jackpot.isWithdrawing) return false;
   const { worthyMoney } = player;
   const handler = () => jackpot.requestGetAward(false, worthyMoney, EXTRA_RED_TYPE);
   ViewMgr.Inst.showWindow(WinGetExtraRedBag, { title: '恭喜获得万元大奖红包', handler });
@@ -43,7 +43,7 @@ export function offerExtraRed(): boolean {
 }
 
 /** The button that three of the jackpot's windows have. */
-export function bindPhone(): void {
+export function openPhoneBinding(): void {
   QJCommonMgr.Inst.playButton();
   AllServerAwardActiveMgr.Inst.openBindPhone(true);
 }

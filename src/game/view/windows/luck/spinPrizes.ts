@@ -6,7 +6,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { CENT, roundToCents } from '../../../control/game/save/money.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -42,12 +42,12 @@ const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
 
 /** A blessing that is won between two periods would be wiped before it is worth anything. */
-const collectsBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
+const canWinBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
 
 /** Whether the draw would still be made as it was. */
-export function isUpToDate({ row, isTenfold }: SpinPrize): boolean {
+export function isPrizeStillValid({ row, isTenfold }: SpinPrize): boolean {
   if (isTenfold !== GameDataMgr.Inst.getSpinTable_isForceSpecial()) return false;
-  return row.type !== SectorKind.blessing || collectsBlessings();
+  return row.type !== SectorKind.blessing || canWinBlessings();
 }
 
 export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
@@ -59,7 +59,7 @@ export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
       rows.findIndex(({ type }) => type === kind),
     );
   let sector = pickByWeight(rows.map(row => (isTenfold ? row.weight_2 : row.weight_1)));
-  if (rows[sector].type === SectorKind.blessing && !collectsBlessings()) sector = firstOf(SectorKind.coins);
+  if (rows[sector].type === SectorKind.blessing && !canWinBlessings()) sector = firstOf(SectorKind.coins);
   if (
     fields.getSpinTableCountBySpecial() >=
     MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)
@@ -99,13 +99,13 @@ export function paySpinPrize({ row, coins }: SpinPrize, isClickAd: boolean): voi
 }
 
 function payCoins(coins: number, isClickAd: boolean): void {
-  const value = withAdTap(coins, isClickAd);
+  const value = doubleForAdTap(coins, isClickAd);
   ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: isClickAd, isClickAd });
 }
 
 function payPacket({ num }: LuckRow, isClickAd: boolean): void {
   const yuan = roundToCents(GameDataMgr.Inst.getCommonRedbagValue() * (oneOf(num) ?? 0));
-  const redBagValue = withAdTap(Math.max(yuan, CENT), isClickAd);
+  const redBagValue = doubleForAdTap(Math.max(yuan, CENT), isClickAd);
   const from = EnumRedBagChangeType.SpinTable;
   ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from, isVideo: isClickAd, isClickAd });
 }

@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { missionStateOf } from '../../../control/game/missions/missionStateOf.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -15,10 +15,10 @@ import { Notice } from '../../component/Notice.ts';
 import type { fui_missionActiveAward, fui_missionActiveProgress } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import type { WindowPart } from '../WindowBase.ts';
-import { TASK_PAGES } from './taskPages.ts';
+import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 
-const COINS = 0;
-const FULL_BAR = 100;
+const COIN_BOX_TYPE = 0;
+const POINTS_OF_FULL_BAR = 100;
 
 function boxState(index: number): MissionState {
   const { activeValue, awardIndex } = GameMgr.Inst.data.missionActiveAward;
@@ -41,15 +41,18 @@ export class ActivityBoxes implements WindowPart {
 
   constructor(private readonly _bar: fui_missionActiveProgress) {
     this._boxes = [_bar.progress_0, _bar.progress_1, _bar.progress_2, _bar.progress_3];
-    _bar.n1.max = FULL_BAR;
+    _bar.n1.max = POINTS_OF_FULL_BAR;
     for (const [index, box] of this._boxes.entries()) {
       const { active, award, type } = GameDef.MissionActiveAward[index];
       box.active.text = active;
-      box.award.text = type === COINS ? award : '';
+      box.award.text = type === COIN_BOX_TYPE ? award : '';
       box.onClick(() => this._open(index));
-      new Effect(box.effectContainer, type === COINS ? LoadDef.SK_baoxiang1 : LoadDef.SK_baoxiang2).loop();
+      new Effect(
+        box.effectContainer,
+        type === COIN_BOX_TYPE ? LoadDef.SK_baoxiang1 : LoadDef.SK_baoxiang2,
+      ).loop();
     }
-    listen([EventDef.UI_MISSION_ACTIVE_PROCESS, EventDef.GAME_NEXTDAY], this.refresh, this);
+    addListeners([EventDef.UI_MISSION_ACTIVE_PROCESS, EventDef.GAME_NEXTDAY], this.refresh, this);
   }
 
   onShow(): void {
@@ -62,8 +65,8 @@ export class ActivityBoxes implements WindowPart {
     this._bar.total.text = activeValue;
     this._bar.n1.value = activeValue;
     for (const [index, box] of this._boxes.entries()) {
-      const content = GameDef.MissionActiveAward[index].type === COINS ? 'coins' : 'packet';
-      box.c1.selectedPage = `${content} ${TASK_PAGES[boxState(index)]}`;
+      const content = GameDef.MissionActiveAward[index].type === COIN_BOX_TYPE ? 'coins' : 'packet';
+      box.c1.selectedPage = `${content} ${PAGE_BY_TASK_STATE[boxState(index)]}`;
     }
   }
 
@@ -76,7 +79,7 @@ export class ActivityBoxes implements WindowPart {
     else {
       const report = (amount: number) =>
         qj_common.tovik.reportEvent(ReportDef.Event_Mission_ActiveReward, index + 1, amount);
-      if (type === COINS)
+      if (type === COIN_BOX_TYPE)
         ViewMgr.Inst.showWindow(WinGetCoin, { value: award, callBack: () => report(award) });
       else GameMgr.Inst.GetCommonRedBag(report, EnumRedBagChangeType.missionActiveProgress);
       GameMgr.Inst.markActivityBoxTaken(index);

@@ -1,11 +1,11 @@
 import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { listen } from '../../../control/event/listen.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import {
   BLESSING_TASK_EVENTS,
+  blessingTaskProgress,
   isTaskClaimed,
-  standingInTask,
 } from '../../../control/game/blessings/tasks.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -30,8 +30,8 @@ import type {
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
 import { PartHolder } from '../WindowBase.ts';
-import { MissionInfo, stackByState } from './MissionInfo.ts';
-import { TASK_PAGES } from './taskPages.ts';
+import { MissionInfo, sortAndStack } from './MissionInfo.ts';
+import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 
 type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_fbTask_video;
 
@@ -42,10 +42,10 @@ interface Task {
   parts?: { weights: number[]; from: ActiveFrom };
 }
 
-const STEP = 156;
+const CARD_SPACING = 156;
 
 /** Whether the page may be turned to. If not, the player is told why. */
-export function mayOpenFiveBlessTasks(): boolean {
+export function passesFiveBlessGate(): boolean {
   if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
     Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
   else if (!ActiveMgr.Inst.isActiving()) Notice.show('活动未开启');
@@ -71,9 +71,9 @@ export class FiveBlessTasks extends PartHolder {
     }
     _page.task_all.btn_going.onClick(() => Notice.show('任务正在进行中'));
     _page.task_invite.btn_share.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
-    _page.task_playOtherGame.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_PlayOtherGAme));
-    _page.task_video.btn_toGo.onClick(() => this._watch(ReportDef.FIVE_BLESS_TASK_VIDEO));
-    listen(BLESSING_TASK_EVENTS, this.updateFiveBlessMission, this);
+    _page.task_playOtherGame.btn_toGo.onClick(() => this._playVideo(ReportDef.FIVE_BLESS_TASK_PlayOtherGAme));
+    _page.task_video.btn_toGo.onClick(() => this._playVideo(ReportDef.FIVE_BLESS_TASK_VIDEO));
+    addListeners(BLESSING_TASK_EVENTS, this.updateFiveBlessMission, this);
   }
 
   override onShow(): void {
@@ -87,15 +87,15 @@ export class FiveBlessTasks extends PartHolder {
 
   updateFiveBlessMission(): void {
     for (const task of this._tasks) {
-      const standing = standingInTask(task.id);
+      const standing = blessingTaskProgress(task.id);
       const { state, count, target } = progressOf(standing.count, standing.target, isTaskClaimed(task.id));
-      task.card.taskState.selectedPage = TASK_PAGES[state];
+      task.card.taskState.selectedPage = PAGE_BY_TASK_STATE[state];
       task.card.progress_task.max = target;
       task.card.progress_task.value = count;
       const row = this._fiveBlessMission.find(({ ui }) => ui === task.card);
       if (row) row.state = state;
     }
-    stackByState(this._fiveBlessMission, STEP, STEP);
+    sortAndStack(this._fiveBlessMission, CARD_SPACING, CARD_SPACING);
     this._page.absent.y = this._page.task_playOtherGame.y;
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_RED_POINT);
   }
@@ -109,7 +109,7 @@ export class FiveBlessTasks extends PartHolder {
   private _claim({ id, parts }: Task): void {
     QJCommonMgr.Inst.playButton();
     // The page may have been open when the collection ended.
-    if (!mayOpenFiveBlessTasks()) return;
+    if (!passesFiveBlessGate()) return;
     GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
     const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;
     if (parts) ActiveMgr.Inst.getPartByTaskByNum(count, parts.from);
@@ -121,8 +121,8 @@ export class FiveBlessTasks extends PartHolder {
   }
 
   /** The gateway counts the video and a tap on its ad, and the page hears of it. */
-  private _watch(id: number): void {
-    if (mayOpenFiveBlessTasks()) this._offer.video({ id, repeats: true });
+  private _playVideo(id: number): void {
+    if (passesFiveBlessGate()) this._offer.playVideo({ id, isRepeatable: true });
   }
 }
 

@@ -10,7 +10,7 @@ export class MissionInfo {
 }
 
 /** What can be claimed comes first, what is taken last; equals keep their order. */
-export function stackByState(rows: MissionInfo[], top: number, step: number): void {
+export function sortAndStack(rows: MissionInfo[], top: number, step: number): void {
   rows.sort((a, b) => b.state - a.state);
   for (const [place, { ui }] of rows.entries()) ui.y = top + step * place;
 }

@@ -1,5 +1,5 @@
 import { TimeUtils } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { OnlineMgr, STEP_CLAIMED } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -16,16 +16,16 @@ import WinOnlineRedBag from './WinOnlineRedBag.ts';
 
 /** The shares of the bar at which the steps stand. */
 const progConfig = [0.18, 0.45, 0.72, 1];
-const FULL_BAR = 10_000;
+const BAR_RESOLUTION = 10_000;
 
 /** The strip of the sign-in window: today's time in the game, and the next of its red packets. */
-export class OnlineLadder extends PartHolder {
+export class OnlineRewards extends PartHolder {
   constructor(private readonly _pane: fui_winSign) {
     super();
     this.use(new WhileOpen(this)).every(1000, this.updateOnlineProg);
-    _pane.prog_onlineTime.max = FULL_BAR;
+    _pane.prog_onlineTime.max = BAR_RESOLUTION;
     _pane.btn_get.onClick(this._claim, this);
-    listen([EventDef.Game_OnlineRewardState_Change], this._updateTaskState, this);
+    addListeners([EventDef.Game_OnlineRewardState_Change], this._updateTaskState, this);
   }
 
   override onShow(): void {
@@ -39,7 +39,8 @@ export class OnlineLadder extends PartHolder {
   }
 
   private _updateTaskState(): void {
-    this._pane.prog_onlineTime.state.selectedIndex = stepStates().lastIndexOf(EnumOnlineTaskState.hasGet) + 1;
+    this._pane.prog_onlineTime.state.selectedIndex =
+      rewardStates().lastIndexOf(EnumOnlineTaskState.hasGet) + 1;
     if (this._pane.onStage) this.updateOnlineProg();
   }
 
@@ -47,8 +48,8 @@ export class OnlineLadder extends PartHolder {
     const { prog_onlineTime, btn_get, allTaken } = this._pane;
     const online = OnlineMgr.Inst;
     const isReady = online.isHaveOnlineReward();
-    const next = stepStates().indexOf(EnumOnlineTaskState.canNotGet);
-    prog_onlineTime.value = shareOfBar(online.getOnlineTime()) * FULL_BAR;
+    const next = rewardStates().indexOf(EnumOnlineTaskState.canNotGet);
+    prog_onlineTime.value = barShareAt(online.getOnlineTime()) * BAR_RESOLUTION;
     btn_get.visible = isReady || next >= 0;
     allTaken.visible = !btn_get.visible;
     btn_get.state.selectedIndex = Number(isReady);
@@ -61,7 +62,7 @@ export class OnlineLadder extends PartHolder {
 
   private _claim(): void {
     QJCommonMgr.Inst.playButton();
-    const step = stepStates().indexOf(EnumOnlineTaskState.canGet);
+    const step = rewardStates().indexOf(EnumOnlineTaskState.canGet);
     if (step < 0) {
       Notice.show('还不够时间，请稍后再领');
       return;
@@ -74,12 +75,12 @@ export class OnlineLadder extends PartHolder {
   }
 }
 
-function stepStates(): EnumOnlineTaskState[] {
+function rewardStates(): EnumOnlineTaskState[] {
   return progConfig.map((_, step) => OnlineMgr.Inst.getOnlineRewardStateById(step));
 }
 
 /** Between two steps the bar grows evenly. */
-function shareOfBar(time: number): number {
+function barShareAt(time: number): number {
   let [lastTime, lastShare] = [0, 0];
   for (const [step, share] of progConfig.entries()) {
     const due = OnlineMgr.Inst.getOnlineTaskTimeMsById(step);

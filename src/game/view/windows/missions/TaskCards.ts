@@ -34,7 +34,7 @@ import type {
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import WinPromotion from '../social/friends/WinPromotion.ts';
-import { TASK_PAGES } from './taskPages.ts';
+import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 import WinSign from './WinSign.ts';
 
 interface TaskCardsHost {
@@ -48,8 +48,8 @@ type Card = fui_task_sign | fui_task_random | fui_task_share | CountingCard;
 type CountingCard = fui_task_video | fui_task_getRedBag | fui_task_levelUpCount | fui_task_clickAirDrop;
 type Counting = [id: CountingTask, button: fui_btn_task, reward: TextField, bar: ProgressBar];
 
-const NOT_REACHED = '未达到次数';
-const TAKEN_TODAY = '今日奖励已领取，请明日再来';
+const NOT_REACHED_TEXT = '未达到次数';
+const TAKEN_TODAY_TEXT = '今日奖励已领取，请明日再来';
 
 /** The seven daily tasks: what their cards show, and what their buttons do. */
 export class TaskCards {
@@ -102,17 +102,17 @@ export class TaskCards {
     _list.task_sign.btn_sign.onClick(this._onSign, this);
     _list.task_random.btn_getAirdrop.onClick(this._onRandomPacket, this);
     _list.task_share.btn_getShareReward.onClick(this._onShare, this);
-    for (const [id, button] of this._counting) button.onClick(() => this._onCounting(id));
+    for (const [id, button] of this._counting) button.onClick(() => this._onCountingTask(id));
   }
 
   refresh(): void {
     const { task_sign, task_random, task_share } = this._list;
-    for (const [id, card] of this.cards) card.look.selectedPage = TASK_PAGES[taskProgress(id).state];
+    for (const [id, card] of this.cards) card.look.selectedPage = PAGE_BY_TASK_STATE[taskProgress(id).state];
     // This button's grey page says that he has signed in.
     task_sign.btn_sign.state.selectedPage = GameDataMgr.Inst.getNewSignData().isSign ? 'waiting' : 'ready';
 
     const taps = taskProgress(NormalMissionID.RandomRed);
-    task_random.btn_getAirdrop.state.selectedPage = TASK_PAGES[taps.state];
+    task_random.btn_getAirdrop.state.selectedPage = PAGE_BY_TASK_STATE[taps.state];
     task_random.txt_airdroptips1.text = `点击空投箱${taps.target}次`;
     task_random.txt_airdroptips2.text = `领取红包奖励(${taps.count}/${taps.target})`;
 
@@ -138,11 +138,11 @@ export class TaskCards {
   private _onRandomPacket(): void {
     const id = NormalMissionID.RandomRed;
     const { state } = taskProgress(id);
-    if (state === MissionState.noCompleted) Notice.show(NOT_REACHED);
+    if (state === MissionState.noCompleted) Notice.show(NOT_REACHED_TEXT);
     else if (state === MissionState.isGot) Notice.show('今日随机红包已领取，请明日再来');
     else {
       GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.RandomRedBagInPC);
-      this._take(id);
+      this._markTaken(id);
       QJCommonMgr.Inst.playButton();
     }
   }
@@ -150,7 +150,7 @@ export class TaskCards {
   private _onShare(): void {
     const { state } = taskProgress(NormalMissionID.DailyShare);
     if (state === MissionState.noCompleted) ViewMgr.Inst.showWindow(WinPromotion);
-    else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY);
+    else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY_TEXT);
     else this._payShareStage();
   }
 
@@ -163,32 +163,37 @@ export class TaskCards {
     if (coins) ViewMgr.Inst.showWindow(WinGetCoin, { value });
     else ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue: value, from, callBack2: confirmed });
     qj_common.tovik.reportEvent(ReportDef.EVENT_SHARETASK, stage, value);
-    this._take(NormalMissionID.DailyShare);
+    this._markTaken(NormalMissionID.DailyShare);
   }
 
-  private _onCounting(id: CountingTask): void {
+  private _onCountingTask(id: CountingTask): void {
     const { state } = taskProgress(id);
     if (state === MissionState.canGet) {
       ViewMgr.Inst.showWindow(WinGetCoin, { value: taskCoins(id), callBack: this._host.confirmed });
-      this._take(id);
-    } else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY);
+      this._markTaken(id);
+    } else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY_TEXT);
     else if (id === NormalMissionID.DailyVideo) this._watchVideo();
-    else Notice.show(NOT_REACHED);
+    else Notice.show(NOT_REACHED_TEXT);
   }
 
   /** The windows hear of it when the gateway has counted it. */
   private _watchVideo(): void {
-    this._offer.video({ id: ReportDef.EVENT_TASK_VIDEO, repeats: true, silent: true, report: () => {} });
+    this._offer.playVideo({
+      id: ReportDef.EVENT_TASK_VIDEO,
+      isRepeatable: true,
+      isSilent: true,
+      report: () => {},
+    });
   }
 
-  private _take(id: Exclude<NormalMissionID, NormalMissionID.Sign>): void {
+  private _markTaken(id: Exclude<NormalMissionID, NormalMissionID.Sign>): void {
     markTaskTaken(id);
     this._host.claimed(id);
   }
 }
 
 function showProgress({ state, count, target }: TaskProgress, button: fui_btn_task, bar: ProgressBar): void {
-  button.state.selectedPage = TASK_PAGES[state];
+  button.state.selectedPage = PAGE_BY_TASK_STATE[state];
   bar.max = target;
   bar.value = count;
 }

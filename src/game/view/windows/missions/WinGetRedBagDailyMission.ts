@@ -32,9 +32,9 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
 
   override show(mission?: MissionPacket): void {
     super.show();
-    const yuan = pendingAmount();
+    const yuan = fixedAmount();
     showNativeAd(this.contentPane.g_All, DIALOG_HEIGHT);
-    if (!this.accepts(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
+    if (!this.checkParamOrClose(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
     const { config, isDaily } = mission;
     const mark = () => markMissionClaimed(config.id, isDaily);
     const claim = isDaily ? forToday(mark) : mark;
@@ -44,7 +44,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
     this._packet.present({
       source: config,
       yuan,
-      words: `${yuan}元`,
+      amountText: `${yuan}元`,
       id,
       report: step => qj_common.tovik.reportEvent(id, config.id, STEP_NUMBERS[step]),
       pay(value, isClickAd) {
@@ -53,11 +53,11 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
         reportMission(config.id, isDaily, value);
       },
     });
-    this._packet.forceWhenDue();
+    this._packet.startVideoWhenDue();
   }
 }
 
-function pendingAmount(): number {
+function fixedAmount(): number {
   const fields = GameDataMgr.Inst;
   if (fields.getMissionGetRed() === 0) fields.setMissionGetRed(fields.getCommonRedbagValue());
   return fields.getMissionGetRed();

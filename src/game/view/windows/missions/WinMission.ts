@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -13,8 +13,8 @@ import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { fui_winMission } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { ActivityBoxes, hasBoxToOpen } from './ActivityBoxes.ts';
-import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
-import { MissionInfo, stackByState } from './MissionInfo.ts';
+import { FiveBlessTasks, passesFiveBlessGate } from './FiveBlessTasks.ts';
+import { MissionInfo, sortAndStack } from './MissionInfo.ts';
 import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
@@ -41,11 +41,11 @@ interface TaskPage {
   type?: number;
 }
 
-const DAILY = 0;
-const FIVE_BLESSINGS = 1;
+const DAILY_PAGE = 0;
+const FIVE_BLESSINGS_PAGE = 1;
 const [TOP, STEP] = [5, 160];
 
-const POINTS: Record<NormalMissionID, number> = {
+const ACTIVITY_POINTS: Record<NormalMissionID, number> = {
   [NormalMissionID.Sign]: GameDef.Mission_Sign_AddActive,
   [NormalMissionID.RandomRed]: GameDef.Mission_RandomRedPack_AddActive,
   [NormalMissionID.DailyShare]: GameDef.Mission_DaiyShare_AddActive,
@@ -55,7 +55,8 @@ const POINTS: Record<NormalMissionID, number> = {
   [NormalMissionID.DailyAirDrop]: GameDef.Mission_DailyAirDrop_AddActive,
 };
 
-const exists = (id: NormalMissionID) => id !== NormalMissionID.DailyLevelUp || WinMission.LevelUpEnable;
+const isTaskAvailable = (id: NormalMissionID) =>
+  id !== NormalMissionID.DailyLevelUp || WinMission.LevelUpEnable;
 
 /** The daily tasks with their activity points. `WinNewMission` has taken its place in the lobby. */
 export default class WinMission extends WindowBase<TaskPage> {
@@ -64,7 +65,7 @@ export default class WinMission extends WindowBase<TaskPage> {
   }
 
   static checkNormalMissionRedPoint(): boolean {
-    const tasks = Object.keys(POINTS).map(Number).filter(exists);
+    const tasks = Object.keys(ACTIVITY_POINTS).map(Number).filter(isTaskAvailable);
     return tasks.some(id => taskProgress(id).state === MissionState.canGet) || hasBoxToOpen();
   }
 
@@ -75,14 +76,14 @@ export default class WinMission extends WindowBase<TaskPage> {
   declare contentPane: fui_winMission;
   private _tasks!: TaskCards;
   private _rows: MissionInfo[] = [];
-  private _pageType = DAILY;
+  private _pageType = DAILY_PAGE;
 
   override onConstructor(): void {
     this.contentPane = fui_winMission.createInstance();
     const { normalMission, fiveCarMission } = this.contentPane;
     this._tasks = new TaskCards(normalMission.n0, { claimed: id => this._onClaimed(id) });
     for (const [id, card] of this._tasks.cards) {
-      card.t_active.text = `活跃度+${POINTS[id]}`;
+      card.t_active.text = `活跃度+${ACTIVITY_POINTS[id]}`;
       this._rows.push(new MissionInfo(card));
     }
     this.use(new ActivityBoxes(normalMission.n1));
@@ -92,10 +93,14 @@ export default class WinMission extends WindowBase<TaskPage> {
   override onAllEvent(): void {
     const pane = this.contentPane;
     pane.btn_back.onClick(this.hide, this);
-    pane.btn_normalMission.onClick(() => this._onTab(DAILY));
-    pane.btn_fiveCarMission.onClick(() => this._onTab(FIVE_BLESSINGS));
+    pane.btn_normalMission.onClick(() => this._onTab(DAILY_PAGE));
+    pane.btn_fiveCarMission.onClick(() => this._onTab(FIVE_BLESSINGS_PAGE));
     const { GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess } = EventDef;
-    listen([GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess], this.updateNormalMission, this);
+    addListeners(
+      [GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess],
+      this.updateNormalMission,
+      this,
+    );
   }
 
   override show(page?: TaskPage): void {
@@ -110,16 +115,16 @@ export default class WinMission extends WindowBase<TaskPage> {
   private updateNormalMission(): void {
     this._tasks.refresh();
     for (const [id, card] of this._tasks.cards) {
-      card.visible = exists(id);
+      card.visible = isTaskAvailable(id);
       const row = this._rows.find(({ ui }) => ui === card);
       if (row) row.state = taskProgress(id).state;
     }
     this._rows = this._rows.filter(({ ui }) => ui.visible);
-    stackByState(this._rows, TOP, STEP);
+    sortAndStack(this._rows, TOP, STEP);
   }
 
   private _onClaimed(id: NormalMissionID): void {
-    GameMgr.Inst.updateMissionAwardData(POINTS[id]);
+    GameMgr.Inst.updateMissionAwardData(ACTIVITY_POINTS[id]);
     // Of the three share stages only the last is reported.
     if (taskProgress(id).state === MissionState.isGot) GameMgr.Inst.reportNormalMissionGetAward(id);
     this.updateNormalMission();
@@ -127,7 +132,7 @@ export default class WinMission extends WindowBase<TaskPage> {
 
   private _onTab(page: number): void {
     QJCommonMgr.Inst.playButton();
-    if (page === DAILY || mayOpenFiveBlessTasks()) this._turnTo(page);
+    if (page === DAILY_PAGE || passesFiveBlessGate()) this._turnTo(page);
   }
 
   private _turnTo(page: number): void {

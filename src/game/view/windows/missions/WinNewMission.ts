@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { listen } from '../../../control/event/listen.ts';
+import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
 import type { AchievementMission } from '../../../control/game/missions/AchievementMission.ts';
@@ -17,9 +17,9 @@ import { type fui_missionItem, fui_winNewMission } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { FiveBlessTasks, mayOpenFiveBlessTasks } from './FiveBlessTasks.ts';
+import { FiveBlessTasks, passesFiveBlessGate } from './FiveBlessTasks.ts';
 import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
-import { TASK_PAGES } from './taskPages.ts';
+import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
 
 interface MissionPage {
@@ -32,7 +32,7 @@ enum Page {
   fiveBlessings,
 }
 
-const COINS = 0;
+const COIN_AWARD_TYPE = 0;
 
 /** The daily missions, the achievements, and the tasks of the five blessings. */
 export default class WinNewMission extends WindowBase<MissionPage> {
@@ -56,7 +56,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
     for (const [page, tab] of this._tabs.entries()) tab.onClick(() => this.onPageBtn(page));
-    listen([EventDef.UI_MISSION_RED_POINT, EventDef.GAME_OVER_INIT_ACTIVE], this.updateRedPoint, this);
+    addListeners([EventDef.UI_MISSION_RED_POINT, EventDef.GAME_OVER_INIT_ACTIVE], this.updateRedPoint, this);
   }
 
   override show(page?: MissionPage): void {
@@ -79,7 +79,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     this.initAchievementList();
     this.contentPane.dailyMission.scrollToView(0);
     this.contentPane.achievementMission.scrollToView(0);
-    GameMgr.Inst.askForInvites();
+    GameMgr.Inst.requestInviteCount();
   }
 
   private initDailyList(): void {
@@ -97,7 +97,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private updateMissionListUI(mission: Mission, row: fui_missionItem): void {
     const { config, state, missionData, toGoFunc } = mission;
     const { des, condition } = mission instanceof DailyMission ? mission.config : mission;
-    const paysCoins = config.awardType === COINS;
+    const paysCoins = config.awardType === COIN_AWARD_TYPE;
     row.des.text = des;
     row.missionIcon.url = GameDef.PACKAGENAME + config.icon;
     row.awardType.selectedIndex = Number(!paysCoins);
@@ -106,7 +106,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     row.progress.value = missionData;
     row.btnType.selectedPage = state === MissionState.noCompleted ? 'go' : 'claim';
     row.taken.selectedIndex = Number(state === MissionState.isGot);
-    row.btn_get.state.selectedPage = TASK_PAGES[state];
+    row.btn_get.state.selectedPage = PAGE_BY_TASK_STATE[state];
     row.btn_goto.setClick(() => this.onBtnGo(toGoFunc));
     row.btn_get.setClick(() => this.onBtnGet(mission));
   }
@@ -122,7 +122,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     const { config, state } = mission;
     const isDaily = mission instanceof DailyMission;
     if (state === MissionState.isGot) Notice.show('已领取');
-    else if (config.awardType !== COINS)
+    else if (config.awardType !== COIN_AWARD_TYPE)
       ViewMgr.Inst.showWindow(WinGetRedBagDailyMission, { config, isDaily });
     else {
       const callBack = () => reportMission(config.id, isDaily, config.award);
@@ -134,7 +134,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private onPageBtn(page: Page): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     if (page === this.contentPane.c1.selectedIndex) return;
-    if (page !== Page.fiveBlessings || mayOpenFiveBlessTasks()) this._turnTo(page);
+    if (page !== Page.fiveBlessings || passesFiveBlessGate()) this._turnTo(page);
     if (page === Page.achievements) this.initAchievementList();
   }
 

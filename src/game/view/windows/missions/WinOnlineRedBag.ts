@@ -34,21 +34,23 @@ export default class WinOnlineRedBag extends WindowBase<OnlinePacket> {
   override onConstructor(): void {
     this.contentPane = fui_winOnlineRedBag.createInstance();
     const { effectContainer, still, btn_doubleGet } = this.contentPane;
-    this._glow = new Effect(effectContainer, LoadDef.SK_zaixianhongbao, { rate: 0.5, still });
+    this._glow = new Effect(effectContainer, LoadDef.SK_zaixianhongbao, { rate: 0.5, placeholder: still });
     this.use(new Attention(btn_doubleGet));
   }
 
   override onAllEvent(): void {
     const id = ReportDef.EVENT_OnlineRedBag_DoubleVideo;
-    this.contentPane.btn_singleGet.onClick(() => this._offer.take(() => this._onRedBag(1)));
-    this.contentPane.btn_doubleGet.onClick(() => this._offer.video({ id, watched: () => this._onRedBag(2) }));
+    this.contentPane.btn_singleGet.onClick(() => this._offer.takeWithoutVideo(() => this._onRedBag(1)));
+    this.contentPane.btn_doubleGet.onClick(() =>
+      this._offer.playVideo({ id, watched: () => this._onRedBag(2) }),
+    );
   }
 
   override show(packet?: OnlinePacket): void {
     super.show();
     this._glow.loop();
     qj_common.sound.playSound(SoundDef.COIN2);
-    if (!this.accepts(packet, packet?.redBagValue, 'WinOnlineRedBag')) return;
+    if (!this.checkParamOrClose(packet, packet?.redBagValue, 'WinOnlineRedBag')) return;
     this._packet = packet;
     this.contentPane.popComp.t_num.text = yuanText(packet.redBagValue);
     this.contentPane.popComp.out.play();

@@ -30,10 +30,10 @@ import { AccountCards } from './AccountCards.ts';
 import { TaskCards } from './TaskCards.ts';
 import WinSetting from './WinSetting.ts';
 
-const [FADE_MS, CLOSE_UP_MS] = [200, 250];
+const [FADE_MS, COLLAPSE_MS] = [200, 250];
 
 /** These leave the list for the day once their reward is taken. */
-const LEAVING = [
+const HIDDEN_ONCE_TAKEN = [
   NormalMissionID.DailyShare,
   NormalMissionID.DailyVideo,
   NormalMissionID.DailyGetRed,
@@ -56,7 +56,7 @@ export default class WinPersonalCenter extends WindowBase {
     this.contentPane = pane;
     this._tasks = new TaskCards(pane.taskComp, {
       claimed: () => this._update(),
-      confirmed: () => this._closeUp(),
+      confirmed: () => this._collapseTakenCards(),
     });
     this._account = new AccountCards(pane);
     this._cashHint = this.use(new CashHint(pane.effectContainer));
@@ -69,12 +69,12 @@ export default class WinPersonalCenter extends WindowBase {
     const { task_levelUpRedBag, task_shareRed, task_Kefu } = pane.taskComp;
     pane.btn_back.onClick(() => closeToLobby(this));
     pane.btn_copy.onClick(() => copyInviteCode());
-    pane.btn_getcash.onClick(() => goTo(WinCash));
-    pane.btn_progressStatement.onClick(() => goTo(WinShareProgressStatement));
-    pane.btn_setting.onClick(() => goTo(WinSetting, ReportDef.EVENT_Center_OpenWinSetting));
-    pane.btn_question.onClick(() => goTo(WinGameStrategy, ReportDef.EVENT_Center_OpenWinGameStrategy));
+    pane.btn_getcash.onClick(() => openWindow(WinCash));
+    pane.btn_progressStatement.onClick(() => openWindow(WinShareProgressStatement));
+    pane.btn_setting.onClick(() => openWindow(WinSetting, ReportDef.EVENT_Center_OpenWinSetting));
+    pane.btn_question.onClick(() => openWindow(WinGameStrategy, ReportDef.EVENT_Center_OpenWinGameStrategy));
     task_shareRed.btn_ShareBonusDetails.onClick(() =>
-      goTo(WinShareBonusDetails, ReportDef.EVENT_Center_OpenWinShareBonusDetails),
+      openWindow(WinShareBonusDetails, ReportDef.EVENT_Center_OpenWinShareBonusDetails),
     );
     task_levelUpRedBag.btn_getLevelUpRedBag.onClick(takeLevelPacket);
     task_Kefu.btn_CS.onClick(() => stage.addChild(qj_complain.create(GameDef.GAMEID)));
@@ -103,12 +103,12 @@ export default class WinPersonalCenter extends WindowBase {
     this._showTasks();
   }
 
-  private get _leavingCards() {
-    return [...this._tasks.cards].filter(([id]) => LEAVING.includes(id));
+  private get _hideableCards() {
+    return [...this._tasks.cards].filter(([id]) => HIDDEN_ONCE_TAKEN.includes(id));
   }
 
   private _showTasks(): void {
-    for (const [id, card] of this._leavingCards) card.visible = !isTaken(id);
+    for (const [id, card] of this._hideableCards) card.visible = !isTaken(id);
     this._update();
   }
 
@@ -128,7 +128,7 @@ export default class WinPersonalCenter extends WindowBase {
     pane.t_redBag.text = `￥${GameDataMgr.Inst.RedBag}`;
     pane.pb_redcar.value = chance;
     pane.txt_progress.text = `${chance}%`;
-    this._cashHint.check();
+    this._cashHint.updateSoon();
     this._tasks.refresh();
     // Here the random packet's button only tells whether there is one to take.
     const { state } = pane.taskComp.task_random.btn_getAirdrop;
@@ -150,18 +150,18 @@ export default class WinPersonalCenter extends WindowBase {
   }
 
   /** When the reward's dialog has gone, so that the player sees it: the card fades, and those below move up. */
-  private _closeUp(): void {
-    for (const [id, card] of this._leavingCards) {
+  private _collapseTakenCards(): void {
+    for (const [id, card] of this._hideableCards) {
       if (!card.visible || card.alpha < 1 || !isTaken(id)) continue;
       const { height } = card;
       const done = () => Object.assign(card, { visible: !isTaken(id), alpha: 1, height });
       tweens.to(card, { alpha: 0 }, FADE_MS);
-      tweens.to(card, { height: 0 }, CLOSE_UP_MS, { delay: FADE_MS, done });
+      tweens.to(card, { height: 0 }, COLLAPSE_MS, { delay: FADE_MS, done });
     }
   }
 }
 
-function goTo<Param>(window: WindowClass<Param>, report?: number): void {
+function openWindow<Param>(window: WindowClass<Param>, report?: number): void {
   ViewMgr.Inst.showWindow(window);
   if (report) qj_common.tovik.reportEvent(report, GameMgr.Inst.level);
   QJCommonMgr.Inst.playButton();

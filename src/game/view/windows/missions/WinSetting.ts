@@ -18,7 +18,7 @@ export default class WinSetting extends WindowBase {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.effect_switch.onClick(this._switchSound, this);
+    pane.effect_switch.onClick(this._toggleSound, this);
     pane.btn_copy.onClick(() => copyInviteCode(() => Notice.show('内容已复制')));
     pane.btn_sure.onClick(this.hide, this);
     pane.btn_close.onClick(this.hide, this);
@@ -33,7 +33,7 @@ export default class WinSetting extends WindowBase {
   }
 
   /** One switch for effects and music. */
-  private _switchSound(): void {
+  private _toggleSound(): void {
     const { sound } = qj_common;
     const { state } = this.contentPane.effect_switch;
     state.selectedIndex = 1 - state.selectedIndex;

@@ -22,7 +22,7 @@ import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { OnlineLadder } from './OnlineLadder.ts';
+import { OnlineRewards } from './OnlineLadder.ts';
 
 enum Reward {
   Coin = 1,
@@ -37,14 +37,14 @@ enum Day {
 }
 
 /** The page of the window for a player who has signed in. */
-const SIGNED = 1;
-const WEEK = 7;
-const VIDEO_TIMES = 3;
-const WAYS_OUT_AFTER_MS = 2000;
+const SIGNED_PAGE = 1;
+const DAYS_PER_ROUND = 7;
+const VIDEO_FACTOR = 3;
+const EXITS_AFTER_MS = 2000;
 /** The last day fills its row. The light around today's card is drawn for the others. */
 const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
 /** Of the card that the light was drawn for. */
-const LIGHT_HEIGHT = 174;
+const LIT_CARD_HEIGHT = 174;
 
 /** The sign-in of seven days, and beneath it the red packets for time in the game. */
 export default class WinSign extends WindowBase {
@@ -53,21 +53,21 @@ export default class WinSign extends WindowBase {
   private readonly _signConfigList = ConfigMgr.Inst.GetSignConfigList();
   private readonly _lights = new Map<fui_winSignRward, Effect>();
   private _curConfig?: SignRow;
-  private _mark!: () => void;
+  private _markSigned!: () => void;
 
   override onConstructor(): void {
     const pane = fui_winSign.createInstance();
     this.contentPane = pane;
     pane.list_sign.itemRenderer = (index, card) => this._renderList(this._signConfigList[index], card);
     this.use(new Attention(pane.btn_videoGet));
-    this.use(new OnlineLadder(pane));
-    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._startDay);
+    this.use(new OnlineRewards(pane));
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._onNextDay);
   }
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_normalGet.onClick(this._takePlainly, this);
-    pane.btn_videoGet.onClick(this._takeByVideo, this);
+    pane.btn_normalGet.onClick(this._signWithoutVideo, this);
+    pane.btn_videoGet.onClick(this._signByVideo, this);
     pane.btn_close.onClick(this.hide, this);
     pane.btn_Sure.onClick(this.hide, this);
   }
@@ -80,13 +80,13 @@ export default class WinSign extends WindowBase {
 
   override hide(): void {
     super.hide();
-    timers.clear(this._offerWaysOut, this);
+    timers.clear(this._showExits, this);
     EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
   }
 
   /** Yesterday's sign-in, if it still waits, is the player's all the same. */
-  private _startDay(): void {
-    if (this.contentPane.state.selectedIndex === SIGNED) this._showDay();
+  private _onNextDay(): void {
+    if (this.contentPane.state.selectedIndex === SIGNED_PAGE) this._showDay();
   }
 
   private _showDay(): void {
@@ -94,7 +94,7 @@ export default class WinSign extends WindowBase {
     const today = this._signConfigList.find(({ id }) => id === getDay());
     const isCoinDay = today?.type === Reward.Coin;
     this._curConfig = today;
-    this._mark = forToday(() => GameDataMgr.Inst.setNewSignDataIsSign(true));
+    this._markSigned = forToday(() => GameDataMgr.Inst.setNewSignDataIsSign(true));
     pane.list_sign.numItems = this._signConfigList.length;
     pane.state.selectedIndex = Number(GameDataMgr.Inst.getNewSignData().isSign);
     pane.day.selectedIndex = Number(!isCoinDay);
@@ -106,10 +106,10 @@ export default class WinSign extends WindowBase {
     pane.btn_close.visible = false;
     pane.btn_normalGet.alpha = 0;
     pane.btn_normalGet.touchable = false;
-    timers.once(WAYS_OUT_AFTER_MS, this._offerWaysOut, this);
+    timers.once(EXITS_AFTER_MS, this._showExits, this);
   }
 
-  private _offerWaysOut(): void {
+  private _showExits(): void {
     const pane = this.contentPane;
     pane.btn_normalGet.touchable = true;
     pane.btn_close.visible = true;
@@ -119,34 +119,34 @@ export default class WinSign extends WindowBase {
   private _renderList(row: SignRow, card: fui_winSignRward): void {
     const isCoinDay = row.type === Reward.Coin;
     const state = stateOf(row.id);
-    card.width = row.id === WEEK ? LAST_DAY_WIDTH : DAY_WIDTH;
-    card.last.selectedIndex = Number(row.id === WEEK);
+    card.width = row.id === DAYS_PER_ROUND ? LAST_DAY_WIDTH : DAY_WIDTH;
+    card.last.selectedIndex = Number(row.id === DAYS_PER_ROUND);
     card.t_day.text = `第${row.id}天`;
     card.t_count.text = `+${Math.floor(isCoinDay ? coinsOf(row) : row.num)}`;
     card.typeState.selectedIndex = Number(!isCoinDay);
     card.state.selectedIndex = state;
 
-    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: card.height / LIGHT_HEIGHT };
+    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: card.height / LIT_CARD_HEIGHT };
     const light = this._lights.get(card) ?? new Effect(card.effectContainer, LoadDef.SK_qiandaokuang, look);
     this._lights.set(card, light);
     if (state === Day.today) light.loop('newAnimation');
     else light.hide();
   }
 
-  private _takePlainly(): void {
-    this._offer.take(() => this._sign(this._curConfig, this._mark, false));
+  private _signWithoutVideo(): void {
+    this._offer.takeWithoutVideo(() => this._sign(this._curConfig, this._markSigned, false));
   }
 
-  private _takeByVideo(): void {
-    const { _curConfig: row, _mark: mark } = this;
+  private _signByVideo(): void {
+    const { _curConfig: row, _markSigned: mark } = this;
     if (row?.type !== Reward.Coin) {
-      this._takePlainly();
+      this._signWithoutVideo();
       return;
     }
     const { signDay } = GameDataMgr.Inst.getNewSignData();
-    this._offer.video({
+    this._offer.playVideo({
       id: ReportDef.EVENT_Sign_Video,
-      isLeft: () => GameDataMgr.Inst.getNewSignData().signDay === signDay,
+      isStillAvailable: () => GameDataMgr.Inst.getNewSignData().signDay === signDay,
       watched: () => this._sign(row, mark, true),
     });
   }
@@ -156,7 +156,7 @@ export default class WinSign extends WindowBase {
     const fields = GameDataMgr.Inst;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.SignVideo : ActiveFrom.Sign);
     if (row.type === Reward.RedBag) payPacket();
-    else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_TIMES : 1) });
+    else ViewMgr.Inst.showWindow(WinGetCoin, { value: coinsOf(row) * (isVideo ? VIDEO_FACTOR : 1) });
     fields.setNewSignDataSignDay(fields.getNewSignData().signDay + 1);
     mark();
     GameMgr.Inst.reportNormalMissionGetAward(NormalMissionID.Sign);
@@ -167,7 +167,7 @@ export default class WinSign extends WindowBase {
 /** From 1 to 7. A missed day is not lost: the counter only moves with a sign-in. */
 function getDay(): number {
   const { signDay, isSign } = GameDataMgr.Inst.getNewSignData();
-  return ((signDay - Number(isSign) - 1) % WEEK) + 1;
+  return ((signDay - Number(isSign) - 1) % DAYS_PER_ROUND) + 1;
 }
 
 function stateOf(day: number): Day {

@@ -1,5 +1,5 @@
 import type { Transition, UIObject } from '../../../../ui/index.ts';
-import type { Need, Standing } from '../../../control/game/cashOut/standing.ts';
+import type { Need, WithdrawalStatus } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -19,7 +19,9 @@ export class DayScroll implements WindowPart {
   private readonly _scroll: Effect;
 
   constructor(private readonly _pane: ScrollPane) {
-    this._scroll = new Effect(_pane.effectContainer, LoadDef.SK_newcashout_juanzhou, { still: _pane.paper });
+    this._scroll = new Effect(_pane.effectContainer, LoadDef.SK_newcashout_juanzhou, {
+      placeholder: _pane.paper,
+    });
   }
 
   onShow(): void {
@@ -37,8 +39,8 @@ export class DayScroll implements WindowPart {
 export const inOrange = (words: string) => `<font color='#FF3300'>${words}</font>`;
 
 /** What an offer or a draw still needs before `ending`: videos, money on the balance, or both. */
-export function stillNeeded(
-  { yuan, missing }: Standing,
+export function missingText(
+  { yuan, missing }: WithdrawalStatus,
   mark: (words: string) => string,
   ending: string,
 ): string {
@@ -51,7 +53,7 @@ export function stillNeeded(
 export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
 
 /** Who registers in the evening has two first days. */
-export const dayOfDraws = () => (NewCashOutMgr.Inst.daysToDraws > 1 ? '后天' : '明日');
+export const firstDrawDayText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '后天' : '明日');
 
 /** The last check of both days. */
 export function withdrawFromBalance(id: number, yuan: number): void {

@@ -14,7 +14,7 @@ export class WelfareBar implements WindowPart {
 
   onShow(): void {
     this._glow.loop();
-    timers.frameLoop(1, this._follow, this);
+    timers.frameLoop(1, this._moveGlow, this);
   }
 
   onHide(): void {
@@ -22,11 +22,11 @@ export class WelfareBar implements WindowPart {
     timers.clearAll(this);
   }
 
-  private _follow(): void {
+  private _moveGlow(): void {
     const { bar, effectContainer, value } = this._bar;
     effectContainer.visible = value > 0;
     effectContainer.x = bar.x + bar.width;
   }
 }
 
-export const progressWords = (points: number, goal: number) => `提现进度：${points}/${goal}`;
+export const progressText = (points: number, goal: number) => `提现进度：${points}/${goal}`;

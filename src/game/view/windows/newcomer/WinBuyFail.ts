@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -20,7 +20,7 @@ import WindowBase from '../WindowBase.ts';
 import WinGetRedBagByBuyFail from './WinGetRedBagByBuyFail.ts';
 
 const REFUND_SHARE = 0.05;
-const ASKS_FOR_PHONE_FROM_FAILURE = 2;
+const ASK_FOR_PHONE_FROM_FAILURE = 2;
 
 interface Refund extends Reward {
   /** This one included. It may be shown once more after a restart. */
@@ -43,7 +43,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_accept.onClick(() => this._offer.take(() => this._accept()));
+    this.contentPane.btn_accept.onClick(() => this._offer.takeWithoutVideo(() => this._accept()));
     this.contentPane.n76.onClick(this._leave, this);
   }
 
@@ -65,29 +65,29 @@ export default class WinBuyFail extends WindowBase<Refund> {
   private _onSync(text: string): void {
     const { LevelFailReward } = GameMgr.Inst.cashServerMessage;
     this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? LevelFailReward;
-    if (this.isHide) this._console();
+    if (this.isHide) this._showConsolation();
   }
 
   private _accept(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
     this._leave();
-    this._console();
+    this._showConsolation();
   }
 
   /** With the refund or without it: either way it is owed no more. */
   private _leave(): void {
-    settle(this._refund);
+    removeOwed(this._refund);
     this.hide();
   }
 
-  private _console(): void {
+  private _showConsolation(): void {
     const redBagValue = this._consolation;
     const { data, cashServerMessage } = GameMgr.Inst;
     this._consolation = 0;
     if (redBagValue <= 0) return;
     if (cashServerMessage.LevelFailRewardState === 1)
       ViewMgr.Inst.showWindowByQueue(WinGetRedBagByBuyFail, { redBagValue });
-    if (data.levelUp50FailCount >= ASKS_FOR_PHONE_FROM_FAILURE && !data.phoneNum)
+    if (data.levelUp50FailCount >= ASK_FOR_PHONE_FROM_FAILURE && !data.phoneNum)
       ViewMgr.Inst.showWindowByQueue(WinBindPhone, PhoneAsker.consolation);
   }
 }

@@ -27,7 +27,7 @@ export default class WinCashProgress extends WindowBase<() => void> {
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
     this.contentPane.btn_cashlist.onClick(this._showWithdrawals, this);
-    this.contentPane.btn_sure.onClick(this._setOff, this);
+    this.contentPane.btn_sure.onClick(this._goLevelUp, this);
   }
 
   override show(callBack?: () => void): void {
@@ -52,7 +52,7 @@ export default class WinCashProgress extends WindowBase<() => void> {
     ViewMgr.Inst.showWindow(WinRedCashListCommon, { type: ExtraRedType.levelUp });
   }
 
-  private _setOff(): void {
+  private _goLevelUp(): void {
     this.hide();
     qj_common.tovik.reportEvent(ReportDef.EVENT_CASHLIST);
     this._callBack?.();

@@ -17,8 +17,12 @@ export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetLevelUpRedBag.createInstance();
-    const opening = { gated: true, opened: () => this._withdraw(), putOff: () => this._callBack() };
-    this.use(new CashPacket(this, this.contentPane, opening));
+    const options = {
+      needsBoundAccount: true,
+      onOpened: () => this._withdraw(),
+      onPostponed: () => this._callBack(),
+    };
+    this.use(new CashPacket(this, this.contentPane, options));
   }
 
   override show(packet?: FullPacket): void {

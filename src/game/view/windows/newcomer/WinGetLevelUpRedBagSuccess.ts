@@ -14,6 +14,7 @@ export default class WinGetLevelUpRedBagSuccess extends WindowBase<{ value: numb
 
   override show(paid?: { value: number }): void {
     super.show();
-    if (this.accepts(paid, paid?.value, 'WinGetLevelUpRedBagSuccess')) this._receipt.present(paid.value);
+    if (this.checkParamOrClose(paid, paid?.value, 'WinGetLevelUpRedBagSuccess'))
+      this._receipt.present(paid.value);
   }
 }

@@ -19,12 +19,12 @@ export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagByBuyFail.createInstance();
-    this.use(new CashPacket(this, this.contentPane, { opened: () => this._handOver() }));
+    this.use(new CashPacket(this, this.contentPane, { onOpened: () => this._handOver() }));
   }
 
   override show(packet?: Consolation): void {
     super.show();
-    if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBagByBuyFail')) return;
+    if (!this.checkParamOrClose(packet, packet?.redBagValue, 'WinGetRedBagByBuyFail')) return;
     this._packet = packet;
     qj_common.rule_banner.show();
   }

@@ -2,7 +2,7 @@ import { MainRedMgr } from '../../../control/game/MainRedMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { paidText } from '../../component/wording.ts';
 import { fui_winGetRedBagCashByBuyFail } from '../../fui/game.ts';
-import { announcePayout } from '../payout/Receipt.ts';
+import { showPayoutSuccess } from '../payout/Receipt.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -21,14 +21,14 @@ export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: numbe
   override show(cash?: { value: number }): void {
     super.show();
     showNativeAd(this.contentPane.g_All);
-    if (!this.accepts(cash, cash?.value, 'WinGetRedBagCashByBuyFail')) return;
+    if (!this.checkParamOrClose(cash, cash?.value, 'WinGetRedBagCashByBuyFail')) return;
     this.contentPane.t_number.text = paidText(cash.value);
     this.contentPane.reveal.play();
   }
 
   private _withdraw(): void {
     QJCommonMgr.Inst.playButton();
-    MainRedMgr.Inst.withdraw(() => announcePayout());
+    MainRedMgr.Inst.withdraw(() => showPayoutSuccess());
     this.hide();
   }
 }

@@ -1,5 +1,5 @@
 import { fui_winHowToLevelUp } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** Where the coins for the next level come from. */
@@ -9,6 +9,6 @@ export default class WinHowToLevelUp extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winHowToLevelUp.createInstance();
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 }

@@ -24,7 +24,7 @@ enum CardState {
   taken,
 }
 
-const LEVELS = GameDef.levelReward_levelConfig;
+const REWARD_LEVELS = GameDef.levelReward_levelConfig;
 
 /** Four red packets for four great levels. They go to the balance. */
 export default class WinLevelReward extends WindowBase {
@@ -56,7 +56,7 @@ export default class WinLevelReward extends WindowBase {
     this.contentPane.btn_howToLevelUp.onClick(() => ViewMgr.Inst.showWindow(WinHowToLevelUp));
     this._cards.forEach((card, index) => {
       card.btn_get.onClick(() => this._claim(index));
-      card.btn_getCash.onClick(() => tellTheWayTo(LEVELS[index]));
+      card.btn_getCash.onClick(() => explainLevelUp(REWARD_LEVELS[index]));
     });
   }
 
@@ -86,18 +86,18 @@ export default class WinLevelReward extends WindowBase {
     prog_top.max = (ConfigMgr.Inst.GetLevelConfigByLevel(level + 1) ?? LevelMgr.Inst.config).gold_lv;
     prog_top.value = GameDataMgr.Inst.Coin;
     [prog1, prog2, prog3].forEach((bar, index) => {
-      bar.max = LEVELS[index + 1] - LEVELS[index];
-      bar.value = Math.max(0, Math.min(bar.max, level - LEVELS[index]));
+      bar.max = REWARD_LEVELS[index + 1] - REWARD_LEVELS[index];
+      bar.value = Math.max(0, Math.min(bar.max, level - REWARD_LEVELS[index]));
     });
   }
 
   private _showCards(): void {
     this._cards.forEach((card, index) => {
       const { state, breathing } = card.btn_get;
-      RoleMgr.Inst.setPlayer(LEVELS[index], card.roleComp.roleContainer.displayObject);
+      RoleMgr.Inst.setPlayer(REWARD_LEVELS[index], card.roleComp.roleContainer.displayObject);
       card.state.selectedIndex = index;
       card.t_num.text = `x${WinLevelReward.RewardConfig[index]}元`;
-      card.t_level.text = LEVELS[index];
+      card.t_level.text = REWARD_LEVELS[index];
       state.selectedIndex = card.standing.selectedIndex = stateOf(index);
       breathing.loopWhile(stateOf(index) === CardState.ready);
     });
@@ -106,7 +106,7 @@ export default class WinLevelReward extends WindowBase {
   private _claim(index: number): void {
     this.contentPane.guide.visible = false;
     QJCommonMgr.Inst.playButton();
-    if (stateOf(index) === CardState.locked) tellTheWayTo(LEVELS[index]);
+    if (stateOf(index) === CardState.locked) explainLevelUp(REWARD_LEVELS[index]);
     else if (stateOf(index) === CardState.taken) Notice.show('奖励已领取');
     else {
       const redBagValue = WinLevelReward.RewardConfig[index];
@@ -118,11 +118,11 @@ export default class WinLevelReward extends WindowBase {
 }
 
 function stateOf(index: number): CardState {
-  if (GameMgr.Inst.level < LEVELS[index]) return CardState.locked;
+  if (GameMgr.Inst.level < REWARD_LEVELS[index]) return CardState.locked;
   return GameDataMgr.Inst.getHasGetLevelRewardLevel().includes(index) ? CardState.taken : CardState.ready;
 }
 
-function tellTheWayTo(level: number): void {
+function explainLevelUp(level: number): void {
   Notice.show(`需达到${level}级`);
   ViewMgr.Inst.showWindow(WinHowToLevelUp);
 }

@@ -1,7 +1,7 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { standingOfOffer } from '../../../control/game/cashOut/standing.ts';
+import { statusOfOffer } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
@@ -23,9 +23,9 @@ import WindowBase from '../WindowBase.ts';
 import {
   balanceText,
   DayScroll,
-  dayOfDraws,
+  firstDrawDayText,
   inOrange,
-  stillNeeded,
+  missingText,
   withdrawFromBalance,
 } from './DayScroll.ts';
 import WinNewCashOutInfo from './WinNewCashOutInfo.ts';
@@ -34,15 +34,15 @@ import WinNewCashOutSecondDay from './WinNewCashOutSecondDay.ts';
 export { NewCashOut_RegistTyp, NewCashOutState };
 
 /** The pages of an offer's row, in the order in which the rows are listed. */
-const PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
-type OfferPage = (typeof PAGES)[number];
+const OFFER_PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
+type OfferPage = (typeof OFFER_PAGES)[number];
 
 export interface NewCashOutData {
   config: NewCashOutRow;
   page: OfferPage;
 }
 
-const SECOND_DAY_SUM = '18.8';
+const SECOND_DAY_YUAN_TEXT = '18.8';
 
 const videosMissing = (row: NewCashOutRow) =>
   row.video - GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
@@ -66,7 +66,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     const pane = fui_newCashMainOne.createInstance();
     const sum = roundToCents(this._today.reduce((total, { money }) => total + money, 0));
     this.contentPane = pane;
-    pane.moneyNum.text = pane.moneyNum2.text = SECOND_DAY_SUM;
+    pane.moneyNum.text = pane.moneyNum2.text = SECOND_DAY_YUAN_TEXT;
     if (sum) pane.moneyNum1.text = sum;
     pane.c2.selectedPage = this._today.length === 1 ? 'one' : 'several';
     pane.first_list.itemRenderer = (index, item) => this._renderOffer(this._offers[index], item);
@@ -75,8 +75,8 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     this.use(new DayScroll(pane));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
-      .on(EventDef.GAME_REDBAGCHANGE, this._list)
-      .on(EventDef.GAME_NEXTDAY, this._turnPage);
+      .on(EventDef.GAME_REDBAGCHANGE, this._refresh)
+      .on(EventDef.GAME_NEXTDAY, this._moveToSecondDay);
   }
 
   override onAllEvent(): void {
@@ -89,14 +89,14 @@ export default class WinNewCashOutFirstDay extends WindowBase {
 
   override show(): void {
     super.show();
-    if (this._turnPage()) return;
-    NewCashOutMgr.Inst.settleOffers();
+    if (this._moveToSecondDay()) return;
+    NewCashOutMgr.Inst.checkPendingOffers();
     this._countdown.until(NewCashOutMgr.Inst.firstDayDeadline);
-    this._list();
+    this._refresh();
   }
 
   /** Whether the first day is over. The second day's window then takes this one's place, also overnight. */
-  private _turnPage(): boolean {
+  private _moveToSecondDay(): boolean {
     const isOver = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
     if (isOver) {
       this.hide();
@@ -106,20 +106,20 @@ export default class WinNewCashOutFirstDay extends WindowBase {
   }
 
   private _onUpdate(): void {
-    this._list();
+    this._refresh();
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 
-  private _list(): void {
+  private _refresh(): void {
     const pane = this.contentPane;
     const drawn = GameMgr.Inst.data.newCashOutList;
     this._offers = this._today
       .map(config => ({ config, page: drawn.includes(config.id) ? 'drawn' : pageOf(config) }))
-      .sort((a, b) => PAGES.indexOf(a.page) - PAGES.indexOf(b.page));
+      .sort((a, b) => OFFER_PAGES.indexOf(a.page) - OFFER_PAGES.indexOf(b.page));
     pane.balance.text = balanceText();
-    pane.nextLead.text = `${dayOfDraws()}起可提现`;
-    pane.terms.text = `${dayOfDraws()}起分多次提现，<br/>每次需间隔数小时并观看视频`;
-    pane.done.text = `${dayOfDraws()}再来，还有更多`;
+    pane.nextLead.text = `${firstDrawDayText()}起可提现`;
+    pane.terms.text = `${firstDrawDayText()}起分多次提现，<br/>每次需间隔数小时并观看视频`;
+    pane.done.text = `${firstDrawDayText()}再来，还有更多`;
     if (this._today.length === 0) pane.c1.selectedPage = 'none';
     else pane.c1.selectedPage = drawn.length >= this._today.length ? 'drawn' : 'open';
     pane.first_list.numItems = this._offers.length;
@@ -128,29 +128,29 @@ export default class WinNewCashOutFirstDay extends WindowBase {
 
   private _renderOffer({ config, page }: NewCashOutData, item: fui_newCashOne): void {
     item.c1.selectedPage = page;
-    item.videoCountLabel.text = stillNeeded(standingOfOffer(config), inOrange, '可立即提现');
+    item.videoCountLabel.text = missingText(statusOfOffer(config), inOrange, '可立即提现');
     item.btn_cashout.c1.selectedPage = page === 'short' ? 'waiting' : 'ready';
-    this._attention.set(item.btn_cashout, page === 'ready');
-    this._fill(item, config, () =>
+    this._attention.highlight(item.btn_cashout, page === 'ready');
+    this._bindRow(item, config, () =>
       GameMgr.Inst.cashOut(config, ({ id, money }) => withdrawFromBalance(id, money)),
     );
   }
 
   private _renderPreview(row: NewCashOutRow, item: fui_newCashTwo): void {
-    const day = dayOfDraws();
+    const day = firstDrawDayText();
     item.c1.selectedPage = videosMissing(row) > 0 ? 'locked' : 'unlocked';
     item.videoCountLabel.text = `再看${inOrange(`${videosMissing(row)}次`)}视频`;
     item.met.text = `已解锁，${day}再来`;
     item.btn_cashout.title.text = `${day}提现`;
-    this._fill(item, row, () => Notice.show(`${day}登录即可提现到微信`));
+    this._bindRow(item, row, () => Notice.show(`${day}登录即可提现到微信`));
   }
 
-  private _fill(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {
+  private _bindRow(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {
     item.moneyNum.text = paidText(row.money);
     item.btn_goto.setClick(() => this._askForVideo(row));
     item.btn_cashout.setClick(() => {
       click();
-      if (!this._turnPage()) withdraw();
+      if (!this._moveToSecondDay()) withdraw();
     });
   }
 
@@ -159,12 +159,18 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);
     click();
-    this._offer.video({ id, report, accepted: () => this._list(), repeats: true, silent: true });
+    this._offer.playVideo({
+      id,
+      report,
+      accepted: () => this._refresh(),
+      isRepeatable: true,
+      isSilent: true,
+    });
   }
 }
 
 function pageOf(offer: NewCashOutRow): OfferPage {
-  const [next] = standingOfOffer(offer).missing;
+  const [next] = statusOfOffer(offer).missing;
   if (!next) return 'ready';
   return next.need === 'videos' ? 'videos' : 'short';
 }

@@ -1,5 +1,5 @@
 import { fui_newCashInfo } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The rules of the newcomer's withdrawals. */
@@ -8,6 +8,6 @@ export default class WinNewCashOutInfo extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_newCashInfo.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

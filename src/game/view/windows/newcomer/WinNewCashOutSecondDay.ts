@@ -1,6 +1,6 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
-import { standingOfDraw } from '../../../control/game/cashOut/standing.ts';
+import { statusOfDraw } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -11,7 +11,7 @@ import { fui_newCashMainTwo, type fui_newCashThree } from '../../fui/game.ts';
 import { RowAttention } from '../payout/RowAttention.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { balanceText, DayScroll, inOrange, stillNeeded, withdrawFromBalance } from './DayScroll.ts';
+import { balanceText, DayScroll, inOrange, missingText, withdrawFromBalance } from './DayScroll.ts';
 
 /** The pages of a draw's row. */
 enum DrawPage {
@@ -30,10 +30,10 @@ export interface NewCashOutSecondDayData {
 }
 
 /** The backend knows which draw is next. */
-const NEXT_DRAW = 0;
+const NEXT_DRAW_ID = 0;
 
-const nextIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
-const waitMs = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
+const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
+const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
 /** From a newcomer's second day on: one sum, drawn bit by bit, each after a wait and some videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
@@ -50,9 +50,9 @@ export default class WinNewCashOutSecondDay extends WindowBase {
     this.use(new DayScroll(pane));
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
-      .on(EventDef.GAME_REDBAGCHANGE, this._list)
-      .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._list)
-      .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._list);
+      .on(EventDef.GAME_REDBAGCHANGE, this._refresh)
+      .on(EventDef.UI_NEWCASHOUT_COUNTDOWN, this._refresh)
+      .on(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION, this._refresh);
   }
 
   override onAllEvent(): void {
@@ -61,35 +61,35 @@ export default class WinNewCashOutSecondDay extends WindowBase {
 
   override show(): void {
     super.show();
-    this._list();
+    this._refresh();
   }
 
   private _onUpdate(): void {
-    this._list();
+    this._refresh();
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
   }
 
-  private _list(): void {
+  private _refresh(): void {
     const { money = 0, moneyArr = [], awardInterval = [] } = this._row ?? {};
     const draws = moneyArr.map((yuan, index) => ({ money: yuan, index }));
     const waits = awardInterval.filter(hours => hours > 0);
     const shortestWait = waits.length > 0 ? Math.min(...waits) : 0;
-    this._draws = [...draws.slice(nextIndex()), ...draws.slice(0, nextIndex())];
+    this._draws = [...draws.slice(nextDrawIndex()), ...draws.slice(0, nextDrawIndex())];
     this.contentPane.moneyNum.text = money.toFixed(2);
     this.contentPane.balance.text = balanceText();
-    this.contentPane.timeInterval.text = awardInterval[nextIndex()] || shortestWait;
+    this.contentPane.timeInterval.text = awardInterval[nextDrawIndex()] || shortestWait;
     this.contentPane.cash_list.numItems = draws.length;
   }
 
   private _render(draw: NewCashOutSecondDayData, item: fui_newCashThree): void {
     const page = pageOf(draw);
-    const next = standingOfDraw();
+    const next = statusOfDraw();
     item.c1.selectedIndex = page;
     item.moneyNum.text = paidText(draw.money);
-    item.countDownLabel.text = TimeUtils.getTimeHHMMSS0(waitMs());
-    item.videoLabel.text = next ? stillNeeded(next, inOrange, '可提现') : '';
+    item.countDownLabel.text = TimeUtils.getTimeHHMMSS0(msToNextDraw());
+    item.videoLabel.text = next ? missingText(next, inOrange, '可提现') : '';
     item.btn_cashout.c1.selectedPage = page === DrawPage.ready ? 'ready' : 'waiting';
-    this._attention.set(item.btn_cashout, page === DrawPage.ready);
+    this._attention.highlight(item.btn_cashout, page === DrawPage.ready);
     item.btn_cashout.setClick(() => {
       qj_common.sound.playSound(SoundDef.CLICK);
       GameMgr.Inst.cashOut(draw, withdraw);
@@ -98,8 +98,8 @@ export default class WinNewCashOutSecondDay extends WindowBase {
 }
 
 function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
-  if (index !== nextIndex()) return index < nextIndex() ? DrawPage.drawn : DrawPage.later;
-  const [next] = standingOfDraw()?.missing ?? [];
+  if (index !== nextDrawIndex()) return index < nextDrawIndex() ? DrawPage.drawn : DrawPage.later;
+  const [next] = statusOfDraw()?.missing ?? [];
   if (!next) return DrawPage.ready;
   if (next.need === 'balance') return DrawPage.short;
   return next.need === 'videos' ? DrawPage.needsVideos : DrawPage.waiting;
@@ -107,16 +107,16 @@ function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
 
 function withdraw(draw: NewCashOutSecondDayData): void {
   const page = pageOf(draw);
-  if (page === DrawPage.ready || page === DrawPage.short) withdrawFromBalance(NEXT_DRAW, draw.money);
-  else if (page === DrawPage.waiting) Notice.show(wordsForWait());
+  if (page === DrawPage.ready || page === DrawPage.short) withdrawFromBalance(NEXT_DRAW_ID, draw.money);
+  else if (page === DrawPage.waiting) Notice.show(waitText());
   else if (page === DrawPage.needsVideos)
-    Notice.show(stillNeeded(standingOfDraw()!, words => words, '后可立即提现'));
+    Notice.show(missingText(statusOfDraw()!, words => words, '后可立即提现'));
   else Notice.show('提现上一档后可立即提现');
 }
 
-function wordsForWait(): string {
-  const time = TimeUtils.getTimeHHMMSS0(waitMs());
-  const standing = standingOfDraw()!;
-  if (standing.missing.length === 1) return `${time}后可立即提现`;
-  return `${time}后，${stillNeeded(standing, words => words, '可提现')}`;
+function waitText(): string {
+  const time = TimeUtils.getTimeHHMMSS0(msToNextDraw());
+  const status = statusOfDraw()!;
+  if (status.missing.length === 1) return `${time}后可立即提现`;
+  return `${time}后，${missingText(status, words => words, '可提现')}`;
 }

@@ -16,11 +16,11 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { type fui_btn_day, type fui_welfareItem, fui_winNewPlayerWelfare } from '../../fui/game.ts';
-import { TASK_PAGES } from '../missions/taskPages.ts';
+import { PAGE_BY_TASK_STATE } from '../missions/taskPages.ts';
 import WinNewMission from '../missions/WinNewMission.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { progressWords, WelfareBar } from './WelfareBar.ts';
+import { progressText, WelfareBar } from './WelfareBar.ts';
 import WinNewPlayerWelfareAward from './WinNewPlayerWelfareAward.ts';
 
 const click = () => qj_common.sound.playSound(SoundDef.CLICK);
@@ -41,9 +41,9 @@ export default class WinNewPlayerWelfare extends WindowBase {
     this.use(new WelfareBar(pane.welfareProgress));
     this.use(new WhileOpen(this))
       .on(EventDef.Game_NewPlayerWelfare_EnterVisible, this._closeWhenOver)
-      .on(EventDef.GAME_NEXTDAY, this._list)
-      .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._list)
-      .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._list);
+      .on(EventDef.GAME_NEXTDAY, this._refresh)
+      .on(EventDef.Game_NewPlayerWelfare_UpdateUI, this._refresh)
+      .on(EventDef.Game_NewPlayerWelfare_RedPoint, this._refresh);
   }
 
   override onAllEvent(): void {
@@ -59,7 +59,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     this._welfare = rules.welfareData;
     const day = rules.getCanGetDay() || rules.getDay().dayIndex;
     this._shownDay = rules.getNewPlayerWelfareDayInfo(day) ?? this._welfare.dayInfos[0];
-    this._list();
+    this._refresh();
     this.contentPane.btnList.scrollToView(this._welfare.dayInfos.indexOf(this._shownDay));
   }
 
@@ -67,13 +67,13 @@ export default class WinNewPlayerWelfare extends WindowBase {
     if (!NewPlayerWelfareMgr.Inst.isValid()) this.hide();
   }
 
-  private _list(): void {
+  private _refresh(): void {
     const { welfareProgress: bar, welfareProgressValue, btn_welfare, btnList, itemList } = this.contentPane;
     const { progress, totalAward, dayInfos } = this._welfare;
     bar.max = totalAward;
     bar.value = progress;
     btn_welfare.ready.selectedIndex = Number(progress >= totalAward);
-    welfareProgressValue.text = progressWords(progress, totalAward);
+    welfareProgressValue.text = progressText(progress, totalAward);
     this._tasks = [...this._shownDay.info].sort((a, b) => b.state - a.state);
     btnList.numItems = dayInfos.length;
     itemList.numItems = this._tasks.length;
@@ -93,7 +93,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
       return;
     }
     this._shownDay = info;
-    this._list();
+    this._refresh();
   }
 
   private _renderTask(task: NewPlayerWelfareItem, item: fui_welfareItem): void {
@@ -105,7 +105,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     item.awardLabel.text = `提现进度+${task.award}`;
     item.progress.text = `（<font color='#3eb30b'>${rules.getDataByType(task.type)}/${target}</font>）`;
     item.btnType.selectedPage = task.state === MissionState.noCompleted ? 'go' : 'claim';
-    item.btn_get.state.selectedPage = TASK_PAGES[task.state];
+    item.btn_get.state.selectedPage = PAGE_BY_TASK_STATE[task.state];
     item.taken.selectedIndex = Number(task.state === MissionState.isGot);
     item.btn_get.setClick(() => this._claim(task));
     item.btn_goto.setClick(() => this._goTo(task.type));
@@ -128,7 +128,11 @@ export default class WinNewPlayerWelfare extends WindowBase {
   private _goTo(kind: NewPlayerWelfareType): void {
     click();
     if (kind === NewPlayerWelfareType.video) {
-      this._offer.video({ id: ReportDef.EVENT_NEWPLAYERWELFARE_VIDEO, repeats: true, silent: true });
+      this._offer.playVideo({
+        id: ReportDef.EVENT_NEWPLAYERWELFARE_VIDEO,
+        isRepeatable: true,
+        isSilent: true,
+      });
       return;
     }
     this.hide();

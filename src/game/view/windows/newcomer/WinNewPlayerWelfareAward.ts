@@ -2,7 +2,7 @@ import { timers } from '../../../../engine/index.ts';
 import { NewPlayerWelfareMgr } from '../../../control/game/NewPlayerWelfareMgr.ts';
 import { fui_winNewPlayerWelfareAward } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
-import { progressWords, WelfareBar } from './WelfareBar.ts';
+import { progressText, WelfareBar } from './WelfareBar.ts';
 
 interface WelfareGain {
   lastValue: number;
@@ -10,9 +10,9 @@ interface WelfareGain {
   addValue: number;
 }
 
-const COUNT_EVERY_MS = 50;
-const GROWS_AFTER_MS = 500;
-const GROWING_MS = 500;
+const COUNT_UP_EVERY_MS = 50;
+const BAR_GROWS_AFTER_MS = 500;
+const BAR_GROWS_FOR_MS = 500;
 
 /** Points for the first week's withdrawal, counted up. */
 export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
@@ -37,9 +37,9 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     bar.max = NewPlayerWelfareMgr.Inst.welfareData?.totalAward ?? bar.max;
     bar.value = lastValue;
     c1.selectedPage = addValue > 0 ? 'gained' : 'short';
-    value.text = progressWords(lastValue + addValue, bar.max);
-    this._count(0, addValue);
-    timers.once(GROWS_AFTER_MS, () => bar.tweenValue(lastValue + addValue, GROWING_MS), this);
+    value.text = progressText(lastValue + addValue, bar.max);
+    this._countUp(0, addValue);
+    timers.once(BAR_GROWS_AFTER_MS, () => bar.tweenValue(lastValue + addValue, BAR_GROWS_FOR_MS), this);
   }
 
   override hide(): void {
@@ -47,8 +47,8 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     timers.clearAll(this);
   }
 
-  private _count(shown: number, gained: number): void {
+  private _countUp(shown: number, gained: number): void {
     this.contentPane.tips.text = `提现进度+${shown}`;
-    if (shown + 1 <= gained) timers.once(COUNT_EVERY_MS, this._count, this, shown + 1, gained);
+    if (shown + 1 <= gained) timers.once(COUNT_UP_EVERY_MS, this._countUp, this, shown + 1, gained);
   }
 }

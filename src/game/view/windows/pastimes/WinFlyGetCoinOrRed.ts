@@ -2,8 +2,8 @@ import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -11,7 +11,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { fui_winFlyGetCoinOrRed } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
-import { misleadPage } from '../shared/misleadPage.ts';
+import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -38,40 +38,40 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
     super.show();
     this._gift = gift;
     showNativeAd(this.contentPane.g_All);
-    this.contentPane.c1.selectedIndex = misleadPage();
+    this.contentPane.c1.selectedIndex = adTapHintPage();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   }
 
   private _leave(): void {
-    this._end();
+    this._settleAndClose();
     qj_common.sound.playSound(SoundDef.CLICK);
   }
 
   private _chooseCoins(): void {
-    this._choose(ReportDef.EVENT_FlyGetCoin_Video, isClickAd => {
-      const value = withAdTap(LevelMgr.Inst.config.gold_video, isClickAd);
+    this._playVideo(ReportDef.EVENT_FlyGetCoin_Video, isClickAd => {
+      const value = doubleForAdTap(LevelMgr.Inst.config.gold_video, isClickAd);
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
     });
   }
 
   private _choosePacket(): void {
-    this._choose(ReportDef.EVENT_FlyGetRedBag_Video, isClickAd =>
+    this._playVideo(ReportDef.EVENT_FlyGetRedBag_Video, isClickAd =>
       GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.flyGetRedBag, true, isClickAd),
     );
   }
 
-  private _choose(id: number, pay: (isClickAd: boolean) => void): void {
+  private _playVideo(id: number, pay: (isClickAd: boolean) => void): void {
     const gift = this._gift;
     const watched = (isClickAd: boolean) => {
       // It may pay for an earlier gift, which was left. The one that is open now stays.
-      if (gift === this._gift) this._end();
+      if (gift === this._gift) this._settleAndClose();
       pay(isClickAd);
     };
-    this._offer.video({ id, silent: true, watched });
+    this._offer.playVideo({ id, isSilent: true, watched });
   }
 
-  private _end(): void {
-    settle(this._gift);
+  private _settleAndClose(): void {
+    removeOwed(this._gift);
     this.hide();
   }
 }

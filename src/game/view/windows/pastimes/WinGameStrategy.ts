@@ -1,5 +1,5 @@
 import { fui_winGameStrategy } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** How the game is played. */
@@ -8,6 +8,6 @@ export default class WinGameStrategy extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winGameStrategy.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

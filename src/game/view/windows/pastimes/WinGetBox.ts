@@ -22,17 +22,17 @@ interface BoxVisit {
   callBack?: () => void;
 }
 
-const PER_TAP = 10;
+const PROGRESS_PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
-const OPENS_AT = 65;
+const OPENS_AT_PROGRESS = 65;
 /** How far the lid gives way, from which progress on. */
-const LIDS = [
+const LID_ANIMATIONS = [
   [40, 'wide'],
   [15, 'ajar'],
   [0, 'newAnimation'],
 ] as const;
 /** The chest stands open for so long before its prize is shown. */
-const OPEN_MS = 750;
+const PRIZE_AFTER_MS = 750;
 
 const openingsBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
 
@@ -56,16 +56,16 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this.contentPane = pane;
     this._glint = this.use(new PacketGlint(pane.redBagEffectContainer, pane.png_redbag));
     this.use(new LateButton(pane.btn_close));
-    this.use(new WhileOpen(this)).every(DRAIN_EVERY_MS, this._drain);
+    this.use(new WhileOpen(this)).every(DRAIN_EVERY_MS, this._lowerProgress);
     const wide = { rate: 1.2, scaleX: 2.1, scaleY: 2.2 };
     this._burst = new Effect(pane.btn_click.effectContainer, LoadDef.SK_baoxiangdianji, wide);
-    this._chest = new Effect(pane.effectContainer, LoadDef.SK_libao, { still: pane.png_box });
+    this._chest = new Effect(pane.effectContainer, LoadDef.SK_libao, { placeholder: pane.png_box });
     this._barGlow = new Effect(pane.progress_box.effectContainer, LoadDef.SK_jindutiao, { scaleY: 1.2 });
   }
 
   override onAllEvent(): void {
     // On the press: fast taps overlap, and would not all end as clicks.
-    this.contentPane.btn_click.on('press', this._knock, this);
+    this.contentPane.btn_click.on('press', this._onTap, this);
     this.contentPane.btn_close.onClick(this._leave, this);
   }
 
@@ -91,7 +91,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this._takeCallBack()?.();
   }
 
-  private _drain(): void {
+  private _lowerProgress(): void {
     if (this._isOpen) return;
     const bar = this.contentPane.progress_box;
     bar.value = Math.max(0, bar.value - 1);
@@ -100,24 +100,24 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
 
   private _showLid(): void {
     const { value } = this.contentPane.progress_box;
-    this._chest.loop(LIDS.find(([from]) => value >= from)![1]);
+    this._chest.loop(LID_ANIMATIONS.find(([from]) => value >= from)![1]);
   }
 
-  private _knock(): void {
+  private _onTap(): void {
     if (this._isOpen) return;
     const { progress_box, jolt } = this.contentPane;
-    progress_box.value += PER_TAP;
+    progress_box.value += PROGRESS_PER_TAP;
     jolt.play();
-    this._burst.flash();
+    this._burst.playThenHide();
     this._showLid();
-    if (progress_box.value >= OPENS_AT) this._open();
+    if (progress_box.value >= OPENS_AT_PROGRESS) this._open();
   }
 
   private _open(): void {
     this._isOpen = true;
     this._chest.play('open');
     qj_common.sound.playSound(SoundDef.GOURDBOOM);
-    timers.once(OPEN_MS, this.hide, this);
+    timers.once(PRIZE_AFTER_MS, this.hide, this);
     if (openingsBeforePacket() > 0) this._giveCoins();
     else this._givePacket();
   }

@@ -1,14 +1,14 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { NoticeType3 } from '../../component/Notice.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winGetRedBagShake } from '../../fui/game.ts';
-import { misleadPage } from '../shared/misleadPage.ts';
+import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import { VideoPacket } from '../shared/VideoPacket.ts';
 import WindowBase from '../WindowBase.ts';
@@ -27,26 +27,26 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagShake.createInstance();
-    this._packet = this.use(new VideoPacket(this.contentPane, () => this._end()));
+    this._packet = this.use(new VideoPacket(this.contentPane, () => this._settleAndClose()));
   }
 
   override show(packet?: ShakenPacket): void {
     super.show();
     this._shaken = packet;
     showNativeAd(this.contentPane.g_All);
-    if (!this.accepts(packet, packet?.value, 'WinGetRedBagShake')) return;
+    if (!this.checkParamOrClose(packet, packet?.value, 'WinGetRedBagShake')) return;
     const yuan = packet.value;
     this._packet.present({
       id: ReportDef.EVENT_Shake_GetRedBag_Video,
       source: packet,
       yuan,
-      words: yuanText(yuan),
+      amountText: yuanText(yuan),
       pay,
     });
   }
 
-  private _end(): void {
-    settle(this._shaken);
+  private _settleAndClose(): void {
+    removeOwed(this._shaken);
     this.hide();
   }
 }
@@ -54,13 +54,13 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
 function pay(yuan: number, isClickAd: boolean): void {
   GameDataMgr.Inst.AddRedBag(yuan, EnumRedBagChangeType.Shake);
   qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward, yuan, isClickAd ? '1' : '0');
-  NoticeType3.show(toastOf(yuan, isClickAd));
+  NoticeType3.show(toastText(yuan, isClickAd));
   EventMgr.Inst.SendEvent(EventDef.FLY_REDBAG_INLOBBY);
 }
 
-function toastOf(yuan: number, isClickAd: boolean): string {
+function toastText(yuan: number, isClickAd: boolean): string {
   const gain = `红包 <font color='#FF4962'>+${yuanText(yuan)}</font>`;
-  if (!misleadPage()) return gain;
+  if (!adTapHintPage()) return gain;
   return isClickAd
     ? `您点击了视频下方下载按钮，获得双倍红包奖励，${gain}`
     : `${gain}（看视频时，点击视频下方下载按钮，可获得双倍奖励）`;

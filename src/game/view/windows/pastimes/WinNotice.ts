@@ -8,7 +8,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import WindowBase from '../WindowBase.ts';
 
-const COINS = 1;
+const COIN_GIFT_TYPE = 1;
 
 /** The makers' notice. Its gift is offered once for each version. */
 export default class WinNotice extends WindowBase {
@@ -38,8 +38,8 @@ export default class WinNotice extends WindowBase {
     pane.c1.selectedPage = this._gift ? 'gift' : 'plain';
     if (this._gift) {
       const { type, value } = this._gift;
-      pane.rewardType.selectedPage = type === COINS ? 'coins' : 'money';
-      pane.t_num.text = type === COINS ? `+${value}` : `+${yuanText(value)}`;
+      pane.rewardType.selectedPage = type === COIN_GIFT_TYPE ? 'coins' : 'money';
+      pane.t_num.text = type === COIN_GIFT_TYPE ? `+${value}` : `+${yuanText(value)}`;
     }
     pane.list.numItems = notices.length;
     // A gift is marked when it is taken.
@@ -50,7 +50,7 @@ export default class WinNotice extends WindowBase {
     if (!this._gift) return;
     const { type, value } = this._gift;
     this._gift = undefined;
-    if (type === COINS) ViewMgr.Inst.showWindow(WinGetCoin, { value });
+    if (type === COIN_GIFT_TYPE) ViewMgr.Inst.showWindow(WinGetCoin, { value });
     else ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.notice });
     NoticeMgr.Inst.getReward();
     this.hide();

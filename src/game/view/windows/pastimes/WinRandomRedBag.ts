@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -48,7 +48,7 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
     qj_common.tovik.reportEvent(ReportDef.EVENT_RandomRedBagInLobby_Open, value);
     this._stars.loop();
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    this._offer.force(() => this._askForVideo());
+    this._offer.forceVideo(() => this._askForVideo());
     qj_common.rule_banner.show();
   }
 
@@ -58,16 +58,16 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
   }
 
   private _askForVideo(): void {
-    this._offer.video({
+    this._offer.playVideo({
       id: ReportDef.EVENT_RandomRedBagInLobby_Video,
-      silent: true,
-      isLeft: () => GameDataMgr.Inst.getRandomRedBagValue() > 0,
+      isSilent: true,
+      isStillAvailable: () => GameDataMgr.Inst.getRandomRedBagValue() > 0,
       watched: isClickAd => this._handOver(isClickAd),
     });
   }
 
   private _handOver(isClickAd: boolean): void {
-    const value = withAdTap(GameDataMgr.Inst.getRandomRedBagValue(), isClickAd);
+    const value = doubleForAdTap(GameDataMgr.Inst.getRandomRedBagValue(), isClickAd);
     const from = EnumRedBagChangeType.RandomRedBagInLobby;
     this.hide();
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, isVideo: true, isClickAd });

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -10,8 +10,8 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winWaitDouble } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import { Attention } from '../shared/Attention.ts';
+import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { Countdown } from '../shared/Countdown.ts';
-import { misleadPage } from '../shared/misleadPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -22,9 +22,9 @@ interface RestingCoins {
 }
 
 /** How long the free coins rest after a round. */
-export const REST_MS = 30_000;
+export const FREE_COINS_REST_MS = 30_000;
 /** The window closes when its seconds round to 0. */
-const HALF_SECOND = 500;
+const CLOSE_BELOW_MS = 500;
 
 /** While the free coins rest, a video pays the last ones once more. */
 export default class WinWaitDouble extends WindowBase<RestingCoins> {
@@ -46,26 +46,26 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
   override show({ time, money }: RestingCoins): void {
     super.show();
     showNativeAd(this.contentPane.g_All);
-    this._countdown.from(REST_MS - time);
+    this._countdown.from(FREE_COINS_REST_MS - time);
     if (this.isHide) return;
     this._coins = Math.floor(money);
     this.contentPane.t_money.text = this._coins;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    this.contentPane.c1.selectedIndex = misleadPage();
+    this.contentPane.c1.selectedIndex = adTapHintPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    this._offer.force(() => this._askForVideo());
+    this._offer.forceVideo(() => this._askForVideo());
   }
 
   private _showTime(leftMs: number): void {
     this.contentPane.t_count.text = `奖励加倍倒计时: ${Math.round(leftMs / 1000)}`;
-    if (leftMs < HALF_SECOND) this.hide();
+    if (leftMs < CLOSE_BELOW_MS) this.hide();
   }
 
   private _askForVideo(): void {
     const id = ReportDef.EVENT_FreeMoney_Double_Video;
-    this._offer.video({
+    this._offer.playVideo({
       id,
-      silent: true,
+      isSilent: true,
       watched: isClickAd => this._handOver(isClickAd),
       report(step) {
         if (step !== 'asked') qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]);
@@ -74,7 +74,7 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
   }
 
   private _handOver(isClickAd: boolean): void {
-    const value = withAdTap(this._coins, isClickAd);
+    const value = doubleForAdTap(this._coins, isClickAd);
     this.hide();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
     EventMgr.Inst.SendEvent(EventDef.GAME_GET_DOUBLE_FREEMONEY);

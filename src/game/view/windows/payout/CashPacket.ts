@@ -13,15 +13,15 @@ interface CashPacketPane extends PacketPane, UIObject {
   btn_later?: UIObject;
 }
 
-export interface Opening {
+export interface PacketOptions {
   /** It opens only for a player whose account is bound, or who binds it now. */
-  gated?: boolean;
+  needsBoundAccount?: boolean;
   /** At the moment when the seal breaks. */
-  tapped?(): void;
+  onTapped?(): void;
   /** When the seal has turned. The packet takes no tap until its window has closed. */
-  opened(): void;
+  onOpened(): void;
   /** The player has left a gated packet closed, and its window with it. */
-  putOff?(): void;
+  onPostponed?(): void;
 }
 
 /** A closed packet whose money goes straight to the player's wallet. A tap anywhere opens it, once. */
@@ -31,50 +31,50 @@ export class CashPacket extends PartHolder {
   constructor(
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: CashPacketPane,
-    private readonly _opening: Opening,
+    private readonly _options: PacketOptions,
   ) {
     super();
     this._seal = this.use(new Seal(_pane));
     redPacketEffects.playDahongbaoAni(null, _pane.effectContainer);
     _pane.onClick(this._onTap, this);
-    _pane.btn_later?.onClick(this._putOff, this);
+    _pane.btn_later?.onClick(this._postpone, this);
   }
 
   override onShow(): void {
     qj_common.sound.playSound(SoundDef.COIN2);
     super.onShow();
-    this.offerWayOut(false);
+    this.showLaterButton(false);
   }
 
-  offerWayOut(isOffered = true): void {
+  showLaterButton(isOffered = true): void {
     if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
   }
 
-  private get _isWaiting(): boolean {
+  private get _canOpen(): boolean {
     return !this._window.isHide && !this._seal.isBroken;
   }
 
   private _onTap(): void {
-    if (!this._isWaiting) return;
-    if (!this._opening.gated) {
+    if (!this._canOpen) return;
+    if (!this._options.needsBoundAccount) {
       this._open();
       return;
     }
     qj_common.sound.playSound(SoundDef.CLICK);
     // Who cannot or will not bind an account must not be held here for good.
-    this.offerWayOut();
+    this.showLaterButton();
     GameMgr.Inst.cashOut(null, () => this._open());
   }
 
   private _open(): void {
-    if (!this._isWaiting) return;
-    this.offerWayOut(false);
-    this._opening.tapped?.();
-    this._seal.turnOnce(() => this._opening.opened());
+    if (!this._canOpen) return;
+    this.showLaterButton(false);
+    this._options.onTapped?.();
+    this._seal.breakAndTurnOnce(() => this._options.onOpened());
   }
 
-  private _putOff(): void {
+  private _postpone(): void {
     this._window.hide();
-    this._opening.putOff?.();
+    this._options.onPostponed?.();
   }
 }

@@ -7,7 +7,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
-import { announcePayout, type CashDialogPane } from './Receipt.ts';
+import { type CashDialogPane, showPayoutSuccess } from './Receipt.ts';
 import { revealPrize } from './revealPrize.ts';
 
 /**
@@ -22,7 +22,7 @@ export class CashPrize extends PartHolder {
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _game: CashGame,
     /** Told before the success is announced, beneath which the next prize may lie. */
-    private readonly _paid: (yuan: number) => void,
+    private readonly _onPaid: (yuan: number) => void,
   ) {
     super();
     _pane.btn_GetCash.onClick(this._claim, this);
@@ -43,14 +43,14 @@ export class CashPrize extends PartHolder {
   }
 
   private _withdraw(): void {
-    this._game.prizes.draw(yuan => {
-      this._paid(yuan);
-      announcePayout();
+    this._game.prizes.withdraw(yuan => {
+      this._onPaid(yuan);
+      showPayoutSuccess();
     });
   }
 }
 
 /** In the game's window for it. */
-export function offerPrize({ prizes }: CashGame, window: WindowClass<{ value: number }>): void {
+export function openNextPrize({ prizes }: CashGame, window: WindowClass<{ value: number }>): void {
   if (prizes.next) ViewMgr.Inst.showWindow(window, { value: prizes.next.yuan });
 }

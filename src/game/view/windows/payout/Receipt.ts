@@ -16,7 +16,7 @@ export interface CashDialogPane {
 }
 
 /** How every withdrawal that went through ends. */
-export function announcePayout(toast = '提现成功'): void {
+export function showPayoutSuccess(toast = '提现成功'): void {
   Notice.showOverDialog(toast);
   ViewMgr.Inst.showWindow(WinGetCashSuccess);
 }
@@ -46,6 +46,6 @@ export class Receipt extends PartHolder {
     super.onHide();
     if (!this._isPresented) return;
     this._isPresented = false;
-    announcePayout();
+    showPayoutSuccess();
   }
 }

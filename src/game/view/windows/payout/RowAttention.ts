@@ -7,7 +7,7 @@ export class RowAttention implements WindowPart {
   private readonly _buttons = new Map<VideoButton, Attention>();
 
   /** For the list's renderer, which runs in an open window. */
-  set(button: VideoButton, isOn: boolean): void {
+  highlight(button: VideoButton, isOn: boolean): void {
     let attention = this._buttons.get(button);
     if (!attention) {
       attention = new Attention(button, { file: LoadDef.SK_saoguang });

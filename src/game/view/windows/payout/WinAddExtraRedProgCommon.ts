@@ -20,7 +20,7 @@ export default class WinAddExtraRedProgCommon extends WindowBase<{ type: ExtraRe
 
   override show(kind?: { type: ExtraRedType }): void {
     super.show();
-    const pot = ExtraPacket.of(kind?.type ?? this._bar.showType);
-    if (pot) this._bar.showRise(pot);
+    const packet = ExtraPacket.of(kind?.type ?? this._bar.showType);
+    if (packet) this._bar.showIncrease(packet);
   }
 }

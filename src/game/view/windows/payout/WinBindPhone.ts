@@ -12,15 +12,15 @@ import { Notice } from '../../component/Notice.ts';
 import { fui_winBindPhone } from '../../fui/game.ts';
 import { Countdown } from '../shared/Countdown.ts';
 import WindowBase from '../WindowBase.ts';
-import { checkCode, isCode, isMobileNumber, sendCode } from './textMessages.ts';
+import { checkCode, isMobileNumber, isSixDigitCode, sendCodeTo } from './textMessages.ts';
 
-const RESEND_MS = 59_000;
-const WRONG_CODE = '请输入正确的验证码';
+const RESEND_AFTER_MS = 59_000;
+const WRONG_CODE_TEXT = '请输入正确的验证码';
 
 /** Binds a mobile number by a code. Its record is the `PhoneAsker`. */
 export default class WinBindPhone extends WindowBase<string> {
   declare contentPane: fui_winBindPhone;
-  private readonly _resend = new Countdown(left => this._showWait(left));
+  private readonly _resend = new Countdown(left => this._showResendTime(left));
   private _extraRed!: ExtraRed;
   private _scene = '';
   private _isChecking = false;
@@ -31,7 +31,7 @@ export default class WinBindPhone extends WindowBase<string> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_getCode.onClick(this._askForCode, this);
+    this.contentPane.btn_getCode.onClick(this._requestCode, this);
     this.contentPane.btn_sure.onClick(this._confirm, this);
     this.contentPane.btn_close.onClick(this.hide, this);
   }
@@ -54,23 +54,23 @@ export default class WinBindPhone extends WindowBase<string> {
     return undefined;
   }
 
-  private async _askForCode(): Promise<void> {
+  private async _requestCode(): Promise<void> {
     const mobile = this._readNumber();
     if (!mobile) return;
     const button = this.contentPane.btn_getCode;
     button.touchable = false;
     qj_common.tovik.reportEvent(ReportDef.EVENT_BINDPHONE_GETCODE, this._scene);
-    const verdict = await sendCode(mobile);
+    const verdict = await sendCodeTo(mobile);
     if (verdict?.isDone) {
       qj_common.platform.showToast('验证码已发送');
-      this._resend.from(RESEND_MS);
+      this._resend.from(RESEND_AFTER_MS);
       return;
     }
     button.touchable = true;
     Notice.show(verdict?.message || '网络异常，请稍后再试');
   }
 
-  private _showWait(leftMs: number): void {
+  private _showResendTime(leftMs: number): void {
     const button = this.contentPane.btn_getCode;
     button.touchable = leftMs === 0;
     button.state.selectedIndex = Number(leftMs > 0);
@@ -81,8 +81,8 @@ export default class WinBindPhone extends WindowBase<string> {
     const mobile = this._readNumber();
     const code = this.contentPane.t_code.text;
     if (!mobile || this._isChecking) return;
-    if (!isCode(code)) {
-      Notice.show(WRONG_CODE);
+    if (!isSixDigitCode(code)) {
+      Notice.show(WRONG_CODE_TEXT);
       return;
     }
     this._isChecking = true;
@@ -90,7 +90,7 @@ export default class WinBindPhone extends WindowBase<string> {
     this._isChecking = false;
     // The field may have been edited meanwhile: what is bound is what was checked.
     if (verdict?.isDone) this._bind(mobile);
-    else Notice.show(verdict ? WRONG_CODE : '网络异常，请稍后再试');
+    else Notice.show(verdict ? WRONG_CODE_TEXT : '网络异常，请稍后再试');
   }
 
   private _bind(mobile: string): void {

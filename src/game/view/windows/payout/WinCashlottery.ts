@@ -19,7 +19,7 @@ interface Reveal {
 }
 
 // biome-ignore format: a table
-const TIERS: Record<number, RevealTable> = {
+const TABLE_BY_TIER: Record<number, RevealTable> = {
   1: [0.3, [0.1, 0.2], [0.1, 0.3], [0.3, 5], [1, 10]],
   2: [0.5, [0.1, 0.3], [0.3, 0.5], [0.5, 10], [10, 20]],
   3: [1, [0.1, 0.5], [0.5, 1], [2, 15], [15, 30]],
@@ -51,11 +51,11 @@ export default class WinCashlottery extends WindowBase<Reveal> {
     for (const packet of this._packets) packet.close();
     pane.btn_cash.visible = false;
     pane.stage.selectedIndex = 0;
-    this._takeTaps(false);
-    pane.t0.play(() => this._takeTaps(true));
+    this._setTouchable(false);
+    pane.t0.play(() => this._setTouchable(true));
   }
 
-  private _takeTaps(isTaking: boolean): void {
+  private _setTouchable(isTaking: boolean): void {
     for (const { view } of this._packets) view.touchable = isTaking;
   }
 
@@ -63,7 +63,7 @@ export default class WinCashlottery extends WindowBase<Reveal> {
     const inTurn = [...this._packets.slice(index), ...this._packets.slice(0, index)];
     const [picked, ...others] = inTurn;
     this.setPrice(inTurn);
-    this._takeTaps(false);
+    this._setTouchable(false);
     qj_common.sound.playSound(SoundDef.REDBAD);
     picked.open(true, () => {
       qj_common.sound.playSound(SoundDef.COIN2);
@@ -76,7 +76,7 @@ export default class WinCashlottery extends WindowBase<Reveal> {
 
   private setPrice(inTurn: Packet[]): void {
     const { config, redConfig, isDouble } = this._reveal ?? {};
-    const [prize, ...ranges] = (config ? TIERS[config.id] : redConfig) ?? TIERS[1];
+    const [prize, ...ranges] = (config ? TABLE_BY_TIER[config.id] : redConfig) ?? TABLE_BY_TIER[1];
     const amounts = [prize, ...ranges.map(([low, high]) => MathUtils.randomBetween(low, high))];
     for (const [index, { view }] of inTurn.entries())
       view.t_money.text = `${(amounts[index] * (isDouble ? 2 : 1)).toFixed(1)}元`;
@@ -93,7 +93,7 @@ class Packet {
   private readonly _envelope: Effect;
 
   constructor(readonly view: fui_cashLottery) {
-    this._envelope = new Effect(view.open1_container, LoadDef.SK_kaihongbao3, { still: view.n1 });
+    this._envelope = new Effect(view.open1_container, LoadDef.SK_kaihongbao3, { placeholder: view.n1 });
   }
 
   close(): void {

@@ -2,7 +2,7 @@ import { fui_winGetExtraRedBag } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { CashPacket } from './CashPacket.ts';
 
-interface FullPot {
+interface FullPacket {
   title: string;
   /** The owner's draw. It runs once. */
   handler: () => void;
@@ -11,7 +11,7 @@ interface FullPot {
 }
 
 /** The extra red packet of a mini-game, the sect or the jackpot, full and ready to be opened. */
-export default class WinGetExtraRedBag extends WindowBase<FullPot> {
+export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetExtraRedBag;
   private _packet!: CashPacket;
   private _handler?: () => void;
@@ -19,18 +19,18 @@ export default class WinGetExtraRedBag extends WindowBase<FullPot> {
   override onConstructor(): void {
     this.contentPane = fui_winGetExtraRedBag.createInstance();
     this._packet = this.use(
-      new CashPacket(this, this.contentPane, { gated: true, opened: () => this._draw() }),
+      new CashPacket(this, this.contentPane, { needsBoundAccount: true, onOpened: () => this._withdraw() }),
     );
   }
 
-  override show(pot?: FullPot): void {
+  override show(packet?: FullPacket): void {
     super.show();
-    if (pot?.title) this.contentPane.extraTitle.text = pot.title;
-    this._handler = pot?.handler ?? this._handler;
-    if (pot?.mayWait) this._packet.offerWayOut();
+    if (packet?.title) this.contentPane.extraTitle.text = packet.title;
+    this._handler = packet?.handler ?? this._handler;
+    if (packet?.mayWait) this._packet.showLaterButton();
   }
 
-  private _draw(): void {
+  private _withdraw(): void {
     const handler = this._handler;
     this._handler = undefined;
     handler?.();

@@ -3,13 +3,13 @@ import { fui_winGetExtraRedBagSuccess } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { Receipt } from './Receipt.ts';
 
-interface PaidPot {
+interface PaidPacket {
   /** In yuan. */
   value: number;
   type: ExtraRedType;
 }
 
-const NAMES: Partial<Record<ExtraRedType, string>> = {
+const FEATURE_NAMES: Partial<Record<ExtraRedType, string>> = {
   [ExtraRedType.Tanqiu]: '弹球',
   [ExtraRedType.Wanyuan]: '万元大奖',
   [ExtraRedType.Meihouwang]: '真假猴王',
@@ -18,7 +18,7 @@ const NAMES: Partial<Record<ExtraRedType, string>> = {
 };
 
 /** What an extra red packet has paid. */
-export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPot> {
+export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPacket> {
   declare contentPane: fui_winGetExtraRedBagSuccess;
   private _receipt!: Receipt;
 
@@ -27,11 +27,11 @@ export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPot> {
     this._receipt = this.use(new Receipt(this, this.contentPane));
   }
 
-  override show(pot?: PaidPot): void {
+  override show(packet?: PaidPacket): void {
     super.show();
-    this._receipt.present(pot?.value);
-    if (pot?.type === undefined) return;
-    const name = NAMES[pot.type];
+    this._receipt.present(packet?.value);
+    if (packet?.type === undefined) return;
+    const name = FEATURE_NAMES[packet.type];
     this.contentPane.extraTitle.text = name ? `${name}红包！可立即提现到微信` : '';
   }
 }

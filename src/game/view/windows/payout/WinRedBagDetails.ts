@@ -4,11 +4,11 @@ import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import type { RedBagChange } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winRedBagDetails } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 import { RecordList } from './RecordList.ts';
 
-const SPENDINGS = [
+const SPENDING_TYPES = [
   EnumRedBagChangeType.getCash,
   EnumRedBagChangeType.hoodleChangeTime,
   EnumRedBagChangeType.turtleChangeTime,
@@ -23,7 +23,7 @@ export default class WinRedBagDetails extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winRedBagDetails.createInstance();
     this._records = new RecordList(this.contentPane, showChange);
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 
   override show(): void {
@@ -33,7 +33,7 @@ export default class WinRedBagDetails extends WindowBase {
 }
 
 function showChange(item: fui_redBagDetailsItem, { type, value, time }: RedBagChange): void {
-  const isSpent = SPENDINGS.includes(type);
+  const isSpent = SPENDING_TYPES.includes(type);
   item.state.selectedIndex = isSpent ? 0 : 1;
   item.isCash.selectedIndex = Number(type === EnumRedBagChangeType.getCash);
   item.txt_type.text = GameMgr.Inst.getRedBagChangeDetailsTitle(type);

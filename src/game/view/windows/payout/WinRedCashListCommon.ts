@@ -3,7 +3,7 @@ import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
 import { dateAndTime, paidText } from '../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winRedCashListCommon } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 import { RecordList } from './RecordList.ts';
 
@@ -19,12 +19,12 @@ export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedTyp
       item.txt_time.text = dateAndTime(timestamp);
       item.txt_money.text = `+${paidText(money)}`;
     });
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 
-  override show(pot?: { type: ExtraRedType }): void {
+  override show(packet?: { type: ExtraRedType }): void {
     super.show();
-    this._type = pot?.type ?? this._type;
+    this._type = packet?.type ?? this._type;
     const fields = GameDataMgr.Inst;
     const isMain = this._type === ExtraRedType.levelUp;
     this._records.show(

@@ -3,25 +3,28 @@ import { parseRecord } from '../../../../com/index.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 
-const DONE = 2010;
+const SUCCESS_CODE = 2010;
 
-interface Verdict {
+interface SmsResult {
   isDone: boolean;
   /** Why not, in the service's words. */
   message: string;
 }
 
 export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
-export const isCode = (text: string): boolean => /^\d{6}$/.test(text);
+export const isSixDigitCode = (text: string): boolean => /^\d{6}$/.test(text);
 
 /** Has a code sent to the phone. */
-export const sendCode = (mobile: string) => ask('index', `mobile=${mobile}`);
+export const sendCodeTo = (mobile: string) => callSmsService('index', `mobile=${mobile}`);
 
-export const checkCode = (mobile: string, code: string) => ask('check', `mobile=${mobile}&code=${code}`);
+export const checkCode = (mobile: string, code: string) =>
+  callSmsService('check', `mobile=${mobile}&code=${code}`);
 
 /** Undefined when no readable answer comes. */
-async function ask(path: string, body: string): Promise<Verdict | undefined> {
+async function callSmsService(path: string, body: string): Promise<SmsResult | undefined> {
   const address = `${settings.game.textMessageURL}/sms/${path}`;
   const reply = parseRecord(await NetMgr.Inst.postMsg(address, body).catch(() => ''));
-  return reply ? { isDone: numberOf(reply.code) === DONE, message: String(reply.message ?? '') } : undefined;
+  return reply
+    ? { isDone: numberOf(reply.code) === SUCCESS_CODE, message: String(reply.message ?? '') }
+    : undefined;
 }

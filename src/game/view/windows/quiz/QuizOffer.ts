@@ -2,7 +2,7 @@ import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 
 /** A dialog's offer of a quiz video, above the bar of the extra red packet that such videos fill. */
@@ -11,20 +11,20 @@ export class QuizOffer extends PartHolder {
 
   constructor(videoButton: VideoButton, extraRed: fui_extraRed) {
     super();
-    this.use(new PotBar(extraRed, JudgeMgr.Inst.pot));
+    this.use(new ExtraPacketBar(extraRed, JudgeMgr.Inst.extraPacket));
     this.use(new Attention(videoButton));
   }
 
   get isPending(): boolean {
-    return this._offer.isPending;
+    return this._offer.isVideoUnderWay;
   }
 
   /** The way without a video. */
-  take(go: () => void): void {
-    this._offer.take(go);
+  takeWithoutVideo(go: () => void): void {
+    this._offer.takeWithoutVideo(go);
   }
 
   video(id: number, watched: (isClickAd: boolean) => void): void {
-    this._offer.video({ id, watched, end: JudgeMgr.Inst.videoEnd });
+    this._offer.playVideo({ id, watched, end: JudgeMgr.Inst.videoEnd });
   }
 }

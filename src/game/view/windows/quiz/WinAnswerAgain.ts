@@ -19,12 +19,12 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   override onConstructor(): void {
     this.contentPane = fui_winAnswerAgain.createInstance();
     this._offer = this.use(new QuizOffer(this.contentPane.btn_video, this.contentPane.extraRed));
-    this.use(new WhileOpen(this)).every(1000, this._closeWithGame);
+    this.use(new WhileOpen(this)).every(1000, this._closeIfGameIsOver);
   }
 
   override onAllEvent(): void {
     const { btn_nextQuestion, btn_video } = this.contentPane;
-    btn_nextQuestion.onClick(() => this._offer.take(() => this._goOn()));
+    btn_nextQuestion.onClick(() => this._offer.takeWithoutVideo(() => this._nextQuestion()));
     btn_video.onClick(() => this._offer.video(ReportDef.Event_judge_answerErrorVideo, () => this._retry()));
   }
 
@@ -42,12 +42,12 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   }
 
   /** The closing hour ends the game, and there is nothing left to answer. */
-  private _closeWithGame(): void {
+  private _closeIfGameIsOver(): void {
     const isOver = this._callBack && GameDataMgr.Inst.getJudge_curStartTime() === null;
     if (isOver && !this._offer.isPending) this.hide();
   }
 
-  private _goOn(): void {
+  private _nextQuestion(): void {
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerErrorNext);
     this.hide();
   }

@@ -1,10 +1,10 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
-import { RANK_FAILURES, UNANSWERED } from '../../../control/game/payout/refusals.ts';
+import { RANKING_PRIZE_FAILURES, UNANSWERED_TEXT } from '../../../control/game/payout/refusals.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winGetJudgeRankCash } from '../../fui/game.ts';
 import { CashPacket } from '../payout/CashPacket.ts';
-import { announcePayout } from '../payout/Receipt.ts';
+import { showPayoutSuccess } from '../payout/Receipt.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RankCash {
@@ -15,17 +15,17 @@ interface RankCash {
 /** The red packet that the player's place in the last season has won. */
 export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   declare contentPane: fui_winGetJudgeRankCash;
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawal = new SingleRequest();
   private _yuan = 0;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetJudgeRankCash.createInstance();
-    this.use(new CashPacket(this, this.contentPane, { opened: () => this._withdraw(this._yuan) }));
+    this.use(new CashPacket(this, this.contentPane, { onOpened: () => this._withdraw(this._yuan) }));
   }
 
   override show(cash?: RankCash): void {
     // While it is being paid, the backend still has it on offer.
-    if (this._draw.isOut) return;
+    if (this._withdrawal.isUnderWay) return;
     super.show();
     this._yuan = cash?.redBagValue ?? 0;
     this.contentPane.t_amount.text = `${this._yuan}元`;
@@ -33,11 +33,11 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
 
   private _withdraw(yuan: number): void {
     this.hide();
-    JudgeMgr.Inst.drawRankCash(this._draw, yuan, {
-      ...RANK_FAILURES,
+    JudgeMgr.Inst.withdrawRankCash(this._withdrawal, yuan, {
+      ...RANKING_PRIZE_FAILURES,
       unreadable: text => Notice.show(`提现出错:${text}`),
-      lost: UNANSWERED,
-      paid: () => announcePayout(`提现成功+${yuan}元`),
+      lost: UNANSWERED_TEXT,
+      paid: () => showPayoutSuccess(`提现成功+${yuan}元`),
     });
   }
 }

@@ -11,17 +11,17 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { quizPrizes } from './quizPrizes.ts';
 
-const LONGEST_TIME = 9999;
+const MAX_SHOWN_SECONDS = 9999;
 
 function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void {
   row.rightNum.text = rightCount;
-  row.t_time.text = useTime < LONGEST_TIME ? `${useTime}s` : `${LONGEST_TIME}+s`;
+  row.t_time.text = useTime < MAX_SHOWN_SECONDS ? `${useTime}s` : `${MAX_SHOWN_SECONDS}+s`;
 }
 
 /** Who has answered the most and the fastest, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
-  private readonly _rankings = new RepeatedRequest(answered =>
+  private readonly _rankingsRequest = new RepeatedRequest(answered =>
     NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
       if (parseRecord(text)) answered();
       const reply = readAcceptedReply(text);
@@ -36,7 +36,7 @@ export default class WinJudgeRank extends WindowBase {
       new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
     );
     this._showRankings({});
-    this.use(new WhileOpen(this)).ask(this._rankings);
+    this.use(new WhileOpen(this)).request(this._rankingsRequest);
   }
 
   override onAllEvent(): void {
@@ -50,6 +50,6 @@ export default class WinJudgeRank extends WindowBase {
 
   private _showRanking(period: Period, { entries, own }: Ranking): void {
     this._board.setEntries(period, entries);
-    showScore(this._board.showOwn(period, own.usort), own);
+    showScore(this._board.showOwnRow(period, own.usort), own);
   }
 }

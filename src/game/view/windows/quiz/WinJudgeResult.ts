@@ -3,8 +3,8 @@ import { timers, tweens } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -13,7 +13,7 @@ import { SoundDef } from '../../../def/SoundDef.ts';
 import { AniMgr } from '../../../utils/AniMgr.ts';
 import { Effect } from '../../component/Effect.ts';
 import { fui_winJudgeResult } from '../../fui/game.ts';
-import { QUESTIONS } from '../../scenes/shell/quiz/QuizGame.ts';
+import { QUESTION_COUNT } from '../../scenes/shell/quiz/QuizGame.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
@@ -29,11 +29,11 @@ export interface QuizResult extends Reward {
 }
 
 /** For a game without a wrong answer. */
-const BONUS = 0.2;
-const LABEL_RISE = 70;
-const STEP_MS = 1000;
+const FLAWLESS_BONUS_SHARE = 0.2;
+const BONUS_LABEL_RISE = 70;
+const BONUS_ANIMATION_MS = 1000;
 const FIREWORKS_REST_MS = 300;
-const LOOK_AGAIN_MS = 500;
+const RETRY_AFTER_MS = 500;
 
 /** What a quiz game has earned, to take as it is or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
@@ -74,13 +74,13 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   override show(result?: QuizResult): void {
     super.show();
-    if (!this.accepts(result, result?.coin, 'WinJudgeResult')) return;
+    if (!this.checkParamOrClose(result, result?.coin, 'WinJudgeResult')) return;
     const { t_hp, t_rightCount, t_time, t_addextra } = this.contentPane;
     const isFlawless = result.hp === GameDef.JUDGE_ERROR_MAX;
-    this._showWays(result.coin > 0);
-    if (result.rightCount === QUESTIONS) this._cheer();
+    this._showButtons(result.coin > 0);
+    if (result.rightCount === QUESTION_COUNT) this._cheer();
     this._result = result;
-    this._coins = result.coin + (isFlawless ? result.coin * BONUS : 0);
+    this._coins = result.coin + (isFlawless ? result.coin * FLAWLESS_BONUS_SHARE : 0);
     this._figure.coins = result.coin;
     this._showFigure();
     t_hp.text = result.hp;
@@ -90,8 +90,10 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     t_addextra.y = this._labelY;
     t_addextra.visible = isFlawless;
     if (!isFlawless) return;
-    this._moneyJump.repeat(STEP_MS);
-    tweens.to(t_addextra, { y: this._labelY - LABEL_RISE }, STEP_MS, { done: () => this._countUp() });
+    this._moneyJump.repeatWithPauses(BONUS_ANIMATION_MS);
+    tweens.to(t_addextra, { y: this._labelY - BONUS_LABEL_RISE }, BONUS_ANIMATION_MS, {
+      done: () => this._countUpCoins(),
+    });
   }
 
   override hide(): void {
@@ -102,7 +104,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 
   /** Nothing can't be doubled. */
-  private _showWays(hasCoins: boolean): void {
+  private _showButtons(hasCoins: boolean): void {
     const { btn_get, btn_doubleGet, btn_leave } = this.contentPane;
     btn_get.visible = hasCoins;
     btn_doubleGet.visible = hasCoins;
@@ -111,13 +113,13 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   private _cheer(): void {
     for (const king of this._kings) king.loop('laugh');
-    this._fireworks.repeat(FIREWORKS_REST_MS);
+    this._fireworks.repeatWithPauses(FIREWORKS_REST_MS);
     qj_common.sound.playSound(SoundDef.TTSuccess);
   }
 
-  private _countUp(): void {
+  private _countUpCoins(): void {
     this.contentPane.t_addextra.visible = false;
-    tweens.to(this._figure, { coins: this._coins }, STEP_MS, { step: () => this._showFigure() });
+    tweens.to(this._figure, { coins: this._coins }, BONUS_ANIMATION_MS, { step: () => this._showFigure() });
   }
 
   private _showFigure(): void {
@@ -125,23 +127,24 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 
   private _takeSingle(): void {
-    this._offer.take(() => {
+    this._offer.takeWithoutVideo(() => {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_singleGetReward);
-      this._grant(this._coins, false, false);
+      this._payCoins(this._coins, false, false);
     });
   }
 
   private _askForVideo(): void {
     this._offer.video(ReportDef.Event_judge_doubleGetRewardVideo, isClickAd =>
-      this._grant(withAdTap(this._coins * 2, isClickAd), true, isClickAd),
+      this._payCoins(doubleForAdTap(this._coins * 2, isClickAd), true, isClickAd),
     );
   }
 
-  private _grant(value: number, isVideo: boolean, isClickAd: boolean): void {
+  private _payCoins(value: number, isVideo: boolean, isClickAd: boolean): void {
     const { Inst: quiz } = JudgeMgr;
     const scene = ViewMgr.Inst.currentScene;
-    const callBack = () => quiz.afterGame(() => quiz.sendUpdateServerMsg(() => offerAnother(scene)));
-    settle(this._result);
+    const callBack = () =>
+      quiz.onceGameReported(() => quiz.sendUpdateServerMsg(() => offerNextGameOnceIdle(scene)));
+    removeOwed(this._result);
     this.hide();
     if (!value) {
       callBack();
@@ -156,12 +159,12 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
  * Unless the player has left `scene`. Whatever else the last game has brought is read first, or it would lie over the next
  * one.
  */
-function offerAnother(scene: ViewMgr['currentScene']): void {
+function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
   // A free one waits behind the start button.
-  if (isLeft || scene?.isInPlay || new QuizProgress().isFree) return;
+  if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree) return;
   // The packet of the last season comes again after each game.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
-  else timers.once(LOOK_AGAIN_MS, offerAnother, WinJudgeResult, scene);
+  else timers.once(RETRY_AFTER_MS, offerNextGameOnceIdle, WinJudgeResult, scene);
 }

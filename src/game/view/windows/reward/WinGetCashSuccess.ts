@@ -1,4 +1,4 @@
-import { counters } from '../../../control/game/cashOut/counters.ts';
+import { countersRequest } from '../../../control/game/cashOut/counters.ts';
 import { redPacketEffects } from '../../component/RedPacketEffects.ts';
 import { fui_winGetCashSuccess } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
@@ -18,7 +18,7 @@ export default class WinGetCashSuccess extends WindowBase {
 
   override show(): void {
     super.show();
-    counters.send();
+    countersRequest.send();
     showNativeAd(this.contentPane.g_All);
     redPacketEffects.playFireworkIcon(true);
   }

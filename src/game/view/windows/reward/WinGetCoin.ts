@@ -1,12 +1,12 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { fui_winGetCoin } from '../../fui/game.ts';
-import { misleadPage } from '../shared/misleadPage.ts';
+import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -43,13 +43,13 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
     super.show();
     const pane = this.contentPane;
     showNativeAd(pane.g_All);
-    settle(reward);
-    if (!this.accepts(reward, reward?.value, 'WinGetCoin')) return;
+    removeOwed(reward);
+    if (!this.checkParamOrClose(reward, reward?.value, 'WinGetCoin')) return;
     this._callBack = reward.callBack;
     GameDataMgr.Inst.AddCoin(reward.value);
 
     const bonus = `[color=#FF4962][size=30]${reward.isDouble ? '四倍' : '双倍'}奖励[/size][/color]！`;
-    pane.state.selectedIndex = misleadPage(reward.isClickAd);
+    pane.state.selectedIndex = adTapHintPage(reward.isClickAd);
     pane.t_count.text = Math.floor(reward.value);
     pane.t_decwords.text = reward.decWords || this._usualWords;
     pane.t_descVideo.text = `您点击下载了，视频广告中的产品<br/>获得了${bonus}`;

@@ -16,8 +16,8 @@ interface VideoCoins {
 }
 
 /** The pages of the box "not again today". */
-const TICKED = 0;
-const EMPTY = 1;
+const TICKED_PAGE = 0;
+const UNTICKED_PAGE = 1;
 
 /** Coins for a video, offered when the next level is too dear. */
 export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
@@ -33,7 +33,7 @@ export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
   override onAllEvent(): void {
     this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
     this.contentPane.btn_close.onClick(this.hide, this);
-    this.contentPane.g_isShow.onClick(this._toggleTick, this);
+    this.contentPane.g_isShow.onClick(this._toggleNotAgainToday, this);
   }
 
   override show(coins?: VideoCoins): void {
@@ -41,23 +41,23 @@ export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
     const pane = this.contentPane;
     showNativeAd(pane.g_All);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_NoCoin);
-    if (!this.accepts(coins, coins?.value, 'WinGetCoinByNoCoinNew')) return;
+    if (!this.checkParamOrClose(coins, coins?.value, 'WinGetCoinByNoCoinNew')) return;
     this._value = coins.value;
     pane.t_count.text = Math.floor(coins.value);
-    pane.c1.selectedIndex = TICKED;
+    pane.c1.selectedIndex = TICKED_PAGE;
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
   }
 
   override hide(): void {
     super.hide();
-    if (this.contentPane.c1.selectedIndex !== TICKED) return;
+    if (this.contentPane.c1.selectedIndex !== TICKED_PAGE) return;
     GameDataMgr.Inst.setDailyIsShowNoCoinWin(false);
     EventMgr.Inst.SendEvent(EventDef.GAME_DAILY_IS_SHOW_NOCOIN_WIN);
   }
 
-  private _toggleTick(): void {
+  private _toggleNotAgainToday(): void {
     const { c1 } = this.contentPane;
-    c1.selectedIndex = c1.selectedIndex === TICKED ? EMPTY : TICKED;
+    c1.selectedIndex = c1.selectedIndex === TICKED_PAGE ? UNTICKED_PAGE : TICKED_PAGE;
   }
 
   private _askForVideo(): void {

@@ -1,6 +1,6 @@
 import { platform, qj_common } from '../../../../com/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { isBoxOffered } from '../../../control/game/shared/treasureBox.ts';
+import { isTreasureBoxAvailable } from '../../../control/game/shared/treasureBox.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -24,11 +24,11 @@ export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
   override show(coins?: DoubleCoins): void {
     super.show();
     showNativeAd(this.contentPane.g_All);
-    if (!this.accepts(coins, coins?.value, 'WinGetCoinDouble')) return;
+    if (!this.checkParamOrClose(coins, coins?.value, 'WinGetCoinDouble')) return;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     this._offer.present(coins, {
       videoId: ReportDef.EVENT_LevelUp_GetCoin_Video,
-      chosen: isVideo =>
+      onChoice: isVideo =>
         qj_common.tovik.reportEvent(ReportDef.EVENT_LevelUp_GetCoin_Mode, isVideo ? '2' : '1'),
       callBack: () => offerBox(() => coins.callBack?.()),
     });
@@ -36,7 +36,7 @@ export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
 }
 
 function offerBox(callBack: () => void): void {
-  const isDue = isBoxOffered();
+  const isDue = isTreasureBoxAvailable();
   if (isDue) qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, '1');
   if (isDue && !platform.noMoney) ViewMgr.Inst.showWindow(WinGetBox, { callBack });
   else callBack();

@@ -24,12 +24,12 @@ interface CoinOffer extends DoubleCoins {
 }
 
 /** The extra red packets that doubled rewards help to fill, with the code by which the backend knows them. */
-const POT_VIDEOS: Partial<Record<ExtraRedType, number>> = {
+const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,
 };
 
-const VIDEO_IDS = {
+const REPORT_ID_BY_SOURCE = {
   [EnumGetCoinDoubleFrom.shake]: ReportDef.EVENT_Shake_Video,
   [EnumGetCoinDoubleFrom.timeCoin]: ReportDef.EVENT_TimeMoney_GetDoubleVideo,
   [EnumGetCoinDoubleFrom.judgeReward]: ReportDef.Event_judge_doubleGetRewardVideo,
@@ -51,37 +51,37 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
 
   override show(coins?: CoinOffer): void {
     super.show();
-    if (!this.accepts(coins, coins?.value, 'WinGetCoinDoubleCommon')) return;
+    if (!this.checkParamOrClose(coins, coins?.value, 'WinGetCoinDoubleCommon')) return;
     const { from, showExtraRed } = coins;
     if (from === EnumGetCoinDoubleFrom.timeCoin)
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    const potVideo = showExtraRed === undefined ? undefined : POT_VIDEOS[showExtraRed];
-    const pot = potVideo ? ExtraPacket.of(showExtraRed) : undefined;
+    const videoCode = showExtraRed === undefined ? undefined : VIDEO_CODE_BY_PACKET[showExtraRed];
+    const packet = videoCode ? ExtraPacket.of(showExtraRed) : undefined;
     this._offer.present(coins, {
-      videoId: VIDEO_IDS[from],
-      videoEnd: potVideo ? pot?.videoEnd(potVideo) : undefined,
-      chosen: isVideo => noteChoice(from, isVideo),
+      videoId: REPORT_ID_BY_SOURCE[from],
+      videoEnd: videoCode ? packet?.videoEnd(videoCode) : undefined,
+      onChoice: isVideo => reportChoice(from, isVideo),
     });
 
     this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;
     if (showExtraRed === undefined) showNativeAd(this.contentPane.g_All);
-    else this._showExtraRed(showExtraRed, pot);
+    else this._showExtraRed(showExtraRed, packet);
   }
 
-  private _showExtraRed(kind: ExtraRedType, pot?: ExtraPacket): void {
+  private _showExtraRed(kind: ExtraRedType, packet?: ExtraPacket): void {
     qj_common.platform.hideExpressAd();
     this._extraRed ??= ExtraRed.create(this.contentPane.extraRed, kind);
     const bar = this._extraRed;
     bar.showType = kind;
-    if (pot) bar.show(pot);
+    if (packet) bar.show(packet);
     else bar.updateProgress(0, GameDef.ExtraRedMax);
-    pot?.refresh(() => {
-      if (bar.showType === kind) bar.show(pot);
+    packet?.refresh(() => {
+      if (bar.showType === kind) bar.show(packet);
     });
   }
 }
 
-function noteChoice(from: EnumGetCoinDoubleFrom, isVideo: boolean): void {
+function reportChoice(from: EnumGetCoinDoubleFrom, isVideo: boolean): void {
   if (from === EnumGetCoinDoubleFrom.shake) {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward_Mode, isVideo ? '2' : '1');
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.ShakeVideo : ActiveFrom.Shake);

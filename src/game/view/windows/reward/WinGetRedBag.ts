@@ -4,7 +4,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -30,12 +30,12 @@ interface ClosedPacket extends Reward {
   isClickAd?: boolean;
 }
 
-const LAST_LEVEL_WITHOUT_VIDEO = 10;
-const WAIT_FOR_START_MS = 3000;
+const MAX_LEVEL_WITHOUT_VIDEO = 10;
+const VIDEO_START_TIMEOUT_MS = 3000;
 /** The video is over but for its last word, which may not come. */
-const WAIT_FOR_CLOSE_MS = 3000;
+const VIDEO_CLOSE_TIMEOUT_MS = 3000;
 /** The packet has no way out but its opening, so a video that never reports its end must not hold it for ever. */
-const WAIT_FOR_END_MS = 90_000;
+const VIDEO_END_TIMEOUT_MS = 90_000;
 
 /** A closed red packet. A tap anywhere opens it; the dialog that follows credits the money. */
 export default class WinGetRedBag extends WindowBase<ClosedPacket> {
@@ -57,7 +57,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     super.show();
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.OpenRedPack);
     qj_common.sound.playSound(SoundDef.COIN2);
-    if (!this.accepts(packet, packet?.redBagValue, 'WinGetRedBag')) return;
+    if (!this.checkParamOrClose(packet, packet?.redBagValue, 'WinGetRedBag')) return;
     this._packet = packet;
     this.contentPane.t_amount.text = yuanText(packet.redBagValue);
     if (packet.from === EnumRedBagChangeType.LevelUp || packet.from === EnumRedBagChangeType.SpinTable) {
@@ -71,10 +71,10 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     const { isNewUser, level } = GameMgr.Inst;
     if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
     const asksForVideo =
-      level > LAST_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
+      level > MAX_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
     // One that the player waits for must not be taken over by this one.
-    if (asksForVideo && !QJCommonMgr.Inst.adScreen.isTaken) this._openAfterVideo();
-    else this._seal.turnOnce(() => this._handOver());
+    if (asksForVideo && !QJCommonMgr.Inst.adScreen.isOccupied) this._openAfterVideo();
+    else this._seal.breakAndTurnOnce(() => this._handOver());
   }
 
   private _openAfterVideo(): void {
@@ -87,24 +87,24 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
       this._handOver();
     };
     const { adScreen } = QJCommonMgr.Inst;
-    const leave = () => adScreen.leave(open);
+    const leave = () => adScreen.release(open);
     const end = () => {
       leave();
       open();
     };
     const openIn = (ms: number) => timers.once(ms, open, this);
     const awaitClose = () => {
-      adScreen.leaveAtTouch(open);
-      openIn(WAIT_FOR_CLOSE_MS);
+      adScreen.releaseAtNextPress(open);
+      openIn(VIDEO_CLOSE_TIMEOUT_MS);
     };
     let hasStarted = false;
-    this._seal.keepTurning();
-    openIn(WAIT_FOR_START_MS);
-    adScreen.take(open);
+    this._seal.breakAndKeepTurning();
+    openIn(VIDEO_START_TIMEOUT_MS);
+    adScreen.occupy(open);
     qj_common.rule_fullad.show({
       start: () => {
         hasStarted = true;
-        openIn(WAIT_FOR_END_MS);
+        openIn(VIDEO_END_TIMEOUT_MS);
       },
       success: awaitClose,
       skip: awaitClose,
@@ -120,7 +120,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     const { redBagValue, from, callBack, callBack2, isVideo = false, isClickAd = false } = packet;
     const value = roundToCents(redBagValue);
     packet.claim?.();
-    settle(packet);
+    removeOwed(packet);
     this.hide();
     Notice.showOverDialog(`红包+${value}元`);
     callBack?.();

@@ -4,7 +4,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -12,7 +12,7 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winHasGetRedBag } from '../../fui/game.ts';
-import { misleadPage } from '../shared/misleadPage.ts';
+import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -47,8 +47,8 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   override show(reward?: MoneyReward): void {
     super.show();
     showNativeAd(this.contentPane.g_All);
-    settle(reward);
-    if (this.accepts(reward, reward?.value, 'WinHasGetRedBag')) this._credit(reward);
+    removeOwed(reward);
+    if (this.checkParamOrClose(reward, reward?.value, 'WinHasGetRedBag')) this._credit(reward);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.RedPackRain);
   }
 
@@ -66,7 +66,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
     GameDataMgr.Inst.AddRedBag(value, from);
     this._callBack = callBack;
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.sure);
-    pane.c1.selectedIndex = misleadPage(isClickAd);
+    pane.c1.selectedIndex = adTapHintPage(isClickAd);
     pane.t_descVideo_1.text = decWords || this._usualWords;
     pane.reveal.play();
   }

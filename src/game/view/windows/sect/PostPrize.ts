@@ -1,5 +1,5 @@
 import { askToBind } from '../../../control/game/payout/binding.ts';
-import { UNANSWERED } from '../../../control/game/payout/refusals.ts';
+import { UNANSWERED_TEXT } from '../../../control/game/payout/refusals.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { UpState } from '../../../control/game/sect/SectServerMessage.ts';
 import { SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
@@ -7,22 +7,23 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_winSectPersonalMessage } from '../../fui/game.ts';
-import { announcePayout } from '../payout/Receipt.ts';
+import { showPayoutSuccess } from '../payout/Receipt.ts';
 import { revealPrize } from '../payout/revealPrize.ts';
 
-const CENTS = 100;
-const PRIZE = '[color=#ff9f4a]现金大奖[/color]';
+const CENTS_PER_YUAN = 100;
+const PRIZE_TEXT = '[color=#ff9f4a]现金大奖[/color]';
 
 /** The cash that a promotion brings: a bar with a red packet at its end, which is tapped to draw it. */
 export class PostPrize {
-  private readonly _draw = new SingleRequest();
+  private readonly _withdrawal = new SingleRequest();
 
   constructor(private readonly _pane: fui_winSectPersonalMessage) {
     const bar = _pane.prog_reward;
-    bar.onClick(this._open, this);
-    new Effect(bar.effectContainer, LoadDef.Sk_hongbaolingqu, { rate: 1.2, still: bar.png_redbag }).loop(
-      'yao',
-    );
+    bar.onClick(this._onTap, this);
+    new Effect(bar.effectContainer, LoadDef.Sk_hongbaolingqu, {
+      rate: 1.2,
+      placeholder: bar.png_redbag,
+    }).loop('yao');
   }
 
   refresh(): void {
@@ -36,28 +37,28 @@ export class PostPrize {
     prog_reward.value = isReady || isHighest ? 1 : state.SectPoint;
     t_remainDesc.visible = isReady || !isHighest;
     if (isReady) t_remainDesc.text = '已达成领取条件';
-    else if (missing === 0) t_remainDesc.text = `贡献已满，晋升即可获得${PRIZE}`;
-    else t_remainDesc.text = `再进行[color=#ff9f4a]${missing}[/color]次拜访或掠夺可获得${PRIZE}`;
+    else if (missing === 0) t_remainDesc.text = `贡献已满，晋升即可获得${PRIZE_TEXT}`;
+    else t_remainDesc.text = `再进行[color=#ff9f4a]${missing}[/color]次拜访或掠夺可获得${PRIZE_TEXT}`;
   }
 
-  private _open(): void {
+  private _onTap(): void {
     const sect = SectMgr.Inst;
     const state = sect.sectServerMessage;
     if (state.CanDraw !== 0) {
       Notice.show(state.UpState === UpState.highestPost ? '暂无奖励可领' : '晋升之后才能领取奖励哦');
-    } else if (!this._draw.isOut && !askToBind()) {
-      const yuan = state.DrawMoney / CENTS;
-      revealPrize(yuan, () => this._cashOut(yuan), sect.getCurSectAdvancedConfig()?.moneyshow);
+    } else if (!this._withdrawal.isUnderWay && !askToBind()) {
+      const yuan = state.DrawMoney / CENTS_PER_YUAN;
+      revealPrize(yuan, () => this._withdraw(yuan), sect.getCurSectAdvancedConfig()?.moneyshow);
     }
   }
 
-  private _cashOut(yuan: number): void {
+  private _withdraw(yuan: number): void {
     const sect = SectMgr.Inst;
-    sect.drawPostPrize(this._draw, yuan, {
-      paid: () => announcePayout(),
-      refused: error => sect.onDrawRefused(error),
-      unreadable: () => sect.onDrawRefused(),
-      lost: UNANSWERED,
+    sect.withdrawPostPrize(this._withdrawal, yuan, {
+      paid: () => showPayoutSuccess(),
+      refused: error => sect.onWithdrawalRefused(error),
+      unreadable: () => sect.onWithdrawalRefused(),
+      lost: UNANSWERED_TEXT,
     });
   }
 }

@@ -10,19 +10,19 @@ import type { fui_SectBroadcast } from '../../fui/game.ts';
 /** The marquee of promotions: somebody else's every half minute or so, and the player's own at once. */
 export class PromotionNews {
   constructor(private readonly _strip: fui_SectBroadcast) {
-    this._wait();
+    this._scheduleNext();
   }
 
-  tellOwn(post: string): void {
+  showOwnPromotion(post: string): void {
     this._playBroadcast(qj_common.platform.userInfo?.nickName || '你', post);
   }
 
-  private _wait(): void {
-    timers.once(1000 * MathUtils.randomBetween_Int(30, 60), this._tellOther, this);
+  private _scheduleNext(): void {
+    timers.once(1000 * MathUtils.randomBetween_Int(30, 60), this._showInventedPromotion, this);
   }
 
-  private _tellOther(): void {
-    this._wait();
+  private _showInventedPromotion(): void {
+    this._scheduleNext();
     if (!this._strip.onStage || this._strip.visible) return;
     const tables = ConfigMgr.Inst;
     this._playBroadcast(tables.getRandomName(), oneOf(tables.GetSectAdvancedConfigList())?.title ?? '');

@@ -13,7 +13,7 @@ import { fui_winGetSectSalaryMuch } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface SalaryOffer {
@@ -21,8 +21,8 @@ interface SalaryOffer {
   callBack?: () => void;
 }
 
-const COINS_FOR_VIDEO = 10;
-const MONEY_FOR_VIDEO = 2;
+const VIDEO_COIN_FACTOR = 10;
+const VIDEO_MONEY_FACTOR = 2;
 
 /** The day's salary, in coins or in money as the post has it: as it is, or multiplied for a video. */
 export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
@@ -31,20 +31,20 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
   private _isCoins = true;
   private _amount = 0;
   private _callBack?: () => void;
-  private _mark!: () => void;
+  private _markTaken!: () => void;
 
   override onConstructor(): void {
     this.contentPane = fui_winGetSectSalaryMuch.createInstance();
     this.use(new Attention(this.contentPane.btn_videoGet));
     this.use(new Attention(this.contentPane.btn_doubleGet));
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket));
   }
 
   override onAllEvent(): void {
     const { btn_get, btn_videoGet, btn_doubleGet } = this.contentPane;
-    btn_get.onClick(() => this._offer.take(() => this._pay(1)));
-    btn_videoGet.onClick(() => this._askForVideo(COINS_FOR_VIDEO));
-    btn_doubleGet.onClick(() => this._askForVideo(MONEY_FOR_VIDEO));
+    btn_get.onClick(() => this._offer.takeWithoutVideo(() => this._pay(1)));
+    btn_videoGet.onClick(() => this._askForVideo(VIDEO_COIN_FACTOR));
+    btn_doubleGet.onClick(() => this._askForVideo(VIDEO_MONEY_FACTOR));
   }
 
   override show(offer?: SalaryOffer): void {
@@ -57,7 +57,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     const [kind, multiple] = post.salary;
     const isCoins = kind === 0;
     this._callBack = offer?.callBack;
-    this._mark = forToday(() => SectMgr.Inst.setSect_isGetDailySalary(true));
+    this._markTaken = forToday(() => SectMgr.Inst.setSect_isGetDailySalary(true));
     this._isCoins = isCoins;
     this._amount =
       multiple * (isCoins ? LevelMgr.Inst.config.gold_video : GameDataMgr.Inst.getCommonRedbagValue());
@@ -66,17 +66,17 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
   }
 
   private _askForVideo(factor: number): void {
-    this._offer.video({
+    this._offer.playVideo({
       id: ReportDef.EVENT_SECT_GETMUCHSALARY_VIDEO,
       watched: () => this._pay(factor),
-      end: SectMgr.Inst.pot.videoEnd(VideoParma.Work),
+      end: SectMgr.Inst.extraPacket.videoEnd(VideoParma.Work),
     });
   }
 
   private _pay(factor: number): void {
     const value = this._amount * factor;
     this.hide();
-    this._mark();
+    this._markTaken();
     this._callBack?.();
     qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_GET_DAILYSALARY, value, this._isCoins ? '1' : '2');
     if (this._isCoins) ViewMgr.Inst.showWindow(WinGetCoin, { value });

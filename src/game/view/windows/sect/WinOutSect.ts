@@ -3,7 +3,7 @@ import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { fui_winOutSect } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
-import { hallOf, shoreOf } from './pictures.ts';
+import { hallPicture, shorePicture } from './pictures.ts';
 
 /** Asks before the player leaves his sect. Post and contribution stay with him. */
 export default class WinOutSect extends WindowBase {
@@ -21,8 +21,8 @@ export default class WinOutSect extends WindowBase {
   override show(): void {
     super.show();
     const home = GameDataMgr.Inst.getSect_belong();
-    this.contentPane.img_shore.url = shoreOf(home);
-    this.contentPane.img_hall.url = hallOf(home);
+    this.contentPane.img_shore.url = shorePicture(home);
+    this.contentPane.img_hall.url = hallPicture(home);
   }
 
   private _onOutSect(): void {

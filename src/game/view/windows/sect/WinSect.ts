@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { type Deed, deedAt, VISIT } from '../../../control/game/sect/deeds.ts';
+import { type ErrandRules, errandRulesAt, VISIT } from '../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -11,27 +11,27 @@ import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectRow } from '../../../model/confvo/peopleRows.ts';
 import { SectFlyComp } from '../../component/SectFlyComp.ts';
 import { fui_winSect } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { Sweep } from '../shared/Sweep.ts';
 import WinTipCommon from '../tips/WinTipCommon.ts';
 import WindowBase from '../WindowBase.ts';
-import { hallOf, shoreOf } from './pictures.ts';
+import { hallPicture, shorePicture } from './pictures.ts';
 import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
 /** Of the coins of a video: the least that a successful plunder brings. */
-const PLUNDER_SHARE = 0.8;
+const MIN_PLUNDER_SHARE = 0.8;
 
 /** One sect, and the one thing that the player can do there: join, visit or plunder. */
 export default class WinSect extends WindowBase<{ id: number }> {
   declare contentPane: fui_winSect;
   private _sect!: SectRow;
-  private _deed?: Deed;
+  private _errand?: ErrandRules;
 
   override onConstructor(): void {
     this.contentPane = fui_winSect.createInstance();
     this.use(new Sweep(this.contentPane.btn_operate.effectContainer));
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket, { refreshes: true }));
   }
 
   override onAllEvent(): void {
@@ -55,8 +55,8 @@ export default class WinSect extends WindowBase<{ id: number }> {
     pane.t_desc.text = sect.tips;
     pane.t_leaderName.text = sect.name;
     pane.img_leader.url = GameDef.PACKAGENAME + sect.name;
-    pane.img_hall.url = hallOf(sect.id);
-    pane.img_shore.url = shoreOf(sect.id);
+    pane.img_hall.url = hallPicture(sect.id);
+    pane.img_shore.url = shorePicture(sect.id);
     this._updateBtnOperate();
     qj_common.rule_banner.show();
   }
@@ -64,18 +64,18 @@ export default class WinSect extends WindowBase<{ id: number }> {
   private _updateBtnOperate(): void {
     const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
     const fields = GameDataMgr.Inst;
-    this._deed = deedAt(this._sect.id);
-    OperateState.selectedPage = this._deed?.kind ?? 'join';
-    btn_operate.state.selectedPage = this._deed?.kind ?? 'join';
-    t_coinCount.text = String(Math.floor(PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
+    this._errand = errandRulesAt(this._sect.id);
+    OperateState.selectedPage = this._errand?.kind ?? 'join';
+    btn_operate.state.selectedPage = this._errand?.kind ?? 'join';
+    t_coinCount.text = String(Math.floor(MIN_PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
     btn_outSect.visible = fields.getSect_belong() === this._sect.id && fields.getSect_outSectCount() === 0;
   }
 
   private _onOperate(): void {
     const { id } = this._sect;
     this.hide();
-    if (!this._deed) this._join();
-    else if (this._deed === VISIT) SectMgr.Inst.GotoVisitSect(id, SectOrigin.sect);
+    if (!this._errand) this._join();
+    else if (this._errand === VISIT) SectMgr.Inst.GotoVisitSect(id, SectOrigin.sect);
     else SectMgr.Inst.GotoPlunderSect(id, SectOrigin.sect);
   }
 

@@ -1,12 +1,12 @@
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { deedOf, VISIT } from '../../../control/game/sect/deeds.ts';
+import { errandRulesOf, VISIT } from '../../../control/game/sect/errands.ts';
 import type { OwnSectEvent } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectContributionMessageItem, fui_winSectContributionMessage } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
-import { hallOf } from './pictures.ts';
-import { memberOf, newestFirst } from './wording.ts';
+import { hallPicture } from './pictures.ts';
+import { memberText, newestFirst } from './wording.ts';
 
 /** The player's own visits and plunders. */
 export default class WinSectContributionMessage extends WindowBase {
@@ -14,7 +14,7 @@ export default class WinSectContributionMessage extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectContributionMessage.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket));
   }
 
   override onAllEvent(): void {
@@ -24,18 +24,18 @@ export default class WinSectContributionMessage extends WindowBase {
   override show(): void {
     super.show();
     const { list_message, filled } = this.contentPane;
-    const deeds = newestFirst(SectMgr.Inst.getSect_VisitPlunderMessageList());
-    filled.selectedIndex = Math.min(1, deeds.length);
-    list_message.itemRenderer = (index, item) => render(item, deeds[index]);
-    list_message.numItems = deeds.length;
+    const errands = newestFirst(SectMgr.Inst.getSect_VisitPlunderMessageList());
+    filled.selectedIndex = Math.min(1, errands.length);
+    list_message.itemRenderer = (index, item) => render(item, errands[index]);
+    list_message.numItems = errands.length;
     list_message.scrollToView(0);
   }
 }
 
-function render(item: fui_sectContributionMessageItem, deed: OwnSectEvent): void {
-  const what = deedOf(deed.type) === VISIT ? '拜访' : '掠夺';
-  item.img_hall.url = hallOf(deed.sectId);
-  item.t_time.text = dateAndTime(deed.time);
-  item.t_Dsec.text = `对${memberOf(deed.sectId, deed.name || '某宗门')}发起了${what}`;
-  item.t_addDesc.text = `宗门贡献+${deed.contributionValue}`;
+function render(item: fui_sectContributionMessageItem, errand: OwnSectEvent): void {
+  const what = errandRulesOf(errand.type) === VISIT ? '拜访' : '掠夺';
+  item.img_hall.url = hallPicture(errand.sectId);
+  item.t_time.text = dateAndTime(errand.time);
+  item.t_Dsec.text = `对${memberText(errand.sectId, errand.name || '某宗门')}发起了${what}`;
+  item.t_addDesc.text = `宗门贡献+${errand.contributionValue}`;
 }

@@ -3,9 +3,9 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { settle } from '../../../control/game/save/owed.ts';
-import { deedOf, VISIT } from '../../../control/game/sect/deeds.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { removeOwed } from '../../../control/game/save/owed.ts';
+import { errandRulesOf, VISIT } from '../../../control/game/sect/errands.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -15,10 +15,10 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
-import { hallOf, shoreOf } from './pictures.ts';
+import { hallPicture, shorePicture } from './pictures.ts';
 import { sectNameOf } from './wording.ts';
 
-const STORIES: Record<EnumInteractType, (host: string) => string> = {
+const STORY_BY_OUTCOME: Record<EnumInteractType, (host: string) => string> = {
   [EnumInteractType.visit]: host => `你拜访了${host}，与其坐而论道，参悟周天，获益良多`,
   [EnumInteractType.plunderSuccess]: host =>
     `你对${host}进行了掠夺，对方修为太弱，你一掌将其击伤，搜刮了对方的洞府，获得了大量仙玉`,
@@ -48,21 +48,21 @@ export default class WinSectInteraction extends WindowBase<SectOutcome> {
     const { type, sectId, name } = outcome;
     const pane = this.contentPane;
     pane.outcome.selectedPage = EnumInteractType[type];
-    pane.prize.url = shoreOf(sectId);
-    pane.img_hall.url = hallOf(sectId);
+    pane.prize.url = shorePicture(sectId);
+    pane.img_hall.url = hallPicture(sectId);
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.roleComp.roleContainer.displayObject);
-    pane.t_Desc.text = STORIES[type](`${sectNameOf(sectId)}的${name}`);
+    pane.t_Desc.text = STORY_BY_OUTCOME[type](`${sectNameOf(sectId)}的${name}`);
   }
 
   private _onBtnSure(): void {
     this.hide();
     if (!this._outcome) return;
-    settle(this._outcome);
+    removeOwed(this._outcome);
     const { type, value: coins = 0, from, isVideo, isClick: isClickAd } = this._outcome;
     const fields = GameDataMgr.Inst;
-    const deed = deedOf(type);
-    const isVisit = deed === VISIT;
-    const value = withAdTap(isVisit ? fields.getCommonRedbagValue() : coins, isVideo && isClickAd);
+    const errand = errandRulesOf(type);
+    const isVisit = errand === VISIT;
+    const value = doubleForAdTap(isVisit ? fields.getCommonRedbagValue() : coins, isVideo && isClickAd);
     const offerExtraRed = () => SectMgr.Inst.showExtraRed(isVideo);
     if (isVisit) {
       const packet = { redBagValue: value, from: EnumRedBagChangeType.sect_visit, callBack2: offerExtraRed };
@@ -70,6 +70,6 @@ export default class WinSectInteraction extends WindowBase<SectOutcome> {
     } else {
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd, callBack: offerExtraRed });
     }
-    qj_common.tovik.reportEvent(deed.rewardIds[from], value, fields.getSect_belong());
+    qj_common.tovik.reportEvent(errand.rewardIds[from], value, fields.getSect_belong());
   }
 }

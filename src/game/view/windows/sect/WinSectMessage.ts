@@ -1,14 +1,14 @@
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { deedOf } from '../../../control/game/sect/deeds.ts';
+import { errandRulesOf } from '../../../control/game/sect/errands.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { SectOrigin } from '../../../def/SectOrigin.ts';
 import type { SectMessage } from '../../../model/datavo/entries.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import { type fui_sectMessageItem, fui_winSectMessage } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
-import { cleanName, memberOf, newestFirst } from './wording.ts';
+import { cleanName, memberText, newestFirst } from './wording.ts';
 
 /** The visits and plunders that others paid the player, until he has returned them. */
 export default class WinSectMessage extends WindowBase {
@@ -17,7 +17,7 @@ export default class WinSectMessage extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectMessage.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot, { asks: true }));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket, { refreshes: true }));
   }
 
   override onAllEvent(): void {
@@ -37,24 +37,24 @@ export default class WinSectMessage extends WindowBase {
   }
 
   private _render(item: fui_sectMessageItem, message: Readonly<SectMessage>): void {
-    item.state.selectedPage = deedOf(message.type).kind;
+    item.state.selectedPage = errandRulesOf(message.type).kind;
     item.t_time.text = dateAndTime(message.time);
     item.t_Dsec.text = storyOf(message);
     showHead(item.headIconComp.contain, message.headIcon);
-    item.btn_returnVisit.setClick(() => this._answer(message, 'GotoVisitSect'));
-    item.btn_revenge.setClick(() => this._answer(message, 'GotoPlunderSect'));
+    item.btn_returnVisit.setClick(() => this._returnErrand(message, 'GotoVisitSect'));
+    item.btn_revenge.setClick(() => this._returnErrand(message, 'GotoPlunderSect'));
   }
 
-  private _answer(message: Readonly<SectMessage>, way: 'GotoVisitSect' | 'GotoPlunderSect'): void {
+  private _returnErrand(message: Readonly<SectMessage>, way: 'GotoVisitSect' | 'GotoPlunderSect'): void {
     this.hide();
     SectMgr.Inst[way](message.sectId, SectOrigin.message, cleanName(message.name), () =>
-      SectMgr.Inst.markAnswered(message),
+      SectMgr.Inst.markMessageAnswered(message),
     );
   }
 }
 
 function storyOf({ type, sectId, name, value }: Readonly<SectMessage>): string {
-  const member = memberOf(sectId, name);
+  const member = memberText(sectId, name);
   const loss = `[color=#6C4040]${Math.floor(value)}仙玉[/color]`;
   if (type === EnumInteractType.visit) return `${member}拜访了你，共参大道`;
   if (type === EnumInteractType.plunderSuccess) return `${member}掠夺了你，你损失惨重，失去了${loss}`;

@@ -47,7 +47,7 @@ export default class WinSectPersonalMessage extends WindowBase {
   override onAllEvent(): void {
     const { btn_close, btn_sectUp, btn_salary, btn_post, btn_contribution } = this.contentPane;
     btn_close.onClick(this.hide, this);
-    btn_sectUp.onClick(this._advance, this);
+    btn_sectUp.onClick(this._onPromotionTap, this);
     btn_salary.onClick(this._openSalary, this);
     onTap(btn_post, () => ViewMgr.Inst.showWindow(WinSectPost));
     onTap(btn_contribution, () => ViewMgr.Inst.showWindow(WinSectContributionMessage));
@@ -89,7 +89,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     this.contentPane.btn_salary.redPoint.selectedIndex = SectMgr.Inst.getSect_isGetDailySalary() ? 0 : 1;
   }
 
-  private _advance(): void {
+  private _onPromotionTap(): void {
     const { btn_sectUp } = this.contentPane;
     const state = SectMgr.Inst.sectServerMessage.UpState;
     QJCommonMgr.Inst.playButton();
@@ -98,7 +98,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     else {
       btn_sectUp.touchable = false;
       SectMgr.Inst.Sect_levelUp(
-        () => this._celebrate(),
+        () => this._celebratePromotion(),
         () => {
           btn_sectUp.touchable = true;
         },
@@ -106,10 +106,10 @@ export default class WinSectPersonalMessage extends WindowBase {
     }
   }
 
-  private _celebrate(): void {
+  private _celebratePromotion(): void {
     const sect = SectMgr.Inst;
-    this._news.tellOwn(sect.getCurSectAdvancedConfig()?.title ?? '');
-    this._promotion.flash(undefined, 'move');
+    this._news.showOwnPromotion(sect.getCurSectAdvancedConfig()?.title ?? '');
+    this._promotion.playThenHide(undefined, 'move');
     Notice.show('晋升成功');
     qj_common.tovik.reportEvent(ReportDef.EVENT_SECT_SECTLEVELUP, sect.getSect_level());
   }

@@ -4,7 +4,7 @@ import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { SectAdvancedRow } from '../../../model/confvo/peopleRows.ts';
 import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** All posts. What lies beyond the next one stays a secret. */
@@ -13,7 +13,7 @@ export default class WinSectPost extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectPost.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket));
   }
 
   override onAllEvent(): void {
@@ -34,15 +34,15 @@ export default class WinSectPost extends WindowBase {
 function render(item: fui_sectPostItem, { id, title, point, moneyDes, salary }: SectAdvancedRow): void {
   const held = SectMgr.Inst.getSect_level();
   const isSecret = id > held + 1;
-  const told = (words: string | number) => (isSecret ? '???' : String(words));
+  const unlessSecret = (words: string | number) => (isSecret ? '???' : String(words));
   const [kind, multiple] = salary;
   item.nowLevel.selectedIndex = Number(id === held);
   item.stage.selectedPage = isSecret ? 'secret' : id > held ? 'next' : 'reached';
   item.img_token.url = `${GameDef.PACKAGENAME}post-token-${id}`;
   item.salaryType.selectedIndex = kind === 0 ? 0 : 1;
   item.t_post.text = title;
-  item.t_contribution.text = told(`${point}+`);
-  item.t_UpRedDesc.text = told(moneyDes);
-  item.money.text = told(kind === 0 ? Math.floor(LevelMgr.Inst.config.gold_video * multiple) : '');
-  item.packet.text = told('红包');
+  item.t_contribution.text = unlessSecret(`${point}+`);
+  item.t_UpRedDesc.text = unlessSecret(moneyDes);
+  item.money.text = unlessSecret(kind === 0 ? Math.floor(LevelMgr.Inst.config.gold_video * multiple) : '');
+  item.packet.text = unlessSecret('红包');
 }

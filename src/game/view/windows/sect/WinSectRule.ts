@@ -1,7 +1,7 @@
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { fui_winSectRule } from '../../fui/game.ts';
-import { PotBar } from '../shared/PotBar.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
+import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
 export default class WinSectRule extends WindowBase {
@@ -10,7 +10,7 @@ export default class WinSectRule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winSectRule.createInstance();
-    this.use(new PotBar(this.contentPane.extraRed, SectMgr.Inst.pot));
-    bindRulesPage(this, { clicks: true });
+    this.use(new ExtraPacketBar(this.contentPane.extraRed, SectMgr.Inst.extraPacket));
+    closeOnAnyButton(this, { clicks: true });
   }
 }

@@ -6,7 +6,7 @@ export const sectNameOf = (id: number): string => ConfigMgr.Inst.GetSectConfigBy
 export const cleanName = (name: string): string => name.replace(/[&%]/g, '');
 
 /** A member of a sect, as markup. */
-export const memberOf = (sectId: number, name: string): string =>
+export const memberText = (sectId: number, name: string): string =>
   `[color=#CE3F35]${sectNameOf(sectId)}的${plainName(cleanName(name))}[/color]`;
 
 export const newestFirst = <Entry extends { time: number }>(entries: readonly Entry[]): Entry[] =>

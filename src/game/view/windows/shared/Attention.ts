@@ -1,6 +1,6 @@
 import type { Transition, UIObject } from '../../../../ui/index.ts';
 import type { WindowPart } from '../WindowBase.ts';
-import { Sweep, type SweepLook } from './Sweep.ts';
+import { Sweep, type SweepOptions } from './Sweep.ts';
 
 export interface VideoButton {
   effectContainer: UIObject;
@@ -15,7 +15,7 @@ export class Attention implements WindowPart {
 
   constructor(
     private readonly _button: VideoButton,
-    look?: SweepLook,
+    look?: SweepOptions,
   ) {
     this._sweep = new Sweep(_button.effectContainer, look);
   }
@@ -24,22 +24,22 @@ export class Attention implements WindowPart {
   set isOn(isOn: boolean) {
     this._isOn = isOn;
     this._sweep.isOn = isOn;
-    this._breathe();
+    this._updateBreathing();
   }
 
   onShow(): void {
     this._isOpen = true;
     this._sweep.onShow();
-    this._breathe();
+    this._updateBreathing();
   }
 
   onHide(): void {
     this._isOpen = false;
     this._sweep.onHide();
-    this._breathe();
+    this._updateBreathing();
   }
 
-  private _breathe(): void {
+  private _updateBreathing(): void {
     this._button.breathing.loopWhile(this._isOpen && this._isOn);
   }
 }

@@ -3,10 +3,10 @@ import type { UIObject } from '../../../../ui/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
-import { Effect, type EffectLook } from '../../component/Effect.ts';
+import { Effect, type EffectOptions } from '../../component/Effect.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-const CHECK_AFTER_MS = 100;
+const UPDATE_DELAY_MS = 100;
 
 /** Rings on the way to the cash-out, for as long as the player could make his first withdrawal. */
 export class CashHint implements WindowPart {
@@ -15,9 +15,9 @@ export class CashHint implements WindowPart {
 
   constructor(
     private readonly _container: UIObject,
-    look?: EffectLook,
+    look?: EffectOptions,
     /** Whether a tap there leads anywhere now. */
-    private readonly _isOpen = () => true,
+    private readonly _isButtonActive = () => true,
   ) {
     this._rings = new Effect(_container, LoadDef.Sk_dianjijiaqiang, look);
   }
@@ -32,14 +32,15 @@ export class CashHint implements WindowPart {
   }
 
   /** A moment later, when a withdrawal that has lowered the balance is booked too. */
-  check(): void {
-    timers.once(CHECK_AFTER_MS, this._show, this);
+  updateSoon(): void {
+    timers.once(UPDATE_DELAY_MS, this._update, this);
   }
 
-  private _show(): void {
-    const isDue = !this._isHidden && !GameMgr.Inst.isGuide && this._isOpen() && GameMgr.Inst.checkCashGuide();
+  private _update(): void {
+    const isDue =
+      !this._isHidden && !GameMgr.Inst.isGuide && this._isButtonActive() && GameMgr.Inst.checkCashGuide();
     this._container.visible = isDue;
-    if (isDue) this._rings.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    if (isDue) this._rings.repeatWithPauses(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     else this._rings.hide();
   }
 }

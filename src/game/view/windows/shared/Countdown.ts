@@ -2,7 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-const SECOND = 1000;
+const SECOND_MS = 1000;
 
 /**
  * Shows the time left at its start and then every second; at the end it shows 0, stops and calls `_ended`.
@@ -10,8 +10,8 @@ const SECOND = 1000;
  */
 export class Countdown implements WindowPart {
   constructor(
-    private readonly _show: (leftMs: number) => void,
-    private readonly _ended?: () => void,
+    private readonly _onTick: (leftMs: number) => void,
+    private readonly _onEnd?: () => void,
   ) {}
 
   /** To a moment of the server's clock, or of the one given. Time in the background counts. */
@@ -20,10 +20,10 @@ export class Countdown implements WindowPart {
   }
 
   /** A second less at every tick but those at which it `rests`, so it stands still while the game does. */
-  from(ms: number, rests = () => false): void {
-    let left = ms + SECOND;
+  from(ms: number, isPaused = () => false): void {
+    let left = ms + SECOND_MS;
     this._start(() => {
-      if (left > ms || !rests()) left -= SECOND;
+      if (left > ms || !isPaused()) left -= SECOND_MS;
       return left;
     });
   }
@@ -37,15 +37,15 @@ export class Countdown implements WindowPart {
   }
 
   private _start(readLeft: () => number): void {
-    timers.loop(SECOND, this._tick, this, readLeft);
+    timers.loop(SECOND_MS, this._tick, this, readLeft);
     this._tick(readLeft);
   }
 
   private _tick(readLeft: () => number): void {
     const left = readLeft();
-    this._show(Math.max(left, 0));
+    this._onTick(Math.max(left, 0));
     if (left > 0) return;
     this.stop();
-    this._ended?.();
+    this._onEnd?.();
   }
 }

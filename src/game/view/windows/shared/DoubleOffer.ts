@@ -1,7 +1,7 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import type { VideoEnd } from '../../../control/game/shared/videoReports.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
@@ -10,7 +10,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
 import { Attention, type VideoButton } from './Attention.ts';
-import { misleadPage } from './misleadPage.ts';
+import { adTapHintPage } from './adTapHintPage.ts';
 
 interface DoubleOfferPane {
   c1: Controller;
@@ -30,7 +30,7 @@ interface DoubleTerms {
   videoId: number;
   videoEnd?: VideoEnd;
   /** Runs at the choice, while the window is still open. */
-  chosen(isVideo: boolean): void;
+  onChoice(isVideo: boolean): void;
   /** In place of the coins' own. */
   callBack?: () => void;
 }
@@ -55,33 +55,33 @@ export class DoubleOffer extends PartHolder {
     this._coins = coins;
     this._terms = terms;
     this._pane.t_count.text = Math.floor(coins.value);
-    this._pane.c1.selectedIndex = misleadPage();
+    this._pane.c1.selectedIndex = adTapHintPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    this._offer.force(() => this._askForVideo(), false);
+    this._offer.forceVideo(() => this._askForVideo(), false);
   }
 
   private _takeSingle(): void {
-    this._offer.take(() => {
-      this._handOver(false, false);
+    this._offer.takeWithoutVideo(() => {
+      this._payCoins(false, false);
       QJCommonMgr.Inst.addForceVideoCount();
     });
   }
 
   private _askForVideo(): void {
     const { videoId: id, videoEnd: end } = this._terms;
-    this._offer.video({ id, end, watched: isClickAd => this._handOver(true, isClickAd) });
+    this._offer.playVideo({ id, end, watched: isClickAd => this._payCoins(true, isClickAd) });
   }
 
-  private _handOver(isVideo: boolean, isClickAd: boolean): void {
+  private _payCoins(isVideo: boolean, isClickAd: boolean): void {
     const coins = this._coins;
-    const { chosen, callBack = coins.callBack } = this._terms;
+    const { onChoice: chosen, callBack = coins.callBack } = this._terms;
     chosen(isVideo);
     coins.claim?.();
-    settle(coins);
+    removeOwed(coins);
     this._window.hide();
     this._window.playGetCoinSound();
     ViewMgr.Inst.showWindow(WinGetCoin, {
-      value: withAdTap(isVideo ? coins.value * 2 : coins.value, isClickAd),
+      value: doubleForAdTap(isVideo ? coins.value * 2 : coins.value, isClickAd),
       isVideo,
       isClickAd,
       isDouble: true,

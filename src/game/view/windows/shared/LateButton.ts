@@ -10,14 +10,14 @@ export class LateButton implements WindowPart {
   constructor(private readonly _button: UIObject) {}
 
   /** Taken with `use`, every show does this. */
-  holdBack(): void {
+  hideThenFadeIn(): void {
     tweens.clearAll(this._button);
     this._button.visible = false;
     timers.once(HIDDEN_MS, this._fadeIn, this);
   }
 
   onShow(): void {
-    this.holdBack();
+    this.hideThenFadeIn();
   }
 
   onHide(): void {

@@ -14,13 +14,13 @@ export class PacketGlint implements WindowPart {
   constructor(
     container: UIObject,
     still?: UIObject,
-    private readonly _calls = () => true,
+    private readonly _shouldShake = () => true,
   ) {
-    this._packet = new Effect(container, LoadDef.Sk_hongbaolingqu, { rate: 1.2, still });
+    this._packet = new Effect(container, LoadDef.Sk_hongbaolingqu, { rate: 1.2, placeholder: still });
   }
 
   onShow(): void {
-    this._rest();
+    this._playIdle();
     timers.loop(SHAKE_EVERY_MS, this.shake, this);
   }
 
@@ -29,10 +29,10 @@ export class PacketGlint implements WindowPart {
   }
 
   shake(): void {
-    if (this._calls()) this._packet.play('yao', () => this._rest());
+    if (this._shouldShake()) this._packet.play('yao', () => this._playIdle());
   }
 
-  private _rest(): void {
+  private _playIdle(): void {
     this._packet.loop('idle');
   }
 }

@@ -30,11 +30,11 @@ export class Pager<Entry, Row extends Component> {
   /** `_fill` gets the entry's place among all, from 1. */
   constructor(
     private readonly _controls: PagerControls,
-    private readonly _fill: (row: Row, entry: Entry, place: number) => void,
-    private readonly _manner = { isSilentAtEnds: false },
+    private readonly _renderRow: (row: Row, entry: Entry, place: number) => void,
+    private readonly _options = { isSilentAtEnds: false },
   ) {
-    _controls.btn_left.onClick(() => this._turn(-1));
-    _controls.btn_right.onClick(() => this._turn(1));
+    _controls.btn_left.onClick(() => this._turnPages(-1));
+    _controls.btn_right.onClick(() => this._turnPages(1));
   }
 
   /** Also after the entries have changed: a page that is no longer there gives way to the last one. */
@@ -44,7 +44,7 @@ export class Pager<Entry, Row extends Component> {
     const { count, size, entries } = pages;
     pages.index = Math.max(0, Math.min(pages.index, count - 1));
     const first = pages.index * size;
-    list.itemRenderer = (index, row) => this._fill(row, entries[first + index], first + index + 1);
+    list.itemRenderer = (index, row) => this._renderRow(row, entries[first + index], first + index + 1);
     list.numItems = Math.min(size, entries.length - first);
     txt_page.text = count > 0 ? `${pages.index + 1}/${count}` : '0/0';
     btn_left.grayed = pages.index === 0;
@@ -52,12 +52,12 @@ export class Pager<Entry, Row extends Component> {
     empty.visible = count === 0;
   }
 
-  private _turn(by: number): void {
+  private _turnPages(by: number): void {
     if (!this._shown) return;
     const { pages, list } = this._shown;
     const before = pages.index;
     pages.index += by;
     this.show(pages, list);
-    if (pages.index !== before || !this._manner.isSilentAtEnds) QJCommonMgr.Inst.playButton();
+    if (pages.index !== before || !this._options.isSilentAtEnds) QJCommonMgr.Inst.playButton();
   }
 }

@@ -1,6 +1,6 @@
 import type { Component, Controller, List, TextField } from '../../../../ui/index.ts';
 import type { RankPrize } from '../../../model/confvo/activityRows.ts';
-import { showPlace, type TableRow } from './RankIcon.ts';
+import { showRank, type TableRow } from './RankIcon.ts';
 
 export interface PrizeCell {
   /** Yuan, coins. */
@@ -12,9 +12,9 @@ type PrizeRow = Component & TableRow & PrizeCell & { c1: Controller; ranknum: Te
 
 type Prize = Pick<RankPrize, 'type' | 'num'>;
 
-const YUAN = 2;
+const CASH_PRIZE_TYPE = 2;
 
-const isCash = (prize: Prize): boolean => prize.type === YUAN;
+const isCash = (prize: Prize): boolean => prize.type === CASH_PRIZE_TYPE;
 
 /** Without a prize the cell shows dashes. */
 export function showPrize(cell: PrizeCell, prize: Prize | undefined, unit = '元'): void {
@@ -36,7 +36,7 @@ export class PrizeTable {
       const [first, last] = this._prizes[index].rank;
       row.c1.selectedIndex = index % 2;
       row.ranknum.text = first === last ? first : `${first}-${last}`;
-      showPlace(row, index + 1);
+      showRank(row, index + 1);
       showPrize(row, this._prizes[index]);
     };
     list.numItems = this._prizes.length;

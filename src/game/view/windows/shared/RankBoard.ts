@@ -4,7 +4,7 @@ import type { WindowPart } from '../WindowBase.ts';
 import { Pager, type PagerControls, Pages } from './Pager.ts';
 import { type PrizeCell, type PrizeTable, showPrize } from './PrizeTable.ts';
 import { shortName } from './players.ts';
-import { showPlace, type TableRow } from './RankIcon.ts';
+import { showRank, type TableRow } from './RankIcon.ts';
 
 export type Period = 'current' | 'last';
 
@@ -21,11 +21,14 @@ interface RankingPane<Row extends RankRow> extends PagerControls {
   rank_right: UIObject & { c1: Controller };
 }
 
-const ROWS = 10;
+const ROWS_PER_PAGE = 10;
 
 /** The rankings of this period and the last, a tab each, with the player's own row beneath. It opens on this period. */
 export class RankBoard<Entry extends { name: string }, Row extends RankRow> implements WindowPart {
-  private readonly _rankings = { current: new Pages<Entry>(ROWS), last: new Pages<Entry>(ROWS) };
+  private readonly _rankings = {
+    current: new Pages<Entry>(ROWS_PER_PAGE),
+    last: new Pages<Entry>(ROWS_PER_PAGE),
+  };
   private readonly _pager: Pager<Entry, Row>;
   private _period: Period = 'current';
 
@@ -39,37 +42,37 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
       row.c1.selectedIndex = (place + 1) % 2;
       row.playername.text = shortName(entry.name);
       row.rank.text = place;
-      showPlace(row, place);
+      showRank(row, place);
       showPrize(row, _prizes.prizeOf(place));
       fillScore(row, entry);
     });
-    _pane.rank_left.onClick(() => this._select('current'));
-    _pane.rank_right.onClick(() => this._select('last'));
-    this.showOwn('current', 0);
-    this.showOwn('last', 0);
+    _pane.rank_left.onClick(() => this._selectPeriod('current'));
+    _pane.rank_right.onClick(() => this._selectPeriod('last'));
+    this.showOwnRow('current', 0);
+    this.showOwnRow('last', 0);
   }
 
   onShow(): void {
-    this._select('current');
+    this._selectPeriod('current');
   }
 
   /** In the order of their ranks. The tab keeps its page. */
   setEntries(period: Period, entries: readonly Entry[]): void {
     this._rankings[period].entries = entries;
-    this._select(this._period);
+    this._selectPeriod(this._period);
   }
 
   /** A place of 0 or less is none. Returns the row, for the columns of the activity. */
-  showOwn(period: Period, place: number): Row {
+  showOwnRow(period: Period, place: number): Row {
     const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
     row.playername.text = ownName('未绑定');
     row.rank.text = place > 0 ? place : '未上榜';
-    showPlace(row, place);
+    showRank(row, place);
     showPrize(row, this._prizes.prizeOf(place), '');
     return row;
   }
 
-  private _select(period: Period): void {
+  private _selectPeriod(period: Period): void {
     const { c1, rank_left, rank_right, list, last_list } = this._pane;
     const isCurrent = period === 'current';
     this._period = period;

@@ -22,10 +22,10 @@ export interface TableRow {
 }
 
 const MEDALS = [RankIcon.one, RankIcon.two, RankIcon.three];
-export const HATS = [0, 1, 2].map(index => `ui://game/rankhat_${index}`);
+export const HAT_MEDALS = [0, 1, 2].map(index => `ui://game/rankhat_${index}`);
 
 /** The medal of a place from 1, or the row's text in its stead, on paper that goes with it. */
-export function showPlace(row: TableRow, place: number, medals: readonly string[] = MEDALS): void {
+export function showRank(row: TableRow, place: number, medals: readonly string[] = MEDALS): void {
   const medal = medals[place - 1];
   row.c2.selectedIndex = medal ? 0 : 1;
   row.rankicon.url = medal;

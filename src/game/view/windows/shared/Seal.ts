@@ -11,7 +11,7 @@ export interface PacketPane {
   opening: Transition;
 }
 
-const SUSPENSE_MS = 1275;
+const OPENED_AFTER_MS = 1275;
 const SLOW_TURN_EVERY_MS = 1470;
 
 /** The gesture of opening a red packet: it breathes until it is tapped, then its seal turns in a growing light. */
@@ -42,14 +42,14 @@ export class Seal implements WindowPart {
   }
 
   /** One turn, and then `opened`. */
-  turnOnce(opened: () => void): void {
+  breakAndTurnOnce(opened: () => void): void {
     this._break();
     this._turn(550, 650);
-    timers.once(SUSPENSE_MS, opened, this);
+    timers.once(OPENED_AFTER_MS, opened, this);
   }
 
   /** Turns until the window closes. */
-  keepTurning(): void {
+  breakAndKeepTurning(): void {
     this._break();
     this._turnSlowly();
     timers.loop(SLOW_TURN_EVERY_MS, this._turnSlowly, this);

@@ -3,15 +3,15 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { Effect } from '../../component/Effect.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-export interface SweepLook {
+export interface SweepOptions {
   /** `SK_anniusaoguang`, unless it is given. */
   file?: string;
   restMs?: number;
 }
 
-const BUTTON = [340, 96];
+const DEFAULT_FACE_SIZE = [340, 96];
 /** The faces that the other files are drawn for. */
-const DRAWN_FOR: Record<string, number[]> = {
+const FACE_SIZE_BY_FILE: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],
 };
@@ -24,8 +24,8 @@ export class Sweep implements WindowPart {
   private _isOn = true;
 
   /** The light is fitted to `container`, which covers the button's face. */
-  constructor(container: UIObject, { file = LoadDef.SK_anniusaoguang, restMs = 1000 }: SweepLook = {}) {
-    const [width, height] = DRAWN_FOR[file] ?? BUTTON;
+  constructor(container: UIObject, { file = LoadDef.SK_anniusaoguang, restMs = 1000 }: SweepOptions = {}) {
+    const [width, height] = FACE_SIZE_BY_FILE[file] ?? DEFAULT_FACE_SIZE;
     const fit = { scaleX: container.width / width, scaleY: container.height / height };
     this._light = new Effect(container, file, { ...fit, additive: true });
     this._restMs = restMs;
@@ -49,7 +49,7 @@ export class Sweep implements WindowPart {
   }
 
   private _update(): void {
-    if (this._isOpen && this._isOn) this._light.repeat(this._restMs);
+    if (this._isOpen && this._isOn) this._light.repeatWithPauses(this._restMs);
     else this._light.hide();
   }
 }

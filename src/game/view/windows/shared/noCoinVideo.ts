@@ -3,7 +3,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { withAdTap } from '../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
 import { type Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
@@ -11,9 +11,9 @@ import { Notice } from '../../component/Notice.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 
 /** Its place among the daily limits of videos. */
-const NO_COIN_LIMIT = 0;
+const NO_COIN_LIMIT_INDEX = 0;
 
-const watchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
+const videosWatchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
 
 /**
  * The video that pays `coins` to a player who cannot afford the next level. `makeWay` runs before their dialog.
@@ -23,22 +23,26 @@ export function playNoCoinVideo(
   offer: Offer,
   id: number,
   coins: number,
-  makeWay: () => void,
+  beforeReward: () => void,
   { silent = false } = {},
 ): void {
-  if (watchedToday() >= GameMgr.Inst.getFuncLimitCount(NO_COIN_LIMIT)) {
+  if (videosWatchedToday() >= GameMgr.Inst.getFuncLimitCount(NO_COIN_LIMIT_INDEX)) {
     if (!silent) QJCommonMgr.Inst.playButton();
     Notice.show('暂无可观看视频，请稍后再来');
     return;
   }
-  offer.video({
+  offer.playVideo({
     id,
-    silent,
+    isSilent: silent,
     watched(isClickAd) {
-      GameDataMgr.Inst.setCoinNotEnoughVideoPerDay(watchedToday() + 1);
+      GameDataMgr.Inst.setCoinNotEnoughVideoPerDay(videosWatchedToday() + 1);
       ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCarShortVideo);
-      makeWay();
-      ViewMgr.Inst.showWindow(WinGetCoin, { value: withAdTap(coins, isClickAd), isVideo: true, isClickAd });
+      beforeReward();
+      ViewMgr.Inst.showWindow(WinGetCoin, {
+        value: doubleForAdTap(coins, isClickAd),
+        isVideo: true,
+        isClickAd,
+      });
     },
     report: step =>
       qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], GameDataMgr.Inst.getDailyVideoCountByLimit()),

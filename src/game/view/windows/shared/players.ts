@@ -4,34 +4,34 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
 
-const WHOLE_UP_TO = 6;
-const FULL_WEIGHT = 12;
-const FIRST_LETTERS = 7;
+const MAX_UNCUT_LENGTH = 6;
+const MAX_NAME_WIDTH = 12;
+const FIRST_LETTERS_COUNT = 7;
 
 /** At most 6 Chinese characters, or 12 letters and digits. */
 export function shortName(name: string): string {
-  if (name.length <= WHOLE_UP_TO) return name;
+  if (name.length <= MAX_UNCUT_LENGTH) return name;
   let kept = '';
-  let weight = 0;
+  let width = 0;
   for (const sign of name) {
-    if (weight >= FULL_WEIGHT) break;
+    if (width >= MAX_NAME_WIDTH) break;
     kept += sign;
-    weight += /[a-z\d]/i.test(sign) ? 1 : 2 * sign.length;
+    width += /[a-z\d]/i.test(sign) ? 1 : 2 * sign.length;
   }
   return kept;
 }
 
 /** The first 7 characters, of whatever kind; half an emoji is dropped. */
 export const firstLetters = (name: string): string =>
-  name.slice(0, FIRST_LETTERS).replace(/[\ud800-\udbff]$/, '');
+  name.slice(0, FIRST_LETTERS_COUNT).replace(/[\ud800-\udbff]$/, '');
 
 /** `head` is the number of one of the game's heads, or an address, plain or URI-encoded. Else the default head shows. */
 export function showHead(loader: Loader, head: unknown): void {
-  const address = numberOf(head) === undefined ? addressOf(head) : rankIconPath(head);
+  const address = numberOf(head) === undefined ? decodedAddress(head) : rankIconPath(head);
   loader.url = address || `${GameDef.PACKAGENAME}defaultHead`;
 }
 
-function addressOf(head: unknown): string | undefined {
+function decodedAddress(head: unknown): string | undefined {
   if (typeof head !== 'string') return undefined;
   try {
     return head.includes('/') ? head : decodeURIComponent(head);

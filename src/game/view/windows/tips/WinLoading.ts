@@ -1,7 +1,7 @@
 import { stage, timers } from '../../../../engine/index.ts';
 import { fui_winloading } from '../../fui/game.ts';
 
-const LONGEST_MS = 2000;
+const MAX_SHOWN_MS = 2000;
 
 /** A sign that the game waits for a server. It is no window: it lies above them all, and goes by itself. */
 export default class WinLoading {
@@ -22,7 +22,7 @@ export default class WinLoading {
     stage.addChild(view.displayObject);
     view.t0.loop();
     view.t_desc.text = text;
-    timers.once(LONGEST_MS, this.close, this);
+    timers.once(MAX_SHOWN_MS, this.close, this);
   }
 
   close(): void {

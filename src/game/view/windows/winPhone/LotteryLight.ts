@@ -3,7 +3,7 @@ import type { fui_cpt_lottery_item } from '../../fui/game.ts';
 
 const FAST_LAPS = 3;
 const FAST_MS = 3000;
-const SLOWER_BY_MS = 70;
+const SLOWER_BY_MS_PER_STEP = 70;
 const BLINKS = 5;
 const BLINK_MS = 500;
 
@@ -22,7 +22,7 @@ export class LotteryLight {
     const slowSteps = goal < cells / 2 ? goal + cells : goal;
     const steps = [
       ...Array.from({ length: FAST_LAPS * cells }, () => fast),
-      ...Array.from({ length: slowSteps }, (_, index) => fast + SLOWER_BY_MS * (index + 1)),
+      ...Array.from({ length: slowSteps }, (_, index) => fast + SLOWER_BY_MS_PER_STEP * (index + 1)),
     ];
     let left = steps.reduce((sum, ms) => sum + ms, 0);
     let waited = 0;

@@ -1,5 +1,5 @@
 import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
-import { type Reward, settle } from '../../../control/game/save/owed.ts';
+import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { fui_winGetIphonePop_Get } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
@@ -23,7 +23,7 @@ export default class WinGetIphonePop_Get extends WindowBase<Pieces> {
 
   override show(pieces?: Pieces): void {
     super.show();
-    settle(pieces);
+    removeOwed(pieces);
     if (!pieces?.value) return;
     const lottery = LotteryMgr.inst;
     const isPhone = lottery.getLotteryType(pieces.value) === LotteryMgr.TYPE_PHONE;

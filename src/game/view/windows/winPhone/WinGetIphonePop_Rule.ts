@@ -1,5 +1,5 @@
 import { fui_winGetIphonePop_Rule } from '../../fui/game.ts';
-import { bindRulesPage } from '../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** The rules of the phone lottery. */
@@ -8,6 +8,6 @@ export default class WinGetIphonePop_Rule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetIphonePop_Rule.createInstance();
-    bindRulesPage(this);
+    closeOnAnyButton(this);
   }
 }

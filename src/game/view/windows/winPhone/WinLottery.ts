@@ -21,8 +21,8 @@ import WinGetIphonePop_Rule from './WinGetIphonePop_Rule.ts';
 
 const DAYS = [0, 1, 2, 3, 4, 5, 6] as const;
 const CELLS = [0, 1, 2, 3, 4, 5, 6, 7] as const;
-const STEPS_TO_BOARD = 22;
-const ROLL_AFTER_MS = 1000;
+const SCROLL_STEPS_TO_BOARD = 22;
+const LIGHT_STARTS_AFTER_MS = 1000;
 
 /** Pieces of a phone and of a red packet, for seven sign-ins and for a draw with every level. */
 export default class WinLottery extends WindowBase {
@@ -72,7 +72,7 @@ export default class WinLottery extends WindowBase {
     const { phoneCount, redCount } = LotteryMgr.inst;
     this._showDay();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
-    this._offer.force(() => this._askToDraw());
+    this._offer.forceVideo(() => this._askToDraw());
   }
 
   /** The sign-in lies above the board. */
@@ -100,7 +100,7 @@ export default class WinLottery extends WindowBase {
   }
 
   private _scrollToBoard(): void {
-    this.contentPane.page.scrollPane!.scrollSteps(STEPS_TO_BOARD, true);
+    this.contentPane.page.scrollPane!.scrollSteps(SCROLL_STEPS_TO_BOARD, true);
   }
 
   private _showScrollHint(): void {
@@ -123,11 +123,11 @@ export default class WinLottery extends WindowBase {
     if (this._isRolling) return;
     QJCommonMgr.Inst.playButton();
     if (LotteryMgr.inst.lotteryCount <= 0) Notice.show('升级修为可获得抽奖次数');
-    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._draw());
+    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._drawPiece());
   }
 
   private _playVideo(id: number, watched: () => void): void {
-    this._offer.video({ id, watched, repeats: true, silent: true });
+    this._offer.playVideo({ id, watched, isRepeatable: true, isSilent: true });
   }
 
   private _sign(mark: () => void): void {
@@ -136,7 +136,7 @@ export default class WinLottery extends WindowBase {
     this._refresh();
   }
 
-  private _draw(): void {
+  private _drawPiece(): void {
     if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
     const code = LotteryMgr.inst.getLotteryResult();
     // Who has left while the ad was loading has his prize at once.
@@ -147,27 +147,27 @@ export default class WinLottery extends WindowBase {
   }
 
   private _startRoll(code: number): void {
-    this._lock(true);
+    this._setRolling(true);
     this.contentPane.page.t1.stop();
     // The player cannot scroll from now on, and must see all eight cells.
     this._scrollToBoard();
-    timers.once(ROLL_AFTER_MS, this._roll, this, code);
+    timers.once(LIGHT_STARTS_AFTER_MS, this._runLight, this, code);
   }
 
-  private _roll(code: number): void {
+  private _runLight(code: number): void {
     const lottery = LotteryMgr.inst;
     this._light.run(lottery.lotteries.indexOf(code), () => {
       Notice.showOverDialog(`获得${lottery.getLotteryDiscribe(code)}`);
-      this._light.blink(() => this._end());
+      this._light.blink(() => this._endRoll());
     });
   }
 
-  private _end(): void {
-    this._lock(false);
+  private _endRoll(): void {
+    this._setRolling(false);
     this._refresh();
   }
 
-  private _lock(isRolling: boolean): void {
+  private _setRolling(isRolling: boolean): void {
     this._isRolling = isRolling;
     this.touchable = !isRolling;
   }

@@ -4,28 +4,28 @@ import { Hack, isUnderReview } from '../Hack.ts';
 import { Platform } from '../platform/Platform.ts';
 import { get } from '../requests.ts';
 import type { BoxItem, BoxList } from '../types.ts';
-import { fitsPlayer, isReleased } from './filters.ts';
+import { fitsPlayer, passesReview } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
-const KEY = 'cache_data_list';
+const STORAGE_KEY = 'cache_data_list';
 /** A build under review shows four entries in each of these. */
 const REVIEW_CATEGORIES = ['4', '5', '7'];
 
 async function fetchBox(): Promise<BoxList> {
   const host = Platform.instance;
   const reply = await get(`${Env.boxServer}/v1/index/list?box_id=${Env.gameId}`).catch(() =>
-    host.getStorage(KEY),
+    host.getStorage(STORAGE_KEY),
   );
   const { category, data } = fieldsOf(reply);
   if (!Array.isArray(category) || !Array.isArray(data)) throw '获取数据失败';
-  host.setStorage(KEY, reply);
+  host.setStorage(STORAGE_KEY, reply);
   return deepCopy(reply as BoxList);
 }
 
 /** In the box, `table` is the chance in percent that an entry shows. */
-const isDrawn = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
+const isShownByChance = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
 
-function forReview(items: BoxItem[], appIds: string[]): BoxItem[] {
+function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
   const unseen = new Set<string | undefined>(appIds);
   return items
     .filter(item => unseen.delete(item.appid))
@@ -45,9 +45,10 @@ export async function buildBoxList(
   const isOutgrown = ({ uservalue }: BoxItem) => Boolean(uservalue) && Number(uservalue) < userValue;
   const config = await Hack.getOpenLevel(codeVer);
   box.data = box.data.filter(
-    item => fitsPlayer(item, player) && !isOutgrown(item) && isDrawn(item) && isReleased(item, config),
+    item =>
+      fitsPlayer(item, player) && !isOutgrown(item) && isShownByChance(item) && passesReview(item, config),
   );
-  if (isUnderReview(config, codeVer)) box.data = forReview(box.data, appIds);
+  if (isUnderReview(config, codeVer)) box.data = arrangeForReview(box.data, appIds);
   for (const group of box.category)
     group.children = box.data.filter(item => sameValue(item.category, group.category));
   return box;

@@ -1,6 +1,6 @@
 import { Env } from '../Env.ts';
 import { log, print } from '../log.ts';
-import { accountFor, post } from '../requests.ts';
+import { post, waitForAccount } from '../requests.ts';
 import type { AccountRecord, LaunchQuery } from '../types.ts';
 import { queryValue } from '../utils/query.ts';
 import { dayOf, now } from '../utils/time.ts';
@@ -36,7 +36,7 @@ export function trackAdConversion({ gdt_vid, weixinadinfo = '' }: LaunchQuery, e
     await post(`${Env.trackAdServer}/v1/adv/return`, body);
     log(`${task}成功`);
   };
-  accountFor(task)
+  waitForAccount(task)
     .then(track)
     .catch(() => {});
 }

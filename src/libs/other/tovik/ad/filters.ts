@@ -4,7 +4,7 @@ import { sameValue } from '../fields.ts';
 import { Hack } from '../Hack.ts';
 import { log } from '../log.ts';
 import type { BoxItem, OPXConfig } from '../types.ts';
-import { checkAbroadCity, isRestricted, listedRegion } from '../utils/region.ts';
+import { checkAbroadCity, findListedRegion, isInRestrictedRegion } from '../utils/region.ts';
 import { checkMultiOpenTimesLimit, currentHour } from '../utils/time.ts';
 
 const BOTH_SEXES = 3;
@@ -34,17 +34,17 @@ export function fitsPlayer(
 }
 
 /** Entries under review show only at the exempt address. */
-export function isReleased({ audi }: BoxItem, config: OPXConfig): boolean {
+export function passesReview({ audi }: BoxItem, config: OPXConfig): boolean {
   return !sameValue(audi, 2) || config.ipAddr === settings.sdk.reviewExemptAddress;
 }
 
 export function checkCityInvisible(config: OPXConfig, hiddenIn?: string): boolean {
-  return isRestricted(config, hiddenIn);
+  return isInRestrictedRegion(config, hiddenIn);
 }
 
 export function checkCityVisible(config: OPXConfig, shownIn?: string): boolean {
   if (!shownIn || shownIn === 'all') return !checkAbroadCity(config);
-  return listedRegion(config, shownIn) !== undefined;
+  return findListedRegion(config, shownIn) !== undefined;
 }
 
 export function checkOnlySevenDayUserVisible(config: OPXConfig, onlyFirstWeek?: string | number): boolean {
@@ -53,7 +53,7 @@ export function checkOnlySevenDayUserVisible(config: OPXConfig, onlyFirstWeek?: 
 }
 
 /** Why the entry is not for this place, hour or week, if it isn't. */
-function objectionTo(item: BoxItem, config: OPXConfig): string | undefined {
+function reasonToHide(item: BoxItem, config: OPXConfig): string | undefined {
   const { city_hide = '', city_show = '', openTimes, only_seven_day_show } = item;
   if (checkCityInvisible(config, city_hide)) return `广告屏蔽城市过滤：${city_hide}`;
   if (!checkCityVisible(config, city_show)) return `广告可见城市过滤：${city_show}`;
@@ -71,8 +71,8 @@ function isOfType({ category }: BoxItem, type: string): boolean {
 /** The entries of a type that this player may see here and now. */
 export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfig, type = ''): BoxItem[] {
   return list.filter(item => {
-    if (!fitsPlayer(item, player) || !isReleased(item, config)) return false;
-    const objection = objectionTo(item, config);
+    if (!fitsPlayer(item, player) || !passesReview(item, config)) return false;
+    const objection = reasonToHide(item, config);
     if (objection) log(objection, ' ; 被过滤广告id:', item.adid);
     return !objection && isOfType(item, type);
   });

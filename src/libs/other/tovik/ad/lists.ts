@@ -1,24 +1,24 @@
 import { fieldsOf, sameValue } from '../fields.ts';
-import { askedOnce, download, refreshList, storedList } from '../gameFiles.ts';
+import { downloadGameFile, downloadList, loadOnce, storedList } from '../gameFiles.ts';
 import { log } from '../log.ts';
 import { Platform } from '../platform/Platform.ts';
 import type { BoxItem } from '../types.ts';
 
-export const fetchRecommendList = askedOnce(async () => {
-  const fresh = await refreshList<BoxItem>('advlist.json', 'recommendList', '加载线上浮标广告');
+export const fetchRecommendList = loadOnce(async () => {
+  const fresh = await downloadList<BoxItem>('advlist.json', 'recommendList', '加载线上浮标广告');
   return fresh ?? storedList<BoxItem>('recommendList');
 });
 
 /** A small version file names the current list, so that an unchanged list is not downloaded again. */
-export const fetchSuggestList = askedOnce(async () => {
+export const fetchSuggestList = loadOnce(async () => {
   const kept = storedList<BoxItem>('suggestList');
-  const { ver } = fieldsOf(await download('version.json', '检查推荐列表版本'));
+  const { ver } = fieldsOf(await downloadGameFile('version.json', '检查推荐列表版本'));
   if (!ver) return kept;
   if (kept && sameValue(ver, Platform.instance.getStorage('suggestVer'))) {
     log('线上推荐列表版本和本地一致，无需更新');
     return kept;
   }
-  const fresh = await refreshList<BoxItem>(String(ver), 'suggestList', '加载线上推荐列表');
+  const fresh = await downloadList<BoxItem>(String(ver), 'suggestList', '加载线上推荐列表');
   if (fresh) Platform.instance.setStorage('suggestVer', ver);
   return fresh ?? kept;
 });

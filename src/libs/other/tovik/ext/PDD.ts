@@ -2,11 +2,11 @@ import { Env } from '../Env.ts';
 import { fieldsOf } from '../fields.ts';
 import { storedList } from '../gameFiles.ts';
 import { Platform } from '../platform/Platform.ts';
-import { accountFor } from '../requests.ts';
+import { waitForAccount } from '../requests.ts';
 import { queryValue } from '../utils/query.ts';
 
-const MEMORY_KEY = 'pdd_repeat_goods';
-const LONGEST_MEMORY = 50;
+const HANDED_OUT_KEY = 'pdd_repeat_goods';
+const MAX_REMEMBERED_GOODS = 50;
 
 interface Goods {
   goods_id: number | string;
@@ -15,10 +15,10 @@ interface Goods {
 }
 
 const discountOf = (goods: Goods) => Number(goods.coupon_discount) || 0;
-const anyOf = (list: Goods[]): Goods | undefined => list[Math.floor(Math.random() * list.length)];
+const pickRandom = (list: Goods[]): Goods | undefined => list[Math.floor(Math.random() * list.length)];
 
-async function askFor(list: 'recommend' | 'goods', gameId = Env.gameId): Promise<unknown> {
-  const { openid } = await accountFor('获取商品列表');
+async function requestGoods(list: 'recommend' | 'goods', gameId = Env.gameId): Promise<unknown> {
+  const { openid } = await waitForAccount('获取商品列表');
   const params = { openid, game_id: queryValue(gameId) };
   const retries = list === 'recommend' ? 0 : undefined;
   return fieldsOf(
@@ -26,7 +26,7 @@ async function askFor(list: 'recommend' | 'goods', gameId = Env.gameId): Promise
   ).data;
 }
 
-function required(list: unknown): Goods[] {
+function requireList(list: unknown): Goods[] {
   if (!Array.isArray(list)) throw '商品列表为空';
   return list;
 }
@@ -35,18 +35,22 @@ function required(list: unknown): Goods[] {
 export class PDD {
   /** The largest discount first, then the others in the service's order. */
   static async getGoodsList(gameId?: string | number): Promise<Goods[]> {
-    const list = await askFor('recommend', gameId);
+    const list = await requestGoods('recommend', gameId);
     if (!Array.isArray(list) || !list.length) return [];
     const top: Goods = list.reduce((best, goods) => (discountOf(goods) > discountOf(best) ? goods : best));
     return [top, ...list.filter(goods => goods.goods_id !== top.goods_id)];
   }
 
   static async getRandomGoods(maxDiscount: number, minDiscount = 0): Promise<Goods | undefined> {
-    return PDD.getNeedGoods(required(fieldsOf(await askFor('goods')).goods_list), minDiscount, maxDiscount);
+    return PDD.getNeedGoods(
+      requireList(fieldsOf(await requestGoods('goods')).goods_list),
+      minDiscount,
+      maxDiscount,
+    );
   }
 
   static async getRedbagGoods(): Promise<Goods | undefined> {
-    return anyOf(required(await askFor('recommend')));
+    return pickRandom(requireList(await requestGoods('recommend')));
   }
 
   /** Goods with a discount above the lower bound and up to the upper, that have not been handed out lately. */
@@ -57,19 +61,22 @@ export class PDD {
     random = true,
   ): Goods | undefined {
     const host = Platform.instance;
-    let memory = storedList<Goods['goods_id']>(MEMORY_KEY) ?? [];
-    if (memory.length > LONGEST_MEMORY) {
-      memory = [];
-      host.setStorage(MEMORY_KEY, memory);
+    let handedOutIds = storedList<Goods['goods_id']>(HANDED_OUT_KEY) ?? [];
+    if (handedOutIds.length > MAX_REMEMBERED_GOODS) {
+      handedOutIds = [];
+      host.setStorage(HANDED_OUT_KEY, handedOutIds);
     }
     const candidates = list.filter(goods => {
       const discount = discountOf(goods);
       return (
-        discount && discount > minDiscount && discount <= maxDiscount && !memory.includes(goods.goods_id)
+        discount &&
+        discount > minDiscount &&
+        discount <= maxDiscount &&
+        !handedOutIds.includes(goods.goods_id)
       );
     });
-    const picked = random ? anyOf(candidates) : candidates[0];
-    if (picked) host.setStorage(MEMORY_KEY, [...memory, picked.goods_id]);
+    const picked = random ? pickRandom(candidates) : candidates[0];
+    if (picked) host.setStorage(HANDED_OUT_KEY, [...handedOutIds, picked.goods_id]);
     return picked;
   }
 }

@@ -9,9 +9,9 @@ import {
 import type { BoxItem } from '../types.ts';
 
 const WHITE = 0xffffff;
-const REST_MS = 5000;
+const PAUSE_MS = 5000;
 const SCROLL_MS = 200;
-const PULSE = [
+const PULSE_STEPS = [
   { scale: 1.2, ms: 700 },
   { scale: 1, ms: 700 },
 ];
@@ -27,7 +27,7 @@ export class SecondEngineSuggestBar {
   private readonly _engine = secondEngine();
   private readonly _icons = this._engine.createContainer();
   private readonly _scrollView: SecondScrollView = this._engine.createScrollView(this._icons);
-  private readonly _timer: SecondTimer = this._engine.createTimer(() => this._highlight());
+  private readonly _timer: SecondTimer = this._engine.createTimer(() => this._highlightNext());
 
   showSuggestBottom(
     items: BoxItem[],
@@ -77,7 +77,7 @@ export class SecondEngineSuggestBar {
 
   setTimeIcon(): void {
     this._timer.stop();
-    this._timer.start(REST_MS);
+    this._timer.start(PAUSE_MS);
   }
 
   imageLoader(url: string): Promise<SecondTexture> {
@@ -94,7 +94,7 @@ export class SecondEngineSuggestBar {
     return cell;
   }
 
-  private _highlight(): void {
+  private _highlightNext(): void {
     const cell = this.scrollItemList[this.showIndex];
     const goOn = () => {
       this.setTimeIcon();
@@ -106,7 +106,7 @@ export class SecondEngineSuggestBar {
     }
     this._bringIntoView(cell);
     this._icons.setChildIndex(cell, -1);
-    this._engine.tweenScale(cell, PULSE, () => {
+    this._engine.tweenScale(cell, PULSE_STEPS, () => {
       this._icons.setChildIndex(cell, 1);
       goOn();
     });

@@ -23,11 +23,11 @@ export class GifLibrary {
   useWorker(type: string, path: string): void {
     if (type !== 'wx' || !path || path === this.workerPath || Platform.platformType !== 'wx') return;
     this.workerPath = path;
-    this._dismissWorker();
+    this._stopWorker();
     try {
       this._worker = wx().createWorker(path);
-      this._worker.onMessage(message => this._onAnswer(message));
-      this._worker.onError?.(() => this._dismissWorker());
+      this._worker.onMessage(message => this._onWorkerMessage(message));
+      this._worker.onError?.(() => this._stopWorker());
     } catch (error) {
       log('创建worker进程失败', error);
     }
@@ -38,21 +38,21 @@ export class GifLibrary {
       this._jobs.push({ url, file, resolve });
       try {
         if (this._worker) this._worker.postMessage({ msg: 'gif', id: url, buffer: file });
-        else this._finish(url);
+        else this._resolveJobs(url);
       } catch {
-        this._dismissWorker();
+        this._stopWorker();
       }
     });
   }
 
-  private _onAnswer(message: Fields): void {
+  private _onWorkerMessage(message: Fields): void {
     const isReader = message.msg === 'gif';
     if (!isReader) log('收到worker进程错误消息', message);
-    this._finish(String(message.id), isReader ? (message.reader as SerialisedReader) : undefined);
+    this._resolveJobs(String(message.id), isReader ? (message.reader as SerialisedReader) : undefined);
   }
 
   /** Without a record from the worker the file is parsed here. */
-  private _finish(url: string, record?: SerialisedReader): void {
+  private _resolveJobs(url: string, record?: SerialisedReader): void {
     const waiting = this._jobs.filter(job => job.url === url);
     if (!waiting.length) return;
     const reader = this.gifCache.get(url) ?? (record ? new GifReader(record) : readGif(waiting[0].file));
@@ -61,9 +61,9 @@ export class GifLibrary {
     for (const { resolve } of waiting) resolve(reader);
   }
 
-  private _dismissWorker(): void {
+  private _stopWorker(): void {
     this._worker?.terminate();
     this._worker = undefined;
-    for (const { url } of this._jobs) this._finish(url);
+    for (const { url } of this._jobs) this._resolveJobs(url);
   }
 }

@@ -8,7 +8,7 @@ import { IMAGE_DESCRIPTOR, TRAILER, writeFrame } from './writeFrame.ts';
 const EXTENSION = 0x21;
 const Label = { graphicControl: 0xf9, application: 0xff, comment: 0xfe, plainText: 0x01, identifier: 0xce };
 /** "NETSCAPE2.0" and the id of the sub-block. */
-const LOOP_COUNT_AT = 12;
+const LOOP_COUNT_OFFSET = 12;
 /** The first row and the step of each pass. */
 const INTERLACE_PASSES = [
   [0, 8],
@@ -179,7 +179,7 @@ export class GifReader {
     else if (label === Label.plainText) frame.text = data;
     else if (label === Label.identifier) frame.identifier = data;
     else if (label === Label.application && data.startsWith('NETSCAPE')) {
-      this.loopCount = data.charCodeAt(LOOP_COUNT_AT) | (data.charCodeAt(LOOP_COUNT_AT + 1) << 8);
+      this.loopCount = data.charCodeAt(LOOP_COUNT_OFFSET) | (data.charCodeAt(LOOP_COUNT_OFFSET + 1) << 8);
     }
   }
 

@@ -2,7 +2,7 @@ import { type ThirdComponents, type ThirdNode, thirdEngine } from '../foreign/Th
 import { print } from '../log.ts';
 import { rectanglesIn } from './frames.ts';
 
-const CLIP = 'gifAnim';
+const CLIP_NAME = 'gifAnim';
 
 /** Plays a frame atlas on a node of the third engine, for ever. */
 export async function playAtlas(
@@ -20,8 +20,8 @@ export async function playAtlas(
     const frames = rectanglesIn(description, order).map(cut => engine.createSpriteFrame(picture, cut));
     if (!node.isValid) throw new Error('The node is gone.');
     const animation = node.addComponent('animation');
-    animation.addClip({ name: CLIP, frames, framesPerSecond, loops: true });
-    animation.play(CLIP);
+    animation.addClip({ name: CLIP_NAME, frames, framesPerSecond, loops: true });
+    animation.play(CLIP_NAME);
     return animation;
   } catch (error) {
     print(error);

@@ -5,7 +5,7 @@ import { buffer2String } from '../utils/byteText.ts';
 import { GifReader } from './GifReader.ts';
 import { lzw } from './lzw.ts';
 
-const peersColours = async (file: Uint8Array) => [
+const decodeWithSharp = async (file: Uint8Array) => [
   ...(await sharp(file).removeAlpha().toColourspace('srgb').raw().toBuffer()),
 ];
 
@@ -51,13 +51,13 @@ test.each([
     const reader = new GifReader(file);
     expect(reader).toMatchObject({ valid: true, ...GIF_SIZE, animated: delay.length > 1 });
     expect(reader.images[0].interlace).toBe(progressive);
-    const first = await peersColours(file);
+    const first = await decodeWithSharp(file);
     expect(coloursOf(reader.getPixels(0), reader.images[0].localPalette!)).toEqual(first);
-    expect(await peersColours(reader.getFrame(-1))).toEqual(first);
+    expect(await decodeWithSharp(reader.getFrame(-1))).toEqual(first);
     if (!reader.animated) return expect(reader.getFrame(0)).toEqual(file);
 
     expect([reader.loopCount > 0, ...reader.images.map(image => image.delay)]).toEqual([true, ...delay]);
-    expect(await peersColours(reader.getFrame(99))).toEqual(
+    expect(await decodeWithSharp(reader.getFrame(99))).toEqual(
       coloursOf(reader.getPixels(99), reader.globalPalette!),
     );
   },
@@ -79,7 +79,7 @@ test('a frame builds on the one before, and its file has codes wide enough for w
     ),
   );
   expect(reader.getPixels(1)).toEqual([6, 1, 7, 5]);
-  expect(await peersColours(reader.getFrame(1))).toEqual(coloursOf([6, 1, 7, 5], reader.globalPalette!));
+  expect(await decodeWithSharp(reader.getFrame(1))).toEqual(coloursOf([6, 1, 7, 5], reader.globalPalette!));
 });
 
 test.each([

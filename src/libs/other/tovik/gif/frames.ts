@@ -6,7 +6,7 @@ import { DAMAGED_GIF } from './gifWorker.ts';
 
 const SHORTEST_DELAY_MS = 20;
 const DEFAULT_DELAY_MS = 100;
-const LONGEST_TITLE = 5;
+const MAX_TITLE_LETTERS = 5;
 
 interface AtlasEntry {
   /** The frame's number, then an ending. */
@@ -29,5 +29,7 @@ export function rectanglesIn(description: unknown, order: 'numbered' | 'listed' 
 /** As it fits under an icon. */
 export function shortTitle(title: string): string {
   const letters = [...title];
-  return letters.length > LONGEST_TITLE ? `${letters.slice(0, LONGEST_TITLE - 1).join('')}...` : title;
+  return letters.length > MAX_TITLE_LETTERS
+    ? `${letters.slice(0, MAX_TITLE_LETTERS - 1).join('')}...`
+    : title;
 }

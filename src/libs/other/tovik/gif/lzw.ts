@@ -35,10 +35,10 @@ export class lzw {
     /** By the code of a string and the index that extends it. */
     const table = new Map<number, number>();
     let width = minCodeSize + 1;
-    let free = end + 1;
+    let nextCode = end + 1;
     const takeCode = () => {
-      if (free === 1 << width && width < WIDEST_CODE) width++;
-      return free++;
+      if (nextCode === 1 << width && width < WIDEST_CODE) width++;
+      return nextCode++;
     };
 
     out.write(clear, width);
@@ -52,12 +52,12 @@ export class lzw {
       }
       out.write(current, width);
       current = indices[at];
-      if (free <= LAST_CODE) table.set(extended, takeCode());
+      if (nextCode <= LAST_CODE) table.set(extended, takeCode());
       else {
         out.write(clear, width);
         table.clear();
         width = minCodeSize + 1;
-        free = end + 1;
+        nextCode = end + 1;
       }
     }
     if (indices.length) {

@@ -1,5 +1,5 @@
 import { Env } from '../Env.ts';
-import { parseOr, textOf } from '../fields.ts';
+import { parseJsonOr, textOf } from '../fields.ts';
 import { type Bricks, type BricksBuffer, type BricksShare, bricks } from '../foreign/Bricks.ts';
 import { log } from '../log.ts';
 import { Share } from '../Share.ts';
@@ -9,17 +9,17 @@ import { httpBuildQuery, httpParseQuery, withQuery } from '../utils/query.ts';
 import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 
 const FRAMES_PER_MS = 60 / 1000;
-const MOST_READS = 100;
+const MAX_READS = 100;
 
 const pathOf = (key: string) => `GameSandBox://${Env.storagePrefix}${key}`;
 
 /** The host's buffers may read empty at first, and their text runs on past its end. */
-function replyIn(buffer: BricksBuffer): unknown {
+function readReply(buffer: BricksBuffer): unknown {
   let text = '';
-  for (let read = 0; !text && buffer.length > 0 && read < MOST_READS; read++) text = buffer.readAsString();
+  for (let read = 0; !text && buffer.length > 0 && read < MAX_READS; read++) text = buffer.readAsString();
   text = text.slice(0, buffer.length);
   text = text.slice(0, Math.max(text.lastIndexOf(']'), text.lastIndexOf('}')) + 1);
-  return parseOr(text, text);
+  return parseJsonOr(text, text);
 }
 
 /** The adapter for the bricks host, which counts time in frames and stores in files. */
@@ -29,7 +29,7 @@ export class BricksPlatform extends BasePlatform {
 
   getStorage(key: string): unknown {
     const { files } = bricks();
-    return files.exists(pathOf(key)) ? parseOr(files.readText(pathOf(key)), '') : '';
+    return files.exists(pathOf(key)) ? parseJsonOr(files.readText(pathOf(key)), '') : '';
   }
 
   setStorage(key: string, value: unknown): void {
@@ -41,7 +41,7 @@ export class BricksPlatform extends BasePlatform {
     const request = method === 'get' ? { url: withQuery(url, pairs) } : { url, postData: pairs };
     return new Promise((resolve, reject) =>
       bricks().request(request, (buffer, status) =>
-        status === 200 ? resolve(replyIn(buffer)) : reject(`HTTP请求失败，statusCode=${status}`),
+        status === 200 ? resolve(readReply(buffer)) : reject(`HTTP请求失败，statusCode=${status}`),
       ),
     );
   }

@@ -8,11 +8,11 @@ import {
 } from '../../../../engine/index.ts';
 import { Account } from '../Account.ts';
 import { DEFAULT_CHANNEL, Env } from '../Env.ts';
-import { fieldsOf, parseOr, textOf } from '../fields.ts';
+import { fieldsOf, parseJsonOr, textOf } from '../fields.ts';
 import { log } from '../log.ts';
 import { addSecret } from '../mask.ts';
 import type { BoxItem, Fields } from '../types.ts';
-import { adoptShellLaunch } from '../utils/launch.ts';
+import { useShellLaunchOptions } from '../utils/launch.ts';
 import { type LoginReply, nativeAppLogin } from '../utils/login.ts';
 import { httpBuildQuery, queryPart, withQuery } from '../utils/query.ts';
 import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
@@ -20,7 +20,8 @@ import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
 
 /** The Android shell answers with the text of its exception when it can't supply a value. */
-export const usable = (answer: unknown) => (textOf(answer).includes('Exception') ? '' : textOf(answer));
+export const textUnlessException = (answer: unknown) =>
+  textOf(answer).includes('Exception') ? '' : textOf(answer);
 
 export const jumpTargetOf = ({ appid, page }: BoxItem) =>
   JSON.stringify({ appid, page: Env.landingPageServer + (page ?? '') });
@@ -31,26 +32,26 @@ export class EnginePlatform extends BasePlatform {
   TovikNativeUtils?: NativeBridge;
 
   getStorage(key: string): unknown {
-    return parseOr(this.store.get(Env.storagePrefix + key), '');
+    return parseJsonOr(this.textStorage.get(Env.storagePrefix + key), '');
   }
 
   setStorage(key: string, value: unknown): void {
-    this.store.set(Env.storagePrefix + key, JSON.stringify(value ?? null));
+    this.textStorage.set(Env.storagePrefix + key, JSON.stringify(value ?? null));
   }
 
   async httpRequest(url: string, params?: Fields, method = 'get'): Promise<unknown> {
     const query = httpBuildQuery(params);
     const text = await (method === 'get' ? http.get(withQuery(url, query)) : http.post(url, query));
-    return parseOr(text, text);
+    return parseJsonOr(text, text);
   }
 
   /** Leaves the openid with the shell, which keeps it longer than our storage lasts. */
   writeOpenId2Native({ openid }: LoginReply): void {
-    if (openid) this.tell('getNativeAppOpenId', openid);
+    if (openid) this.tryCall('getNativeAppOpenId', openid);
   }
 
   getNativeAppOpenId(): string {
-    return usable(this.tell('getNativeAppOpenId', ''));
+    return textUnlessException(this.tryCall('getNativeAppOpenId', ''));
   }
 
   async getUserAccount(): Promise<LoginReply> {
@@ -71,7 +72,7 @@ export class EnginePlatform extends BasePlatform {
 
   launchToSync(item: BoxItem | undefined, done: (opened: boolean) => void): void {
     if (!item) return;
-    const target = this.announceJump(item);
+    const target = this.logJumpTarget(item);
     let answer = '';
     try {
       answer = this.call('clickApp', target);
@@ -94,7 +95,7 @@ export class EnginePlatform extends BasePlatform {
     }
     const packed = `gcdqt${toBase64(query)}`;
     log('设置app跳转参数--query2 =', packed);
-    this.tell('setSkipParams', packed);
+    this.tryCall('setSkipParams', packed);
   }
 
   /** Reads device, channel and launch text from the shell. What was read before a failure stays. */
@@ -111,20 +112,20 @@ export class EnginePlatform extends BasePlatform {
   }
 
   override sendCreateTime2Native(time: number): void {
-    this.tell('setAccountCreateTime', String(time), 'sendCreateTime2Native');
+    this.tryCall('setAccountCreateTime', String(time), 'sendCreateTime2Native');
   }
 
   override sendLastLoginTime2Native(time: number): void {
-    this.tell('setAccountLastLoginTime', String(time), 'sendLastLoginTime2Native');
+    this.tryCall('setAccountLastLoginTime', String(time), 'sendLastLoginTime2Native');
   }
 
   override async getAppHotLaunchOptions(): Promise<string> {
     try {
-      if (this.readSystem()) this.readLaunchText();
+      if (this.readSystem()) this.loadLaunchText();
     } catch {
       // The text of the last launch stays.
     }
-    adoptShellLaunch();
+    useShellLaunchOptions();
     return Env.appLaunchOptions;
   }
 
@@ -132,14 +133,14 @@ export class EnginePlatform extends BasePlatform {
     if (this.readSystem() !== 'android') return '';
     try {
       this.TovikNativeUtils = this.createBridge('android');
-      return this.readAndroidDevice('getDeviceInfo');
+      return this.loadAndroidDeviceInfo('getDeviceInfo');
     } catch (error) {
       log('getDeviceInfo error==', error);
       return '';
     }
   }
 
-  protected get store(): { get(key: string): string; set(key: string, text: string): void } {
+  protected get textStorage(): { get(key: string): string; set(key: string, text: string): void } {
     return storage;
   }
 
@@ -152,7 +153,7 @@ export class EnginePlatform extends BasePlatform {
   }
 
   /** Logs the jump, and gives its target as the shell takes it. */
-  protected announceJump(item: BoxItem): string {
+  protected logJumpTarget(item: BoxItem): string {
     const target = jumpTargetOf(item);
     log('打开其他程序，appinfo =', target);
     return target;
@@ -169,7 +170,7 @@ export class EnginePlatform extends BasePlatform {
   }
 
   /** A call with an argument, which iOS spells with a colon. In a browser and on failure it answers nothing. */
-  protected tell(method: string, text: string, logName = method): string {
+  protected tryCall(method: string, text: string, logName = method): string {
     if (!this.tovikOs) return '';
     try {
       return this.call(this.tovikOs === 'ios' ? `${method}:` : method, text);
@@ -179,33 +180,33 @@ export class EnginePlatform extends BasePlatform {
     }
   }
 
-  protected readLaunchText(): void {
+  protected loadLaunchText(): void {
     const text = this.call('getAppLaunchOptions');
-    Env.appLaunchOptions = this.tovikOs === 'android' ? usable(text) : textOf(text);
+    Env.appLaunchOptions = this.tovikOs === 'android' ? textUnlessException(text) : textOf(text);
   }
 
   private _readAndroidShell(openid: string): void {
-    this.readAndroidDevice('deviceInfo');
-    if (openid) this.tell('getNativeAppOpenId2', openid);
-    Env.tovikChannel = usable(this.call('getMetaDataByKey', 'TOVIK_CHANNEL')) || DEFAULT_CHANNEL;
-    this.readLaunchText();
+    this.loadAndroidDeviceInfo('deviceInfo');
+    if (openid) this.tryCall('getNativeAppOpenId2', openid);
+    Env.tovikChannel = textUnlessException(this.call('getMetaDataByKey', 'TOVIK_CHANNEL')) || DEFAULT_CHANNEL;
+    this.loadLaunchText();
   }
 
   private _readIosShell(): void {
     Env.phoneModel = textOf(this.call('getPhoneModel'));
     Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL') || DEFAULT_CHANNEL;
     Env.tovikImei = textOf(this.call('getMetaDataByKey:', 'TOVIK_IMEI'));
-    this.readLaunchText();
+    this.loadLaunchText();
   }
 
-  protected readAndroidDevice(logName: string): string {
-    return this.adoptDevice(this.call('getPhoneModel'), logName);
+  protected loadAndroidDeviceInfo(logName: string): string {
+    return this.storeDeviceInfo(this.call('getPhoneModel'), logName);
   }
 
   /** Throws for a text that is no JSON. */
-  protected adoptDevice(answer: string, logName: string): string {
+  protected storeDeviceInfo(answer: string, logName: string): string {
     log('phoneModel==', answer);
-    const text = usable(answer);
+    const text = textUnlessException(answer);
     if (!text) return '';
     const { mode, imei, androidId, mac, oaid } = fieldsOf(JSON.parse(text));
     Env.phoneModel = textOf(mode);

@@ -24,7 +24,7 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
     throw new Error('Method not implemented.');
   }
 
-  protected override get store() {
+  protected override get textStorage() {
     const { localStorage } = this.engine;
     return {
       get: (key: string) => localStorage.getItem(key) ?? '',
@@ -36,7 +36,7 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
     return (['android', 'ios'] as const).find(system => system === this.engine.os.toLowerCase());
   }
 
-  protected override announceJump(item: BoxItem): string {
+  protected override logJumpTarget(item: BoxItem): string {
     void this.launchTo(item);
     return jumpTargetOf(item);
   }

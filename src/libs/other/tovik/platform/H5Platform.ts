@@ -1,5 +1,5 @@
 import { Env } from '../Env.ts';
-import { parseOr } from '../fields.ts';
+import { parseJsonOr } from '../fields.ts';
 import type { BoxItem, Fields } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
 import { httpBuildQuery, withQuery } from '../utils/query.ts';
@@ -10,7 +10,7 @@ import type { Timers } from './timers.ts';
 /** The adapter for a bare web page without the engine, with a fixed test account. */
 export class H5Platform extends BasePlatform {
   getStorage(key: string): unknown {
-    return parseOr(page().localStorage.getItem(Env.storagePrefix + key) ?? '', '');
+    return parseJsonOr(page().localStorage.getItem(Env.storagePrefix + key) ?? '', '');
   }
 
   setStorage(key: string, value: unknown): void {
@@ -24,7 +24,7 @@ export class H5Platform extends BasePlatform {
       const request = new (page().XMLHttpRequest)();
       request.onloadend = () => {
         const { status, responseText } = request;
-        if (status === 200) resolve(parseOr(responseText, responseText));
+        if (status === 200) resolve(parseJsonOr(responseText, responseText));
         else reject(`HTTP请求失败，statusCode=${status}`);
       };
       request.open(isGet ? 'GET' : 'POST', isGet ? withQuery(url, query) : url);

@@ -14,11 +14,11 @@ import type {
   MessengerApi,
   RewardedVideoAd,
 } from './MessengerApi.ts';
-import { type CodeRecord, logGoingOn, MiniHostPlatform, NO_PROFILE } from './MiniHostPlatform.ts';
+import { type LoginCode, logLoginContinues, MiniHostPlatform, NO_PROFILE } from './MiniHostPlatform.ts';
 import { wx } from './messenger.ts';
 import { UserFolder } from './UserFolder.ts';
 
-const PROFILE_WORDS = {
+const PROFILE_LOG_TEXTS = {
   granted: '微信授权成功',
   notGranted: '微信未授权',
   noSettings: '微信获取授权状态失败',
@@ -62,14 +62,14 @@ export class MinaPlatform extends MiniHostPlatform {
       );
       throw failure;
     });
-    if (!Env.isNeedUnionid) logGoingOn('微信登录成功,不需要获取授权信息');
-    const profile = Env.isNeedUnionid ? await this.credentials(PROFILE_WORDS) : NO_PROFILE;
+    if (!Env.isNeedUnionid) logLoginContinues('微信登录成功,不需要获取授权信息');
+    const profile = Env.isNeedUnionid ? await this.fetchEncryptedProfile(PROFILE_LOG_TEXTS) : NO_PROFILE;
     Report.reportNewUserLog(ACTION_WX_LOGIN_END, STATUS_REPORT_SUCCESS, String(start));
     return this.login({ code, ...profile }, launchOptions);
   }
 
-  login(codes: CodeRecord, launchOptions?: LaunchOptions): Promise<LoginReply> {
-    return serverLogin(() => this.tradeCode('getOpenId2', codes, launchOptions));
+  login(codes: LoginCode, launchOptions?: LaunchOptions): Promise<LoginReply> {
+    return serverLogin(() => this.exchangeCode('getOpenId2', codes, launchOptions));
   }
 
   getSystem(): SystemFacts {

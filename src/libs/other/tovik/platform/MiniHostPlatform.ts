@@ -5,7 +5,7 @@ import { fieldsOf, sameValue } from '../fields.ts';
 import { Hack } from '../Hack.ts';
 import { log } from '../log.ts';
 import { Report } from '../Report.ts';
-import { accountFor, isCounted, isReport } from '../requests.ts';
+import { isReport, mustSendOnlyOnce, waitForAccount } from '../requests.ts';
 import { Share } from '../Share.ts';
 import type { BoxItem, Fields, HideOptions, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import { sourceParams } from '../utils/launch.ts';
@@ -23,20 +23,20 @@ const SCENE_BACK_FROM_OTHER_APP = 1038;
 export const NO_PROFILE: Encrypted = { encryptedData: '', iv: '' };
 
 /** What the login service trades for the account. */
-export type CodeRecord = { code: string; anonymous_code?: string } & Encrypted;
+export type LoginCode = { code: string; anonymous_code?: string } & Encrypted;
 
 /** What a host's log says of each way in which asking for the profile can end. */
-type ProfileWords = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
+type ProfileLogTexts = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
 
-export const logGoingOn = (reason: string) => log(`${reason},继续服务器端登录 `);
+export const logLoginContinues = (reason: string) => log(`${reason},继续服务器端登录 `);
 
-function shown(options?: LaunchOptions): void {
+function onHostShown(options?: LaunchOptions): void {
   Report.reportAppRun(options);
   Report.reportHotLaunch(options);
   Hack.onShow();
 }
 
-function hidden(options?: HideOptions): void {
+function onHostHidden(options?: HideOptions): void {
   void Report.reportOnlineTimeCountOnHide();
   Hack.checkRewardedVideoAd2Back(options);
   const { openid, unionid, lastLoginTime, createTime, shareTime, sid, anonymous_openid } =
@@ -51,9 +51,9 @@ function hidden(options?: HideOptions): void {
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader: Record<string, string> = {};
-  private readonly _requests = new RequestLane(2);
+  private readonly _requestLane = new RequestLane(2);
   /** Nobody waits for them, so they have a lane of their own, in which they hold up nothing. */
-  private readonly _reports = new RequestLane(2);
+  private readonly _reportLane = new RequestLane(2);
   private _isListening = false;
 
   protected abstract get host(): MessengerApi;
@@ -79,7 +79,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     url: string,
     params?: Fields,
     method = 'get',
-    retries = isCounted(url) ? 0 : 2,
+    retries = mustSendOnlyOnce(url) ? 0 : 2,
   ): Promise<unknown> {
     if (await isOffline(this.host)) throw NO_NETWORK;
     const header = this.requestHeader;
@@ -117,7 +117,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
 
   override async getUserInfo(): Promise<HostUserInfo> {
     const allowed = await this._mayReadProfile().catch(() => false);
-    const profile = allowed && (await this._hostProfile().catch(() => undefined));
+    const profile = allowed && (await this._fetchProfile().catch(() => undefined));
     return profile ? profile.userInfo : Promise.reject();
   }
 
@@ -175,7 +175,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
   async subscribe(clockId: string | number, formId: string, parameters = ''): Promise<void> {
     if (formId === 'the formId is a mock one') return log('只能在真机环境下才能订阅模板消息');
     if (!this.subscribeEnable(clockId)) return log('订阅有效期内无需重复订阅');
-    const { openid } = await accountFor('注册模板消息');
+    const { openid } = await waitForAccount('注册模板消息');
     const params = { clockId, gameId: Env.gameId, openId: openid, formId, parameters };
     const { time } = fieldsOf(
       await this.httpRequest(`${Env.loginServer}/MiniGame/data/regNotify.action`, params),
@@ -198,10 +198,10 @@ export abstract class MiniHostPlatform extends BasePlatform {
   override onHide(): void {
     if (this._isListening) return;
     this._isListening = true;
-    this.listen(shown, hidden);
+    this.listen(onHostShown, onHostHidden);
   }
 
-  protected listen(onShow: typeof shown, onHide: typeof hidden): void {
+  protected listen(onShow: typeof onHostShown, onHide: typeof onHostHidden): void {
     this.host.onShow?.(onShow);
     this.host.onHide?.(onHide);
   }
@@ -255,22 +255,22 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   /** The encrypted profile, from which the login service reads the unionid. The login goes on without it. */
-  protected async credentials(words: ProfileWords): Promise<Encrypted> {
+  protected async fetchEncryptedProfile(words: ProfileLogTexts): Promise<Encrypted> {
     const allowed = await this._mayReadProfile().catch(() => undefined);
     if (!allowed) {
-      logGoingOn(allowed === undefined ? words.noSettings : words.notGranted);
+      logLoginContinues(allowed === undefined ? words.noSettings : words.notGranted);
       return NO_PROFILE;
     }
-    const profile = await this._hostProfile().catch(() => undefined);
+    const profile = await this._fetchProfile().catch(() => undefined);
     const outcome = profile ? words.granted : words.unreadable;
-    if (outcome) logGoingOn(outcome);
+    if (outcome) logLoginContinues(outcome);
     return profile ? { encryptedData: profile.encryptedData, iv: profile.iv } : NO_PROFILE;
   }
 
   /** A code serves only once, so the request is never repeated. */
-  protected tradeCode(
+  protected exchangeCode(
     action: string,
-    { encryptedData, iv, ...codes }: CodeRecord,
+    { encryptedData, iv, ...codes }: LoginCode,
     launchOptions?: LaunchOptions,
   ) {
     const params = {
@@ -286,7 +286,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   /** For the hosts that report no funnel steps. */
-  protected async logged(login: Promise<unknown>): Promise<LoginReply> {
+  protected async logLoginResult(login: Promise<unknown>): Promise<LoginReply> {
     try {
       const reply: LoginReply = fieldsOf(await login);
       log('服务端登录成功', reply);
@@ -297,7 +297,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     }
   }
 
-  private _hostProfile(): Promise<Profile> {
+  private _fetchProfile(): Promise<Profile> {
     return ask(callbacks => this.host.getUserInfo({ withCredentials: true, ...callbacks }));
   }
 
@@ -307,7 +307,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   private async _sendOnce(request: HostRequest): Promise<unknown> {
-    const lane = isReport(request.url) ? this._reports : this._requests;
+    const lane = isReport(request.url) ? this._reportLane : this._requestLane;
     const reply = await ask<{ statusCode: number; data: unknown }>(callbacks =>
       lane.send(this.host, { ...request, ...callbacks }),
     );

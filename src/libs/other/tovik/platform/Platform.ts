@@ -4,7 +4,7 @@ import type { BasePlatform } from './BasePlatform.ts';
 import { hostObject } from './hostObject.ts';
 
 /** The global object of each, in the order of the test. Hosts come before engines, which run inside them as well. */
-const GLOBALS = {
+const GLOBAL_NAMES = {
   bk: 'BK',
   tt: 'tt',
   qq: 'qq',
@@ -13,7 +13,7 @@ const GLOBALS = {
   thirdEngine: 'thirdEngine',
 };
 
-export type PlatformType = keyof typeof GLOBALS | 'lurv' | 'unknow';
+export type PlatformType = keyof typeof GLOBAL_NAMES | 'lurv' | 'unknow';
 
 /** The adapter class of each platform. */
 export type Adapters = Record<PlatformType, new () => BasePlatform>;
@@ -40,8 +40,8 @@ export class Platform {
   }
 
   static get platformType(): PlatformType {
-    const types = Object.keys(GLOBALS) as (keyof typeof GLOBALS)[];
-    return types.find(type => hostObject(GLOBALS[type])) ?? (isEngineRunning() ? 'lurv' : 'unknow');
+    const types = Object.keys(GLOBAL_NAMES) as (keyof typeof GLOBAL_NAMES)[];
+    return types.find(type => hostObject(GLOBAL_NAMES[type])) ?? (isEngineRunning() ? 'lurv' : 'unknow');
   }
 
   static get instance(): BasePlatform {

@@ -5,11 +5,11 @@ import type { LoginReply } from '../utils/login.ts';
 import type { SystemFacts } from './BasePlatform.ts';
 import { hostObject } from './hostObject.ts';
 import type { MessengerApi } from './MessengerApi.ts';
-import { type CodeRecord, MiniHostPlatform } from './MiniHostPlatform.ts';
+import { type LoginCode, MiniHostPlatform } from './MiniHostPlatform.ts';
 import { UserFolder } from './UserFolder.ts';
 
-const PROFILE_WORDS = { granted: 'QQ授权成功', notGranted: 'QQ未授权', noSettings: 'QQ授权失败' };
-const REGISTRATION = '上报QQ-GTD广告转化新用户注册事件';
+const PROFILE_LOG_TEXTS = { granted: 'QQ授权成功', notGranted: 'QQ未授权', noSettings: 'QQ授权失败' };
+const REGISTRATION_LOG_TEXT = '上报QQ-GTD广告转化新用户注册事件';
 
 const qq = () => hostObject<MessengerApi>('qq')!;
 const userFolder = new UserFolder(qq, 'tovikadqq', true);
@@ -35,11 +35,11 @@ export class QQminiPlatform extends MiniHostPlatform {
       log('QQ登录失败: ', failure);
       throw failure;
     });
-    return this.login({ code, ...(await this.credentials(PROFILE_WORDS)) }, launchOptions);
+    return this.login({ code, ...(await this.fetchEncryptedProfile(PROFILE_LOG_TEXTS)) }, launchOptions);
   }
 
-  login(codes: CodeRecord, launchOptions?: LaunchOptions): Promise<LoginReply> {
-    return this.logged(this.tradeCode('getQQOpenId', codes, launchOptions));
+  login(codes: LoginCode, launchOptions?: LaunchOptions): Promise<LoginReply> {
+    return this.logLoginResult(this.exchangeCode('getQQOpenId', codes, launchOptions));
   }
 
   getSystem(): SystemFacts {
@@ -64,10 +64,10 @@ export class QQminiPlatform extends MiniHostPlatform {
     }
     const { qz_gdt = '', gdt_acid = '', adid = '' } = Env.launchOptions?.query ?? {};
     const record = { click_id: qz_gdt, openid, action_type: 'REGISTER', gdt_acid, adid };
-    log(`${REGISTRATION}参数`, record);
+    log(`${REGISTRATION_LOG_TEXT}参数`, record);
     this.httpRequest(`${Env.qqGdtServer}/push/add`, record, 'post').then(
-      () => log(`${REGISTRATION}成功.`),
-      () => log(`${REGISTRATION}失败;`),
+      () => log(`${REGISTRATION_LOG_TEXT}成功.`),
+      () => log(`${REGISTRATION_LOG_TEXT}失败;`),
     );
   }
 }

@@ -1,19 +1,19 @@
 import { Account } from '../Account.ts';
 import { DEFAULT_CHANNEL, Env } from '../Env.ts';
 import { SecondEngineSuggestBar } from '../ext/SecondEngineSuggestBar.ts';
-import { parseOr } from '../fields.ts';
+import { parseJsonOr } from '../fields.ts';
 import { type SecondEngine, type SecondObject, secondEngine } from '../foreign/SecondEngine.ts';
 import { log } from '../log.ts';
 import { addSecret } from '../mask.ts';
 import type { BoxItem, Fields } from '../types.ts';
-import { adoptShellLaunch } from '../utils/launch.ts';
+import { useShellLaunchOptions } from '../utils/launch.ts';
 import { type LoginReply, nativeAppLogin } from '../utils/login.ts';
 import { httpBuildQuery, withQuery } from '../utils/query.ts';
 import { now } from '../utils/time.ts';
-import { usable } from './EnginePlatform.ts';
+import { textUnlessException } from './EnginePlatform.ts';
 import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 
-const SILENT_SHELL_MS = 10_000;
+const SHELL_TIMEOUT_MS = 10_000;
 
 /** The adapter for the second engine's shells, which answer later, through a handler of the call's name. */
 export class SecondEnginePlatform extends ForeignEnginePlatform {
@@ -28,11 +28,11 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
         ? { method: 'GET', url: withQuery(url, pairs && `t=${now()}&${pairs}`) }
         : { method: 'POST', url, headers: FORM_HEADER, body: pairs },
     );
-    return parseOr(text, text);
+    return parseJsonOr(text, text);
   }
 
   override async getUserAccount(): Promise<LoginReply> {
-    const openid = this.readSystem() && usable(await this._askForOpenId());
+    const openid = this.readSystem() && textUnlessException(await this._askForOpenId());
     if (openid) Account.setAccount({ openid });
     const reply = await nativeAppLogin();
     this.writeOpenId2Native(reply);
@@ -44,7 +44,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
       log('isJumpOk==', reply);
       done(reply === '1');
     };
-    this._ask('clickApp', this.announceJump(item), onReply, error => {
+    this._callWithHandler('clickApp', this.logJumpTarget(item), onReply, error => {
       done(false);
       log('launch2Sync error==', error);
     });
@@ -55,35 +55,35 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   override onHide(openid = ''): void {
-    this._ask('getPhoneModel', '', reply => this._takeDevice(reply, 'deviceInfo'));
-    if (openid) this.tell('getNativeAppOpenId2', openid);
-    this._ask('getMetaDataByKey', 'TOVIK_CHANNEL', reply => {
+    this._callWithHandler('getPhoneModel', '', reply => this._tryToStoreDeviceInfo(reply, 'deviceInfo'));
+    if (openid) this.tryCall('getNativeAppOpenId2', openid);
+    this._callWithHandler('getMetaDataByKey', 'TOVIK_CHANNEL', reply => {
       log('tovikChannel==', reply);
       Env.tovikChannel = reply.includes('Exception') ? DEFAULT_CHANNEL : reply;
     });
-    this._ask('getAppLaunchOptions', '', takeLaunchText);
+    this._callWithHandler('getAppLaunchOptions', '', storeLaunchText);
   }
 
   send2Native(text: string): void {
-    this.tell('sendToNative', text);
+    this.tryCall('sendToNative', text);
   }
 
   override async getAppHotLaunchOptions(): Promise<string> {
-    takeLaunchText(
+    storeLaunchText(
       await new Promise(resolve =>
-        this._ask('getAppLaunchOptions', '', resolve, () => resolve(Env.appLaunchOptions)),
+        this._callWithHandler('getAppLaunchOptions', '', resolve, () => resolve(Env.appLaunchOptions)),
       ),
     );
-    adoptShellLaunch();
+    useShellLaunchOptions();
     return Env.appLaunchOptions;
   }
 
   override getDeviceInfo(): Promise<string> {
     return new Promise(resolve =>
-      this._ask(
+      this._callWithHandler(
         'getPhoneModel',
         '',
-        reply => resolve(this._takeDevice(reply, 'getDeviceInfo')),
+        reply => resolve(this._tryToStoreDeviceInfo(reply, 'getDeviceInfo')),
         error => {
           log('getDeviceInfo error==', error);
           resolve('');
@@ -93,7 +93,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   /** Both systems spell a call alike. */
-  protected override tell(method: string, text: string, logName = method): string {
+  protected override tryCall(method: string, text: string, logName = method): string {
     try {
       this.engine.shell.call(method, text);
     } catch (error) {
@@ -102,7 +102,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     return '';
   }
 
-  private _ask(
+  private _callWithHandler(
     method: string,
     text: string,
     onReply: (reply: string) => void,
@@ -119,14 +119,14 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   /** The shell's answer to a later write comes to the same handler, and finds the promise settled. */
   private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {
-      const deadline = this.setTimeout(() => reject('原生壳未应答'), SILENT_SHELL_MS);
+      const deadline = this.setTimeout(() => reject('原生壳未应答'), SHELL_TIMEOUT_MS);
       const settle = (openid: string, ...logLine: unknown[]) => {
         this.clearTimeout(deadline);
         addSecret(openid);
         log(...logLine);
         resolve(openid);
       };
-      this._ask(
+      this._callWithHandler(
         'getNativeAppOpenId',
         '',
         openid => settle(openid, 'receive message--getNativeAppOpenId : ', openid),
@@ -135,9 +135,9 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     });
   }
 
-  private _takeDevice(reply: string, logName: string): string {
+  private _tryToStoreDeviceInfo(reply: string, logName: string): string {
     try {
-      return this.adoptDevice(reply, logName);
+      return this.storeDeviceInfo(reply, logName);
     } catch (error) {
       log(`${logName} error==`, error);
       return '';
@@ -145,7 +145,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 }
 
-function takeLaunchText(reply: string): void {
+function storeLaunchText(reply: string): void {
   log('appLaunchOptions==', reply);
-  Env.appLaunchOptions = usable(reply);
+  Env.appLaunchOptions = textUnlessException(reply);
 }

@@ -3,9 +3,9 @@ import { Report } from '../Report.ts';
 import type { LaunchOptions } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
 import { MinaPlatform } from './MinaPlatform.ts';
-import { type CodeRecord, logGoingOn, NO_PROFILE } from './MiniHostPlatform.ts';
+import { type LoginCode, logLoginContinues, NO_PROFILE } from './MiniHostPlatform.ts';
 
-const PROFILE_WORDS = {
+const PROFILE_LOG_TEXTS = {
   granted: '头条授权成功',
   unreadable: '头条授权成功,但获取userinfo失败',
   notGranted: '头条未授权',
@@ -19,34 +19,34 @@ export class TTPlatform extends MinaPlatform {
   }
 
   async getTTUserAccountOnce(launchOptions?: LaunchOptions): Promise<LoginReply> {
-    const codes = await this._codes().then(
-      async signedIn => ({ ...signedIn, ...(await this.credentials(PROFILE_WORDS)) }),
-      () => this._anonymousCodes(),
+    const codes = await this._requestCodes().then(
+      async signedIn => ({ ...signedIn, ...(await this.fetchEncryptedProfile(PROFILE_LOG_TEXTS)) }),
+      () => this._requestAnonymousCodes(),
     );
     const reply = await this.ttLogin(codes, launchOptions);
     return { ...reply, openid: reply.openid || reply.anonymous_openid || '' };
   }
 
-  async ttLogin(codes: CodeRecord, launchOptions?: LaunchOptions): Promise<LoginReply> {
-    const reply = await this.logged(this.tradeCode('getTTOpenId', codes, launchOptions));
+  async ttLogin(codes: LoginCode, launchOptions?: LaunchOptions): Promise<LoginReply> {
+    const reply = await this.logLoginResult(this.exchangeCode('getTTOpenId', codes, launchOptions));
     if (reply.anonymous_openid) Report.reportEvent(0, reply.anonymous_openid, '');
     return reply;
   }
 
   override onHide(): void {}
 
-  private async _codes() {
+  private async _requestCodes() {
     const { code, anonymousCode } = await this.hostLogin({ force: false });
     return { code: code ?? '', anonymous_code: anonymousCode ?? '' };
   }
 
-  private async _anonymousCodes(): Promise<CodeRecord> {
+  private async _requestAnonymousCodes(): Promise<LoginCode> {
     log('头条登录失败，继续匿名登录. ');
-    const codes = await this._codes().catch((failure: unknown) => {
+    const codes = await this._requestCodes().catch((failure: unknown) => {
       log('头条匿名登录失败. ', failure);
       throw failure;
     });
-    logGoingOn('头条匿名登录成功');
+    logLoginContinues('头条匿名登录成功');
     return { ...codes, ...NO_PROFILE };
   }
 }

@@ -1,16 +1,16 @@
 import type { NativeBridge } from '../../../../engine/index.ts';
 import { DEFAULT_CHANNEL, Env } from '../Env.ts';
-import { parseOr, textOf } from '../fields.ts';
+import { parseJsonOr, textOf } from '../fields.ts';
 import { type ThirdEngine, thirdEngine } from '../foreign/ThirdEngine.ts';
 import type { Fields } from '../types.ts';
 import { httpBuildQuery, withQuery } from '../utils/query.ts';
-import { usable } from './EnginePlatform.ts';
+import { textUnlessException } from './EnginePlatform.ts';
 import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 
 const ANDROID_CLASS = 'com/raz/game/tovik/utils/TovikNativeUtils';
 const IOS_CLASS = 'TovikNativeUtils';
-const TEXT = 'Ljava/lang/String;';
-const WITHOUT_RESULT = [
+const STRING_TYPE = 'Ljava/lang/String;';
+const METHODS_WITHOUT_RESULT = [
   'getNativeAppOpenId2',
   'setSkipParams',
   'setAccountCreateTime',
@@ -37,7 +37,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
         : { method: 'POST', url, headers: FORM_HEADER, body: pairs },
     );
     if (status < 200 || status >= 400) throw `HTTP请求失败，statusCode=${status}`;
-    return parseOr(text, text);
+    return parseJsonOr(text, text);
   }
 
   override onHide(openid = ''): void {
@@ -49,16 +49,16 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
       return;
     }
     for (const fact of ['appLaunchOptions', 'tovikAndroidId', 'tovikImei', 'phoneModel'] as const)
-      Env[fact] = usable(Env[fact]);
+      Env[fact] = textUnlessException(Env[fact]);
     if (Env.tovikChannel.includes('Exception')) Env.tovikChannel = DEFAULT_CHANNEL;
   }
 
   override sendCreateTime2Native(time: number): void {
-    this._tellQuietly('setAccountCreateTime', time);
+    this._callIfSupported('setAccountCreateTime', time);
   }
 
   override sendLastLoginTime2Native(time: number): void {
-    this._tellQuietly('setAccountLastLoginTime', time);
+    this._callIfSupported('setAccountLastLoginTime', time);
   }
 
   protected override createBridge(): NativeBridge {
@@ -66,27 +66,27 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
       const { engine, tovikOs } = this;
       const given = text === undefined ? [] : [text];
       if (tovikOs === 'ios') return engine.callStaticMethod(IOS_CLASS, method, ...given);
-      const form = `(${given.length ? TEXT : ''})${WITHOUT_RESULT.includes(method) ? 'V' : TEXT}`;
+      const form = `(${given.length ? STRING_TYPE : ''})${METHODS_WITHOUT_RESULT.includes(method) ? 'V' : STRING_TYPE}`;
       return tovikOs ? engine.callStaticMethod(ANDROID_CLASS, method, form, ...given) : '0';
     };
     return { call: (method, text) => textOf(call(method, text)) };
   }
 
   private _readAndroid(openid: string): void {
-    this.readAndroidDevice('deviceInfo');
-    this.readLaunchText();
-    if (openid) this.tell('getNativeAppOpenId2', openid);
+    this.loadAndroidDeviceInfo('deviceInfo');
+    this.loadLaunchText();
+    if (openid) this.tryCall('getNativeAppOpenId2', openid);
     Env.tovikChannel = this.call('getMetaDataByKey', 'TOVIK_CHANNEL');
   }
 
   private _readIos(): void {
     Env.phoneModel = this.call('getPhoneModel');
-    this.readLaunchText();
+    this.loadLaunchText();
     Env.tovikChannel = this.call('getMetaDataByKey:', 'TOVIK_CHANNEL');
     Env.tovikImei = this.call('getMetaDataByKey:', 'TOVIK_IMEI');
   }
 
-  private _tellQuietly(method: string, time: number): void {
+  private _callIfSupported(method: string, time: number): void {
     try {
       this.call(this.tovikOs === 'ios' ? `${method}:` : method, String(time));
     } catch {

@@ -2,7 +2,7 @@ import { log } from '../log.ts';
 import type { MessengerApi } from './MessengerApi.ts';
 import { ask } from './messenger.ts';
 
-const SECURE = /^https:\/\//i;
+const HTTPS_PREFIX = /^https:\/\//i;
 
 /** What the SDK keeps in the user data folder of a messenger. */
 export class UserFolder {
@@ -70,8 +70,8 @@ export class UserFolder {
 
   /** Addresses come from downloaded lists, so one that would name a folder or climb out of ours gets no copy. */
   private _copyPathOf(url: string): string | undefined {
-    if (!SECURE.test(url)) return undefined;
-    const place = url.replace(SECURE, '');
+    if (!HTTPS_PREFIX.test(url)) return undefined;
+    const place = url.replace(HTTPS_PREFIX, '');
     const segments = place.split(/[/\\]/);
     if (segments.length < 2 || segments.some(segment => /^\.{0,2}$/.test(segment))) return undefined;
     return `${this._host().env.USER_DATA_PATH}/tovik/${place}`;

@@ -8,22 +8,22 @@ export interface Timers {
 }
 
 /** The pending time-out of each interval, by the handle of its first. */
-const pending = new Map<number, number>();
+const currentTimeouts = new Map<number, number>();
 
 /** A repeating plain timer on the engine's clock. Unlike the engine's loops it runs on in the background. */
 function startInterval(callback: () => void, ms: number): number {
   const tick = () => {
-    pending.set(handle, clock.setTimeout(tick, ms));
+    currentTimeouts.set(handle, clock.setTimeout(tick, ms));
     callback();
   };
   const handle = clock.setTimeout(tick, ms);
-  pending.set(handle, handle);
+  currentTimeouts.set(handle, handle);
   return handle;
 }
 
 function stopInterval(handle: number): void {
-  clock.clearTimeout(pending.get(handle));
-  pending.delete(handle);
+  clock.clearTimeout(currentTimeouts.get(handle));
+  currentTimeouts.delete(handle);
 }
 
 export const engineTimers: Timers = {

@@ -39,7 +39,7 @@ export function sourceParams(options?: LaunchOptions): AccountSource {
 }
 
 /** Makes the native shell's channel and launch text the launch options of the run. */
-export function adoptShellLaunch(): LaunchOptions {
+export function useShellLaunchOptions(): LaunchOptions {
   Env.tovikChannel ||= DEFAULT_CHANNEL;
   Env.launchOptions = { scene: Env.tovikChannel, query: httpParseQuery(Env.appLaunchOptions) };
   return Env.launchOptions;

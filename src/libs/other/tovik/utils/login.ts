@@ -7,7 +7,7 @@ import { Platform } from '../platform/Platform.ts';
 import { Report } from '../Report.ts';
 import { deviceIds, get } from '../requests.ts';
 import type { AccountRecord } from '../types.ts';
-import { adoptShellLaunch, sourceParams } from './launch.ts';
+import { sourceParams, useShellLaunchOptions } from './launch.ts';
 import { queryValue } from './query.ts';
 import { now } from './time.ts';
 
@@ -44,7 +44,7 @@ export async function serverLogin(ask: () => Promise<unknown>): Promise<LoginRep
 export async function nativeAppLogin(): Promise<LoginReply> {
   const openId = Account.getOpenId();
   log('服务端登录开始openid', openId);
-  const launch = adoptShellLaunch();
+  const launch = useShellLaunchOptions();
   log('app launchOptions:', launch);
   const { imei, ...otherIds } = deviceIds();
   const reply = await serverLogin(() =>

@@ -10,16 +10,16 @@ export function value(record: unknown, path: string, fallback?: unknown): unknow
   return found;
 }
 
-function equal(a: unknown, b: unknown, open: unknown[]): boolean {
+function isEqual(a: unknown, b: unknown, ancestors: unknown[]): boolean {
   if (a === b || Object.is(a, b)) return true;
   if (!isRecord(a) || !isRecord(b) || Object.getPrototypeOf(a) !== Object.getPrototypeOf(b)) return false;
-  if (open.includes(a) || open.includes(b)) return false;
+  if (ancestors.includes(a) || ancestors.includes(b)) return false;
   const keys = Object.keys(a);
   if (keys.length !== Object.keys(b).length) return false;
-  return keys.every(key => Object.hasOwn(b, key) && equal(a[key], b[key], [...open, a, b]));
+  return keys.every(key => Object.hasOwn(b, key) && isEqual(a[key], b[key], [...ancestors, a, b]));
 }
 
 /** Whether all values have the same structure and content. Records that contain themselves differ. */
 export function deepCompare(...[first, ...others]: unknown[]): boolean {
-  return others.every(other => equal(first, other, []));
+  return others.every(other => isEqual(first, other, []));
 }

@@ -12,11 +12,11 @@ export function checkAbroadCity(config?: OPXConfig): boolean {
 }
 
 /** The player's city or province, when the list names it. */
-export function listedRegion(config: OPXConfig, list: unknown): string | undefined {
+export function findListedRegion(config: OPXConfig, list: unknown): string | undefined {
   return [config.ipArea?.city, config.ipArea?.province].find(name => name && textOf(list).includes(name));
 }
 
 /** Whether a list of restricted regions covers the player. Abroad is always restricted. */
-export function isRestricted(config: OPXConfig, list: unknown): boolean {
-  return list === 'all' || checkAbroadCity(config) || listedRegion(config, list) !== undefined;
+export function isInRestrictedRegion(config: OPXConfig, list: unknown): boolean {
+  return list === 'all' || checkAbroadCity(config) || findListedRegion(config, list) !== undefined;
 }

@@ -1,4 +1,4 @@
-function drawAll<T>(items: T[], weightOf: (item: T) => number): T[] {
+function shuffleByWeight<T>(items: T[], weightOf: (item: T) => number): T[] {
   const left = [...items];
   const order: T[] = [];
   while (left.length) {
@@ -48,6 +48,6 @@ export function tableAlgorithm<T>(
   const fixed = candidates.filter(item => weightOf(item) >= highLimit);
   const weighted = candidates.filter(item => weightOf(item) < highLimit);
   const sum = weighted.reduce((total, item) => total + weightOf(item), 0);
-  const order = sum === 0 ? fixed : [...fixed, ...drawAll(weighted, weightOf)];
+  const order = sum === 0 ? fixed : [...fixed, ...shuffleByWeight(weighted, weightOf)];
   return pickOne ? order[0] : order;
 }

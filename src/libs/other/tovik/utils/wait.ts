@@ -27,7 +27,7 @@ export function waitData<T, A extends unknown[]>(
 }
 
 /** Like `waitData`, but what is there already takes no timer. */
-export function whenKnown<T>(read: () => T, interval?: number, timeout?: number): Promise<Truthy<T>> {
+export function waitUntilKnown<T>(read: () => T, interval?: number, timeout?: number): Promise<Truthy<T>> {
   const known = read();
   return known ? Promise.resolve(known as Truthy<T>) : waitData(read, undefined, interval, timeout);
 }

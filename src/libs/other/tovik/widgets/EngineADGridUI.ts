@@ -6,15 +6,15 @@ const [COLUMNS, ROWS] = [3, 2];
 
 /** Promoted apps in three columns and two rows. There is one for the run. */
 export class EngineADGridUI extends EnginePanel {
-  private static _one?: EngineADGridUI;
+  private static _instance?: EngineADGridUI;
 
   private constructor() {
     super(600, 500, { x: 30, y: 50, width: 540, height: 400 });
   }
 
   static Create(items: BoxItem[], bgColor = '#000000', lineColor = ''): Node {
-    EngineADGridUI._one ??= new EngineADGridUI();
-    return EngineADGridUI._one.fill(items, bgColor, lineColor);
+    EngineADGridUI._instance ??= new EngineADGridUI();
+    return EngineADGridUI._instance.fill(items, bgColor, lineColor);
   }
 
   protected place(icon: Node, index: number): void {

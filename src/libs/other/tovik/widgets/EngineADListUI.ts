@@ -3,19 +3,19 @@ import type { BoxItem } from '../types.ts';
 import { EnginePanel } from './EnginePanel.ts';
 
 /** px a frame. */
-const SPEED = 1;
-const REST_MS = 1000;
+const PX_PER_FRAME = 1;
+const PAUSE_AT_END_MS = 1000;
 const GAP = 10;
 const ICONS_IN_VIEW = 4;
 /** px that a finger may wander and still tap. */
-const SLOP = 14;
+const TAP_TOLERANCE_PX = 14;
 
 /** A strip of promoted apps that wanders to and fro, and can be dragged. There is one for the run. */
 export class EngineADListUI extends EnginePanel {
-  private static _one?: EngineADListUI;
+  private static _instance?: EngineADListUI;
 
   private readonly title = this.View.addChild(new Text({ size: 38, leading: -7.5, verticalAlign: 'middle' }));
-  private _speed = -SPEED;
+  private _speed = -PX_PER_FRAME;
   private _anidelay = 0;
   /** Where on the stage the finger came down, and where it was last. */
   private _finger?: { downX: number; x: number };
@@ -30,9 +30,9 @@ export class EngineADListUI extends EnginePanel {
   }
 
   static Create(items: BoxItem[], bgColor = '#000000', lineColor = '#ffffff'): Node {
-    EngineADListUI._one ??= new EngineADListUI();
-    EngineADListUI._one.title.setStyle({ color: lineColor || '#ffffff' });
-    return EngineADListUI._one.fill(items, bgColor, lineColor);
+    EngineADListUI._instance ??= new EngineADListUI();
+    EngineADListUI._instance.title.setStyle({ color: lineColor || '#ffffff' });
+    return EngineADListUI._instance.fill(items, bgColor, lineColor);
   }
 
   protected place(icon: Node, index: number): void {
@@ -49,14 +49,14 @@ export class EngineADListUI extends EnginePanel {
     this._anidelay -= elapsed;
     if (leftmost >= 0 || this._anidelay > 0) return;
     iconPanel.x += this._speed;
-    if (iconPanel.x <= leftmost) this._restAt(leftmost, SPEED);
-    else if (iconPanel.x >= 0) this._restAt(0, -SPEED);
+    if (iconPanel.x <= leftmost) this._restAt(leftmost, PX_PER_FRAME);
+    else if (iconPanel.x >= 0) this._restAt(0, -PX_PER_FRAME);
   }
 
   private _restAt(x: number, nextSpeed: number): void {
     this.iconPanel.x = x;
     this._speed = nextSpeed;
-    this._anidelay = REST_MS;
+    this._anidelay = PAUSE_AT_END_MS;
   }
 
   private onDown({ stageX }: StageEvent): void {
@@ -67,10 +67,10 @@ export class EngineADListUI extends EnginePanel {
     const { _finger: finger } = this;
     if (!finger || stageX === finger.x) return;
     this.iconPanel.x += stageX - finger.x;
-    this._speed = Math.sign(stageX - finger.x) * SPEED;
+    this._speed = Math.sign(stageX - finger.x) * PX_PER_FRAME;
     finger.x = stageX;
     // The icon travels with the finger, so the end of a drag would be a tap on it.
-    if (Math.abs(stageX - finger.downX) > SLOP) input.cancelTap();
+    if (Math.abs(stageX - finger.downX) > TAP_TOLERANCE_PX) input.cancelTap();
   }
 
   private onUp(): void {

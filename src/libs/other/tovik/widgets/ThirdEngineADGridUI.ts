@@ -1,15 +1,15 @@
 import type { ThirdColor, ThirdNode } from '../foreign/ThirdEngine.ts';
 import type { BoxItem } from '../types.ts';
-import { STRETCHED, ThirdEnginePanel } from './ThirdEnginePanel.ts';
+import { FILL_PARENT, ThirdEnginePanel } from './ThirdEnginePanel.ts';
 
-const MOST_ITEMS = 6;
+const MAX_ITEMS = 6;
 const FULL_SIZE = { width: 600, height: 500 };
 /** By the number of items. */
 const WIDTHS_OF_ONE_ROW: Record<number, number | undefined> = { 1: 220, 2: 410, 3: 600 };
 
 class Grid extends ThirdEnginePanel {
   create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
-    const shown = items.slice(0, MOST_ITEMS);
+    const shown = items.slice(0, MAX_ITEMS);
     const root = this.build(shown, bgColor, frameColor);
     root.on('size-changed', () => this.itemAdapt(shown.length));
     this.itemAdapt(shown.length);
@@ -27,9 +27,9 @@ class Grid extends ThirdEnginePanel {
 /** Up to six promoted apps in rows of three. */
 export const ThirdEngineADGridUI = new Grid({
   size: FULL_SIZE,
-  scrollSides: STRETCHED,
+  scrollSides: FILL_PARENT,
   scrolls: false,
-  contentSides: STRETCHED,
+  contentSides: FILL_PARENT,
   layout: {
     type: 'grid',
     growsNode: true,

@@ -3,11 +3,11 @@ import { playAtlas } from '../gif/ThirdEngineAtlasAnim.ts';
 import type { BoxItem } from '../types.ts';
 import { ThirdEnginePanel } from './ThirdEnginePanel.ts';
 
-const MOST_IN_VIEW = 4;
-const SMALLEST_ICON = 40;
+const MAX_ICONS_IN_VIEW = 4;
+const SMALLEST_ICON_PX = 40;
 const STEP_SECONDS = 5;
 const SCROLL_SECONDS = 2;
-const PULSE = [
+const PULSE_STEPS = [
   { scale: 1.3, seconds: 0.3 },
   { scale: 1, seconds: 1 },
 ];
@@ -24,7 +24,7 @@ class Strip extends ThirdEnginePanel {
   create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
     if (this.root?.isValid) this.mScrollView.unscheduleAllCallbacks();
     this.MaxCount = items.length;
-    this.nowShowCount = Math.min(items.length, MOST_IN_VIEW);
+    this.nowShowCount = Math.min(items.length, MAX_ICONS_IN_VIEW);
     this.nowIndex = 0;
     const root = this.build(items, bgColor, frameColor);
     const caption = Object.assign(this.addAligned(root, undefined, { top: 5, left: 5, bottom: 5 }), {
@@ -43,7 +43,7 @@ class Strip extends ThirdEnginePanel {
     const { nowShowCount: inView } = this;
     const { width, height } = this.mNodeView;
     const { side } = this.design.item;
-    if (Math.min(width / inView - 10, height) - 3 < SMALLEST_ICON) return;
+    if (Math.min(width / inView - 10, height) - 3 < SMALLEST_ICON_PX) return;
     const spacing = (width - side * inView) / (inView + 1);
     this.mContent.width = this.MaxCount * (spacing + side) + side;
     this.mContent.getComponent('layout')!.spacing = spacing;
@@ -72,7 +72,9 @@ class Strip extends ThirdEnginePanel {
       this.mScrollView.scrollToPercentHorizontal(this.nowIndex / lastStart, SCROLL_SECONDS);
       this._showIcons(index => index >= this.nowIndex - 1 && index <= this.nowIndex + this.nowShowCount);
     }
-    this.mHorizonList[this.nowIndex + Math.floor(Math.random() * this.nowShowCount)]?.runScaleSteps(PULSE);
+    this.mHorizonList[this.nowIndex + Math.floor(Math.random() * this.nowShowCount)]?.runScaleSteps(
+      PULSE_STEPS,
+    );
   }
 
   private _showIcons(isShown: (index: number) => boolean): void {

@@ -13,7 +13,7 @@ import type { BoxItem } from '../types.ts';
 import { isBold } from './loadIcon.ts';
 import { mBgBase64, mFrameBase64 } from './panelPictures.ts';
 
-export const STRETCHED: Sides = { top: 0, left: 0, right: 0, bottom: 0 };
+export const FILL_PARENT: Sides = { top: 0, left: 0, right: 0, bottom: 0 };
 const BG_INSETS = { left: 22, top: 22, right: 47, bottom: 47 };
 const FRAME_INSETS = { left: 9, top: 9, right: 9, bottom: 9 };
 
@@ -27,7 +27,7 @@ interface PanelDesign {
 }
 
 /** Titles come from a downloaded list, and must not become markup. */
-const escaped = (text: string) =>
+const escapeMarkup = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 /** A panel of promoted apps for the third engine. Each `create` destroys the one before. */
@@ -59,7 +59,7 @@ export abstract class ThirdEnginePanel {
     const { side: width, titleHeight: height } = this.design.item;
     const bar = Object.assign(itemNode.getChildByName('itemTitleNode')!, { width, height });
     const label = Object.assign(bar.getChildByName('itemTitleLabelNode')!, { width, height });
-    const title = escaped(shortTitle(item.title ?? ''));
+    const title = escapeMarkup(shortTitle(item.title ?? ''));
     label.getComponent('richText')!.string = isBold(item) ? `<b>${title}</b>` : title;
     this.loadUrlRes(item.title_bg, bar);
   }
@@ -108,7 +108,7 @@ export abstract class ThirdEnginePanel {
     this.mBgSprite = this._addSheet('bg', mBgBase64, BG_INSETS);
     this.mFrameSprite = this._addSheet('bgFrame', mFrameBase64, FRAME_INSETS);
     this.mNodeScroll = this.addAligned(root, 'nodeScroll', scrollSides);
-    this.mNodeView = this.addAligned(this.mNodeScroll, 'nodeView', STRETCHED);
+    this.mNodeView = this.addAligned(this.mNodeScroll, 'nodeView', FILL_PARENT);
     this.mNodeView.addComponent('mask');
     this.mContent = this.addAligned(this.mNodeView, 'mContent', contentSides);
     this.mContent.addComponent('layout', layout);
@@ -154,7 +154,7 @@ export abstract class ThirdEnginePanel {
   }
 
   private _addSheet(name: string, picture: string, insets: Sides): ThirdComponents['sprite'] {
-    const node = this.addAligned(this.root!, name, STRETCHED);
+    const node = this.addAligned(this.root!, name, FILL_PARENT);
     const sprite = node.addComponent('sprite', { keepsNodeSize: true });
     this.getBase64SpFrame(picture, frame => {
       // The caller may have set a picture of his own meanwhile.

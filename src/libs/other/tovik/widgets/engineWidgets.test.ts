@@ -17,7 +17,7 @@ const FILES: Record<string, Uint8Array | { width: number; height: number }> = {
 const apps = (count: number, fields: BoxItem = {}) =>
   Array.from({ length: count }, (_, adid) => ({ adid, icon: 'icon.png', ...fields }));
 
-async function onStage() {
+async function startEngineWithSdk() {
   const { host, engine } = await freshEngine({
     files: url => FILES[url],
     fileDelay: url => (url === 'late.png' ? 500 : 0),
@@ -29,7 +29,7 @@ async function onStage() {
 }
 
 test('an atlas plays its frames by their numbers, and its end leaves the picture to the others', async () => {
-  const { host, engine, tovik } = await onStage();
+  const { host, engine, tovik } = await startEngineWithSdk();
   const loading = [1, 2].map(() =>
     tovik.gif.EngineAtlasAnimLoader.Load('atlas.png', 'atlas.json', '', '一二三四五六'),
   );
@@ -53,7 +53,7 @@ test('an atlas plays its frames by their numbers, and its end leaves the picture
 });
 
 test('the grid falls back to still icons, drops those of an earlier list, and opens the one that is tapped', async () => {
-  const { host, engine, tovik, clicks, iconsOf } = await onStage();
+  const { host, engine, tovik, clicks, iconsOf } = await startEngineWithSdk();
   tovik.ui.EngineADGridUI.Create(apps(2, { icon: 'late.png' }));
   const items = [...apps(6), { adid: 6, icon: 'icon.png', atlas_photo: 'a.gif', atlas_config: 'a.json' }, {}];
   const view = engine.stage.addChild(tovik.ui.EngineADGridUI.Create(items));
@@ -66,7 +66,7 @@ test('the grid falls back to still icons, drops those of an earlier list, and op
 });
 
 test('the strip wanders left, rests and turns; it stops under the finger, whose drag opens nothing', async () => {
-  const { host, engine, tovik, clicks, panelOf } = await onStage();
+  const { host, engine, tovik, clicks, panelOf } = await startEngineWithSdk();
   const view = engine.stage.addChild(tovik.ui.EngineADListUI.Create(apps(5)));
   const panel = panelOf(view);
   const after = (ms: number) => host.advance(ms).then(() => panel.x);
@@ -84,7 +84,7 @@ test('the strip wanders left, rests and turns; it stops under the finger, whose 
 });
 
 test('a single icon fills its box, tells of a tap, and is destroyed once the box is taken away', async () => {
-  const { host, engine, tovik } = await onStage();
+  const { host, engine, tovik } = await startEngineWithSdk();
   const heard = vi.fn();
   const box = engine.stage.addChild(
     tovik.ui.EngineADSingleUI.Create(apps(1, { title: '锦鲤' })[0], 60, false, heard),

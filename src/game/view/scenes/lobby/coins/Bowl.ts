@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
@@ -21,16 +21,16 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
 /** What landing coins sound like, in turn. */
-const CLINKS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
+const CLINK_SOUNDS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
 /** The heap is drawn by how many coins lie in the bowl, not by what they are worth. */
 const COINS_PER_STEP = 2;
-const HIGHEST_HEAP = 3;
+const HIGHEST_HEAP_PAGE = 3;
 /** In px per second squared. */
 const GRAVITY = 1500;
 const ABOVE_AVATAR = 20;
 const ARC_HEIGHT = 50;
 const JUMP_AFTER_MS = 200;
-const STARS_REST_MS = 2500;
+const STARS_PAUSE_MS = 2500;
 const STARS_Y = 25;
 
 /** The bowl that catches a coin every period, and pays them all at a tap. */
@@ -53,9 +53,9 @@ export class Bowl implements LobbyPart {
     this._light = new Effect(box, LoadDef.SK_guangxian, { rate: 1.2 });
     this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
-    listen([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
+    addListeners([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
     this._twinkle();
-    timers.frameLoop(1, this._fill, this);
+    timers.frameLoop(1, this._update, this);
   }
 
   refresh(): void {
@@ -63,7 +63,10 @@ export class Bowl implements LobbyPart {
     this._view.t_now.text = MathUtils.changeCompanyNumber(held);
     this._view.t_limit.text = MathUtils.changeCompanyNumber(limit);
     this._view.filling.value = (held / limit) * 100;
-    this._view.coinState.selectedIndex = Math.min(HIGHEST_HEAP, Math.ceil(this._heldCoins / COINS_PER_STEP));
+    this._view.coinState.selectedIndex = Math.min(
+      HIGHEST_HEAP_PAGE,
+      Math.ceil(this._heldCoins / COINS_PER_STEP),
+    );
   }
 
   private get _heldCoins(): number {
@@ -71,17 +74,17 @@ export class Bowl implements LobbyPart {
   }
 
   /** Throws one coin a period, also while another scene is on screen. */
-  private _fill(elapsed: number): void {
+  private _update(elapsed: number): void {
     const { coinPeriod } = LevelMgr.Inst;
     const isFull = LevelMgr.Inst.checkIsMaxTimeCoin();
     this._sinceLastCoin += elapsed;
-    this._showClock(isFull ? coinPeriod : this._sinceLastCoin, coinPeriod);
+    this._showProgress(isFull ? coinPeriod : this._sinceLastCoin, coinPeriod);
     if (this._sinceLastCoin < coinPeriod) return;
     this._sinceLastCoin = 0;
     if (!isFull) this._throwCoin();
   }
 
-  private _showClock(valueMs: number, maxMs: number): void {
+  private _showProgress(valueMs: number, maxMs: number): void {
     const { progress } = this._view;
     if (!progress.shown) return;
     if (progress.max !== maxMs) progress.max = maxMs;
@@ -98,38 +101,38 @@ export class Bowl implements LobbyPart {
 
   private _catchCoin(): void {
     LevelMgr.Inst.addCoinByTime();
-    this._hint.check();
-    if (!LevelMgr.Inst.checkIsMaxTimeCoin() && ViewMgr.Inst.isInSight(screens.LobbyScene))
-      qj_common.sound.playSound(CLINKS[this._heldCoins % CLINKS.length]);
+    this._hint.showIfWorthIt();
+    if (!LevelMgr.Inst.checkIsMaxTimeCoin() && ViewMgr.Inst.isSceneUncovered(screens.LobbyScene))
+      qj_common.sound.playSound(CLINK_SOUNDS[this._heldCoins % CLINK_SOUNDS.length]);
     this._view.bounce.play();
-    timers.once(JUMP_AFTER_MS, () => this._jump.flash(), this);
+    timers.once(JUMP_AFTER_MS, () => this._jump.playThenHide(), this);
   }
 
   private _twinkle(): void {
-    const rest = () => timers.once(STARS_REST_MS, this._twinkle, this);
-    if (this._heldCoins > 0) this._stars.flash(rest);
+    const rest = () => timers.once(STARS_PAUSE_MS, this._twinkle, this);
+    if (this._heldCoins > 0) this._stars.playThenHide(rest);
     else rest();
   }
 
   /** More than a third of a bowl is worth the offer to double it. */
   private _collect(): void {
     const value = GameDataMgr.Inst.TimeCoin;
-    this._guide.noteTap(GuideStep.bowl);
+    this._guide.onControlTapped(GuideStep.bowl);
     if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
       ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
         value,
         from: EnumGetCoinDoubleFrom.timeCoin,
-        claim: () => takeOut(value),
-        callBack: () => this._noteCollection(value),
+        claim: () => removeFromBowl(value),
+        callBack: () => this._onCollected(value),
       });
       return;
     }
     GameDataMgr.Inst.AddCoin(value);
-    takeOut(value);
-    this._noteCollection(value);
+    removeFromBowl(value);
+    this._onCollected(value);
   }
 
-  private _noteCollection(value: number): void {
+  private _onCollected(value: number): void {
     const fields = GameDataMgr.Inst;
     this._guide.advance();
     this._hint.dismiss();
@@ -141,12 +144,12 @@ export class Bowl implements LobbyPart {
 
   private _burst(): void {
     this._counter.burst.play(this._view.effectContainer.stageCenter());
-    this._light.flash();
+    this._light.playThenHide();
     qj_common.sound.playSound(SoundDef.GETTIMECOIN);
   }
 }
 
 /** What has landed meanwhile stays in the bowl. */
-function takeOut(coins: number): void {
+function removeFromBowl(coins: number): void {
   GameDataMgr.Inst.TimeCoin -= coins;
 }

@@ -2,7 +2,7 @@ import { MathUtils } from '../../../../../com/index.ts';
 import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -12,7 +12,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 
 const ROLL_MS = 600;
 /** Longer than any toast and its coins are under way. */
-const LATEST_MS = 3000;
+const MAX_FLIGHT_MS = 3000;
 
 /** The player's coins beside the price of the next level. What he gains counts when its coins have flown here. */
 export class CoinCounter implements LobbyPart {
@@ -24,10 +24,10 @@ export class CoinCounter implements LobbyPart {
   constructor(lobby: fui_lobbyscene) {
     this._view = lobby.myCoinComp;
     // A new level's show covers what still flies.
-    this.burst = new CoinBurst(lobby.flyRedBagContainter, this._view.png_money, () => this._receive());
-    listen([EventDef.GAME_COINCHANGE], this._change, this);
-    listen([EventDef.GAME_LEVELUP], this.refresh, this);
-    listen([EventDef.FLY_MONEY_INLOBBY], this._gather, this);
+    this.burst = new CoinBurst(lobby.flyRedBagContainter, this._view.png_money, () => this._onCoinsArrive());
+    addListeners([EventDef.GAME_COINCHANGE], this._onCoinsChange, this);
+    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
+    addListeners([EventDef.FLY_MONEY_INLOBBY], this._flyCoins, this);
   }
 
   refresh(): void {
@@ -47,32 +47,32 @@ export class CoinCounter implements LobbyPart {
     this._view.t_MyCoin.text = MathUtils.changeCompanyNumber(Math.floor(coins));
   }
 
-  private _change(): void {
+  private _onCoinsChange(): void {
     const isGain = GameDataMgr.Inst.Coin > this._coins;
     this._coins = GameDataMgr.Inst.Coin;
-    if (isGain) timers.once(LATEST_MS, this._catchUp, this);
+    if (isGain) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this.refresh();
   }
 
   /** Some gains send no coins, and those of a dialog leave when it is confirmed. */
-  private _catchUp(): void {
-    if (uiRoot.windows.length) timers.once(LATEST_MS, this._catchUp, this);
+  private _rollOnceWindowsClose(): void {
+    if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this._roll();
   }
 
   private _roll(): void {
-    timers.clear(this._catchUp, this);
+    timers.clear(this._rollOnceWindowsClose, this);
     tweens.clearAll(this);
     tweens.to<'shown'>(this, { shown: this._coins }, ROLL_MS, { ease: Ease.quadOut });
   }
 
-  private _receive(): void {
+  private _onCoinsArrive(): void {
     this._roll();
     this._view.swell.play();
     this._view.shine.play();
   }
 
-  private _gather(picture: string, from: Point | null, count?: number, spread?: number): void {
+  private _flyCoins(picture: string, from: Point | null, count?: number, spread?: number): void {
     this.burst.play(from, count, spread, picture);
   }
 }

@@ -1,6 +1,6 @@
 import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -15,19 +15,19 @@ import { SoundDef } from '../../../../def/SoundDef.ts';
 import { Notice, NoticeType2 } from '../../../component/Notice.ts';
 import type { fui_GetCoinComp, fui_GetCoinComp2 } from '../../../fui/game.ts';
 import WinWait from '../../../windows/pastimes/WinWait.ts';
-import WinWaitDouble, { REST_MS } from '../../../windows/pastimes/WinWaitDouble.ts';
+import WinWaitDouble, { FREE_COINS_REST_MS } from '../../../windows/pastimes/WinWaitDouble.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** One for each tap of a bar. */
-const COMBO = (['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const).map(
-  name => SoundDef[name],
-);
+const COMBO_SOUNDS = (
+  ['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const
+).map(name => SoundDef[name]);
 const FIRST_ROUND_BARS = 7;
 const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
 /** The gain rises from the foot of the bowl, or it would hide how full that is. */
-const GAIN_Y = -63;
+const GAIN_TEXT_Y = -63;
 
 /** Pays for every bar that taps have filled, and rests after a round of some bars. */
 export class FreeCoins implements LobbyPart {
@@ -47,7 +47,7 @@ export class FreeCoins implements LobbyPart {
     this._button = _view.btn_GetCoin;
     this._button.progress.max = GameDef.ClickCountMax_ByBtnGetCoin;
     this._button.onClick(this._onTap, this);
-    listen([EventDef.GAME_GET_DOUBLE_FREEMONEY], this._noteDouble, this);
+    addListeners([EventDef.GAME_GET_DOUBLE_FREEMONEY], this._onDoubled, this);
     PoolMgr.Inst.InitClickMoneySke();
   }
 
@@ -60,17 +60,17 @@ export class FreeCoins implements LobbyPart {
   }
 
   private _onTap(): void {
-    this._guide.noteTap(GuideStep.freeCoins);
+    this._guide.onControlTapped(GuideStep.freeCoins);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Click);
     if (this._isCooling) this._showWait();
     else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)
       Notice.show('今日免费次数已达上限');
-    else this._fill();
+    else this._fillBar();
     this._guide.advance();
   }
 
-  private _fill(): void {
-    qj_common.sound.playSound(COMBO[this._taps]);
+  private _fillBar(): void {
+    qj_common.sound.playSound(COMBO_SOUNDS[this._taps]);
     this._taps = GameMgr.Inst.isGuide ? 0 : (this._taps + 1) % GameDef.ClickCountMax_ByBtnGetCoin;
     this.refresh();
     this._splash();
@@ -85,7 +85,10 @@ export class FreeCoins implements LobbyPart {
     const paidToday = fields.getDailyFreeMoneyCount() + 1;
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.FreeMoney);
     fields.AddCoin(gold_click);
-    NoticeType2.show(`+${Math.floor(gold_click)}`, this._view.localToStage(this._view.width / 2, GAIN_Y));
+    NoticeType2.show(
+      `+${Math.floor(gold_click)}`,
+      this._view.localToStage(this._view.width / 2, GAIN_TEXT_Y),
+    );
     fields.setDailyFreeMoneyCount(paidToday);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_GetReward, paidToday, gold_click);
   }
@@ -99,22 +102,22 @@ export class FreeCoins implements LobbyPart {
     this._cooledMs = 0;
     this._button.c1.selectedPage = 'cooling';
     this._showWait();
-    timers.loop(STEP_MS, this._cool, this);
+    timers.loop(STEP_MS, this._updateCooling, this);
     fields.setDailyFreeMoneyColdCount(restsToday);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Cold, fields.getDailyFreeMoneyCount(), restsToday);
   }
 
-  private _cool(): void {
+  private _updateCooling(): void {
     this._cooledMs += STEP_MS;
-    this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / REST_MS);
-    if (this._cooledMs <= REST_MS) return;
-    timers.clear(this._cool, this);
+    this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / FREE_COINS_REST_MS);
+    if (this._cooledMs <= FREE_COINS_REST_MS) return;
+    timers.clear(this._updateCooling, this);
     this._hasDoubled = false;
     this._button.c1.selectedPage = 'ready';
   }
 
   /** A video can outlast the rest that it was offered in; the next rest has an offer of its own all the same. */
-  private _noteDouble(): void {
+  private _onDoubled(): void {
     this._hasDoubled = this._isCooling;
   }
 

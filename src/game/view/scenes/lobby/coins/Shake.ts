@@ -15,12 +15,12 @@ import type { fui_BtnShake } from '../../../fui/game.ts';
 import WinGetRedBagShake from '../../../windows/pastimes/WinGetRedBagShake.ts';
 import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleCommon.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { newcomerTaps } from '../newcomerTaps.ts';
+import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
 /** A player's first shakes, and the first of each day, always bring coins. */
-const [LUCKY_AT_FIRST, LUCKY_DAILY] = [3, 2];
-const REFUSED = '0';
-const REPORTED_AS = {
+const [FIRST_LUCKY_SHAKES, DAILY_LUCKY_SHAKES] = [3, 2];
+const REFUSED_CODE = '0';
+const REWARD_CODES = {
   [EShakeRewardType.InsertScreen]: '1',
   [EShakeRewardType.Coin]: '2',
   [EShakeRewardType.RedBag]: '3',
@@ -28,7 +28,7 @@ const REPORTED_AS = {
 
 /** Brings coins, a red packet or only an ad, by a plan that is drawn for the day. */
 export class Shake implements LobbyPart {
-  private readonly _reportTap = newcomerTaps({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
+  private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
 
   constructor(private readonly _view: fui_BtnShake) {
     onTap(_view, () => this._shake());
@@ -44,14 +44,14 @@ export class Shake implements LobbyPart {
     this._reportTap();
     if (today >= GameDef.Shake_DailyCountMax) {
       Notice.show('今日摇一摇次数已达上限');
-      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED);
+      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED_CODE);
       return;
     }
     qj_common.platform.vibrateShort();
-    const isLucky = ever < LUCKY_AT_FIRST || today < LUCKY_DAILY;
+    const isLucky = ever < FIRST_LUCKY_SHAKES || today < DAILY_LUCKY_SHAKES;
     const reward = isLucky ? EShakeRewardType.Coin : fields.getNowDailyShakeValue();
     grant(reward);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REPORTED_AS[reward]);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REWARD_CODES[reward]);
     fields.setDailyShakeCount(today + 1);
     fields.setAllShakeCount(ever + 1);
   }

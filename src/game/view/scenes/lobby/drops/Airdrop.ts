@@ -4,7 +4,7 @@ import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
-import { withAdTap } from '../../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../../control/game/shared/adTap.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../../def/ActiveFrom.ts';
@@ -31,11 +31,11 @@ export class Airdrop implements LobbyPart {
   private readonly _drop = new Drop(
     this._view,
     {
-      pause: [15, 25],
+      pauseSeconds: [15, 25],
       isOffered: () => GameDataMgr.Inst.getDailyAirDropCount() < GameDef.AirDrop_DailyCountMax,
       fly: () => this._rise(),
     },
-    new Effect(this._view.effectContainer, LoadDef.Sk_jingshu, { still: this._view.png_icon }),
+    new Effect(this._view.effectContainer, LoadDef.Sk_jingshu, { placeholder: this._view.png_icon }),
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
@@ -55,7 +55,7 @@ export class Airdrop implements LobbyPart {
     const view = this._view;
     view.clapper.visible = this._asksForVideo;
     view.setXY(MathUtils.randomBetween_Int(MARGIN, width - view.width - MARGIN), height + view.height);
-    tweens.to(view, { y: -view.height }, height * MS_PER_PX, { done: () => this._drop.leave() });
+    tweens.to(view, { y: -view.height }, height * MS_PER_PX, { done: () => this._drop.endVisit() });
   }
 
   private _catch(): void {
@@ -72,17 +72,17 @@ export class Airdrop implements LobbyPart {
       GameDataMgr.Inst.isAirDropAdByClick = false;
       GameMgr.Inst.clickAirDropCount = 0;
     };
-    this._offer.video({ id: ReportDef.EVENT_AirDrop_Video, watched, repeats: true, silent: true });
+    this._offer.playVideo({ id: ReportDef.EVENT_AirDrop_Video, watched, isRepeatable: true, isSilent: true });
   }
 
   private _pay(isVideo: boolean, hasTappedAd: boolean): void {
     const { drop, drop_rate } = LevelMgr.Inst.config;
     const plain = drop * (oneOf(drop_rate) ?? 1) * (isVideo ? VIDEO_FACTOR : 1);
-    const value = withAdTap(plain, hasTappedAd);
+    const value = doubleForAdTap(plain, hasTappedAd);
     const caughtToday = GameDataMgr.Inst.getDailyAirDropCount() + 1;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.PackVideo : ActiveFrom.Pack);
     GameMgr.Inst.clickAirDropCount++;
-    this._drop.leave();
+    this._drop.endVisit();
     ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo, isClickAd: value > plain });
     GameDataMgr.Inst.setDailyAirDropCount(caughtToday);
     qj_common.tovik.reportEvent(ReportDef.EVENT_AirDrop_GetReward, value, caughtToday);

@@ -30,7 +30,7 @@ export class Crane implements LobbyPart {
   private readonly _drop = new Drop(
     this._view,
     {
-      pause: [20, 30],
+      pauseSeconds: [20, 30],
       isOffered: () => GameDataMgr.Inst.getDailyCraneCount() < GameDef.Crane_DailyCountMax,
       fly: () => this._cross(),
     },
@@ -51,10 +51,10 @@ export class Crane implements LobbyPart {
     const swayMs = (width * MS_PER_PX) / SWAYS;
     const top = height / 2 + MathUtils.randomBetween_Int(-START_SPREAD, START_SPREAD);
     const cry = () => {
-      if (ViewMgr.Inst.isInSight(screens.LobbyScene)) qj_common.sound.playSound(SoundDef.crane);
+      if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene)) qj_common.sound.playSound(SoundDef.crane);
     };
     view.setXY(width + view.width, top);
-    tweens.to(view, { x: -view.width }, SWAYS * swayMs, { done: () => this._drop.leave() });
+    tweens.to(view, { x: -view.width }, SWAYS * swayMs, { done: () => this._drop.endVisit() });
     for (let sway = 0; sway < SWAYS; sway++) {
       const timing = { delay: sway * swayMs, ease: Ease.quadInOut, done: sway === 0 ? cry : undefined };
       tweens.to(view, { y: sway % 2 ? top : top + SWAY_PX }, swayMs, timing);
@@ -69,11 +69,11 @@ export class Crane implements LobbyPart {
       count();
     };
     qj_common.sound.playSound(SoundDef.COIN2);
-    this._offer.video({ id: ReportDef.EVENT_Crane_Video, watched, repeats: true, silent: true });
+    this._offer.playVideo({ id: ReportDef.EVENT_Crane_Video, watched, isRepeatable: true, isSilent: true });
   }
 
   private _pay(isClickAd: boolean): void {
-    this._drop.leave();
+    this._drop.endVisit();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane, true, isClickAd);
   }

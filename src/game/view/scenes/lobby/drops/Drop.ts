@@ -7,7 +7,7 @@ import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 interface DropRule {
   /** Seconds from one visit's end to the next: from the first up to, not including, the second. */
-  pause: [number, number];
+  pauseSeconds: [number, number];
   /** While this doesn't hold, the seconds are not counted. */
   isOffered(): boolean;
   /** Moves the view across the lobby with tweens of its own, and ends with `leave`. */
@@ -29,14 +29,14 @@ export class Drop {
   tick(): void {
     if (platform.noMoney || !this._rule.isOffered()) return;
     // The threshold is drawn anew each second, so early visits are likelier than late ones.
-    const isDue = ++this._seconds >= MathUtils.randomBetween_Int(...this._rule.pause);
+    const isDue = ++this._seconds >= MathUtils.randomBetween_Int(...this._rule.pauseSeconds);
     if (!isDue || GameMgr.Inst.isGuide || this._view.visible) return;
     this._view.visible = true;
     this._effect?.loop();
     this._rule.fly();
   }
 
-  leave(): void {
+  endVisit(): void {
     tweens.clearAll(this._view);
     this._view.visible = false;
     this._effect?.hide();

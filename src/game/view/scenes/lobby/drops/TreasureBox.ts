@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
-import { isBoxOffered } from '../../../../control/game/shared/treasureBox.ts';
+import { isTreasureBoxAvailable } from '../../../../control/game/shared/treasureBox.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { onTap } from '../../../component/taps.ts';
@@ -21,8 +21,8 @@ export class TreasureBox implements LobbyPart {
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._drop = new Drop(_lobby.btn_box, {
-      pause: [60, 120],
-      isOffered: isBoxOffered,
+      pauseSeconds: [60, 120],
+      isOffered: isTreasureBoxAvailable,
       fly: () => this._drift(),
     });
     onTap(_lobby.btn_box, () => this._open());
@@ -45,14 +45,14 @@ export class TreasureBox implements LobbyPart {
     if (Math.random() < 0.5) path.reverse();
     const moveOn = (leg: number) => {
       if (leg < LEGS_MS.length) tweens.to(box, path[leg + 1], LEGS_MS[leg], { done: () => moveOn(leg + 1) });
-      else this._drop.leave();
+      else this._drop.endVisit();
     };
     box.setXY(path[0].x, path[0].y);
     moveOn(0);
   }
 
   private _open(): void {
-    this._drop.leave();
+    this._drop.endVisit();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, FROM_LOBBY);
     ViewMgr.Inst.showWindow(WinGetBox);
   }

@@ -17,7 +17,7 @@ export class CashReserve implements LobbyPart {
   private readonly _egg: Effect;
 
   constructor(private readonly _view: fui_BtnReserve) {
-    this._egg = new Effect(_view.effectContainer, LoadDef.SK_jindan, { still: _view.png_icon });
+    this._egg = new Effect(_view.effectContainer, LoadDef.SK_jindan, { placeholder: _view.png_icon });
     onTap(_view, () => ViewMgr.Inst.showWindow(WinCashReserve));
   }
 

@@ -1,10 +1,10 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { goToSpinTable } from '../../../../control/game/missions/goActions.ts';
 import { NewPlayerWelfareMgr } from '../../../../control/game/NewPlayerWelfareMgr.ts';
-import { entersFeature } from '../../../../control/game/shared/levelGate.ts';
+import { tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
@@ -60,7 +60,7 @@ export class Entrances implements LobbyPart {
     ];
     for (const [entrance, open] of ways) onTap(entrance, open);
     _view.btn_GM.visible = platform.testDebug;
-    listen([EventDef.GAME_LEVELUP, EventDef.Game_NewPlayerWelfare_EnterVisible], this.refresh, this);
+    addListeners([EventDef.GAME_LEVELUP, EventDef.Game_NewPlayerWelfare_EnterVisible], this.refresh, this);
   }
 
   refresh(): void {
@@ -85,13 +85,13 @@ function openWheel(): void {
 }
 
 function openArcade(): void {
-  if (!entersFeature(EnumFunctionOpenID.hoodle)) return;
+  if (!tryEnterFeature(EnumFunctionOpenID.hoodle)) return;
   qj_common.tovik.reportEvent(ReportDef.EVENT_GAMECITY_OPEN);
   ViewMgr.Inst.showWindow(WinGameCity, { isShowGuide: true });
 }
 
 function openSect(): void {
-  if (entersFeature(EnumFunctionOpenID.sect)) ViewMgr.Inst.showScene(SectScene, true);
+  if (tryEnterFeature(EnumFunctionOpenID.sect)) ViewMgr.Inst.showScene(SectScene, true);
 }
 
 function openFriends(): void {

@@ -1,8 +1,8 @@
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
-import { listen } from '../../../../control/event/listen.ts';
 import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { entersFeature, passesLevelGate } from '../../../../control/game/shared/levelGate.ts';
+import { passesLevelGate, tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -16,10 +16,10 @@ import type { LobbyPart } from '../LobbyPart.ts';
 export class JackpotEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnAllServerAward) {
     onTap(_view, () => this._enter());
-    listen([EventDef.Game_OpenAllServerAward], this._enter, this);
-    listen([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
-    listen([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._checkRound, this);
-    this._catchUp();
+    addListeners([EventDef.Game_OpenAllServerAward], this._enter, this);
+    addListeners([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
+    addListeners([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showIfDrawn, this);
+    this._showEarlierRound();
   }
 
   refresh(): void {
@@ -27,15 +27,15 @@ export class JackpotEntrance implements LobbyPart {
   }
 
   /** The first round may have come before there was a lobby to tell. */
-  private _catchUp(): void {
+  private _showEarlierRound(): void {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
     jackpot.needInitAllSerAwardEnterInLobby = false;
-    this._checkRound();
+    this._showIfDrawn();
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [jackpot.top3AwardBroadCastArr]);
   }
 
-  private _checkRound(): void {
+  private _showIfDrawn(): void {
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
     if (!round) return;
     this._showDrawn(round.phase > GameMgr.Inst.data.allServerAwardPhase && round.lastAwardList.length > 0);
@@ -51,7 +51,7 @@ export class JackpotEntrance implements LobbyPart {
     // The missions lead here, too, when there is no entrance.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
-      entersFeature(feature);
+      tryEnterFeature(feature);
       this._showDrawn(false);
     }
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;

@@ -1,6 +1,10 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
-import { type Need, type Standing, standingOfNewcomer } from '../../../../control/game/cashOut/standing.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
+import {
+  type Need,
+  statusOfNewcomer,
+  type WithdrawalStatus,
+} from '../../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -12,12 +16,12 @@ import { onTap } from '../../../component/taps.ts';
 import { yuanText } from '../../../component/wording.ts';
 import type { fui_newCashEnter } from '../../../fui/game.ts';
 import WinCash from '../../../windows/cashOut/WinCash.ts';
-import { dayOfDraws, stillNeeded } from '../../../windows/newcomer/DayScroll.ts';
+import { firstDrawDayText, missingText } from '../../../windows/newcomer/DayScroll.ts';
 import WinNewCashOutFirstDay from '../../../windows/newcomer/WinNewCashOutFirstDay.ts';
 import WinNewCashOutSecondDay from '../../../windows/newcomer/WinNewCashOutSecondDay.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
+const highlighted = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
 
 /** Opens the window of the player's day. The regular tiers open only for a tap, never by themselves. */
@@ -38,24 +42,32 @@ export class NewCashEntrance implements LobbyPart {
   constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));
     const { UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION } = EventDef;
-    listen([UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION], this.refresh, this);
-    listen([EventDef.UI_NEWCASHOUT_COUNTDOWN], this._countDown, this);
+    addListeners(
+      [UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION],
+      this.refresh,
+      this,
+    );
+    addListeners([EventDef.UI_NEWCASHOUT_COUNTDOWN], this._countDown, this);
   }
 
   refresh(): void {
-    const standing = standingOfNewcomer();
+    const status = statusOfNewcomer();
     this._view.visible = GameMgr.Inst.newCashOutOpenFlag;
-    if (standing) this._showNewcomer(standing);
+    if (status) this._showNewcomer(status);
     else this._showMainTier();
   }
 
-  private _showNewcomer(standing: Standing): void {
+  private _showNewcomer(status: WithdrawalStatus): void {
     const view = this._view;
-    const needs = (need: Need) => standing.missing.some(condition => condition.need === need);
-    const words = stillNeeded(standing, marked, needs('days') ? `，${dayOfDraws()}可提现` : '立即提现');
-    view.moneyNum.text = yuanText(standing.yuan);
+    const needs = (need: Need) => status.missing.some(condition => condition.need === need);
+    const words = missingText(
+      status,
+      highlighted,
+      needs('days') ? `，${firstDrawDayText()}可提现` : '立即提现',
+    );
+    view.moneyNum.text = yuanText(status.yuan);
     view.videoCountLabel.text = view.second_videoCountLabel.text = view.mainCashOutLabel.text = words;
-    view.red_moneyLabel.text = `${dayOfDraws()}登录即可提现`;
+    view.red_moneyLabel.text = `${firstDrawDayText()}登录即可提现`;
     if (needs('days'))
       view.c1.selectedPage = needs('videos') || needs('balance') ? 'videosForTomorrow' : 'tomorrow';
     else if (needs('waitMs')) this._showWait();
@@ -82,8 +94,8 @@ export class NewCashEntrance implements LobbyPart {
 
   private _showTimeLeft(): void {
     const time = TimeUtils.getHHMMSS(counters().RegisterUserCashCountDown);
-    const isAll = standingOfNewcomer()?.missing.length === 1;
-    this._view.countDownLabel.text = `${marked(time)}后${isAll ? '立即提现' : '开启下一笔'}`;
+    const isAll = statusOfNewcomer()?.missing.length === 1;
+    this._view.countDownLabel.text = `${highlighted(time)}后${isAll ? '立即提现' : '开启下一笔'}`;
   }
 
   private _countDown(): void {

@@ -1,7 +1,7 @@
 import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
 import { clock } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -12,8 +12,8 @@ import WinExcitationGame from '../../../windows/social/otherGames/WinExcitationG
 import type { LobbyPart } from '../LobbyPart.ts';
 import { LobbyScene } from '../LobbyScene.ts';
 
-const FIRST_PAUSE_MS = 2000;
-const LONGEST_PAUSE_MS = 300_000;
+const FIRST_RETRY_MS = 2000;
+const MAX_RETRY_MS = 300_000;
 
 /** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
 export class PromotedApps implements LobbyPart {
@@ -26,9 +26,9 @@ export class PromotedApps implements LobbyPart {
   constructor(private readonly _view: fui_btn_excitation) {
     if (!qj_common.platform.offersOtherApps) return;
     onTap(_view, () => this._open());
-    listen([EventDef.GAME_LEVELUP], this.refresh, this);
-    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._askWhichAreInstalled);
-    void this._askForApps();
+    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._checkInstalled);
+    void this._loadApps();
   }
 
   refresh(): void {
@@ -37,17 +37,17 @@ export class PromotedApps implements LobbyPart {
   }
 
   /** Ever more seldom: who promotes no apps may not have the file either. */
-  private async _askForApps(pauseMs = FIRST_PAUSE_MS): Promise<void> {
+  private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {
-      clock.setTimeout(() => this._askForApps(Math.min(2 * pauseMs, LONGEST_PAUSE_MS)), pauseMs);
+      clock.setTimeout(() => this._loadApps(Math.min(2 * pauseMs, MAX_RETRY_MS)), pauseMs);
       return;
     }
     this._apps = apps;
-    void this._askWhichAreInstalled();
+    void this._checkInstalled();
   }
 
-  private async _askWhichAreInstalled(): Promise<void> {
+  private async _checkInstalled(): Promise<void> {
     if (this._apps.length === 0) return;
     const answer = await qj_common.platform
       .checkAppInstall(this._apps.flatMap(app => app.appid ?? []))

@@ -1,6 +1,6 @@
 import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { entersFeature, hasQuizPrizes } from '../../../../control/game/shared/levelGate.ts';
+import { hasQuizPrizes, tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { Notice } from '../../../component/Notice.ts';
@@ -11,13 +11,13 @@ import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** Whoever has just arrived, or taken a reward, may look at it for so many ticks. */
-const CALM_TICKS = 3;
+const MIN_IDLE_TICKS = 3;
 
 /** Tells whether the quiz is open, and calls the player when its hours begin. */
 export class QuizEntrance implements LobbyPart {
   /** The player knows that it is open. Hours that had begun before the game call nobody. */
-  private _isKnown = isQuizOpen();
-  private _calmTicks = CALM_TICKS;
+  private _isOpeningKnown = isQuizOpen();
+  private _idleTicks = MIN_IDLE_TICKS;
 
   constructor(private readonly _view: fui_BtnJudge) {
     onTap(_view, enter);
@@ -34,13 +34,13 @@ export class QuizEntrance implements LobbyPart {
   tick(): void {
     this.refresh();
     // A running game or show ends first, and who is on his way arrives.
-    const isFree = ViewMgr.Inst.mayAnnounce && !uiRoot.curtain?.onStage;
-    this._calmTicks = isFree ? this._calmTicks + 1 : 0;
+    const isFree = ViewMgr.Inst.canInterruptPlayer && !uiRoot.curtain?.onStage;
+    this._idleTicks = isFree ? this._idleTicks + 1 : 0;
     const isOpen = isQuizOpen();
     if (!isOpen || !hasQuizPrizes() || ViewMgr.Inst.currentScene instanceof JudgeScene)
-      this._isKnown = isOpen;
-    if (!isOpen || this._isKnown || this._calmTicks < CALM_TICKS) return;
-    this._isKnown = true;
+      this._isOpeningKnown = isOpen;
+    if (!isOpen || this._isOpeningKnown || this._idleTicks < MIN_IDLE_TICKS) return;
+    this._isOpeningKnown = true;
     ViewMgr.Inst.showWindow(WinGotoJudge);
   }
 }
@@ -51,5 +51,5 @@ function isQuizOpen(): boolean {
 
 function enter(): void {
   if (!hasQuizPrizes()) Notice.show('活动维护中');
-  else if (entersFeature(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
+  else if (tryEnterFeature(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
 }

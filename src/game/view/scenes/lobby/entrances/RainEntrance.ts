@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -13,7 +13,7 @@ import { Notice } from '../../../component/Notice.ts';
 import type { fui_BtnRedBagRain } from '../../../fui/game.ts';
 import { RedBagRainScene } from '../../shell/pastimes/RedBagRainScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { newcomerTaps } from '../newcomerTaps.ts';
+import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
 const rainsLeft = () =>
   Math.max(0, GameDef.RedBagRain_DailyCountMax - GameDataMgr.Inst.getDailyRedBagRainCount());
@@ -23,11 +23,11 @@ const coolingMs = () =>
 /** The red-packet rain: a few a day, each for a video, with a rest between. */
 export class RainEntrance implements LobbyPart {
   private readonly _offer = new Offer();
-  private readonly _reportTap = newcomerTaps({ 1: ReportDef.GAME_NEWUSER_CLICK_MONEY_RAIN });
+  private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_MONEY_RAIN });
 
   constructor(private readonly _view: fui_BtnRedBagRain) {
     _view.onClick(this._enter, this);
-    listen([EventDef.REDBAG_RAINCOUNT_CHANGE], this.refresh, this);
+    addListeners([EventDef.REDBAG_RAINCOUNT_CHANGE], this.refresh, this);
   }
 
   refresh(): void {
@@ -51,17 +51,17 @@ export class RainEntrance implements LobbyPart {
   }
 
   private _askForVideo(): void {
-    this._offer.video({
+    this._offer.playVideo({
       id: ReportDef.EVENT_RedBagRain_Video,
-      repeats: true,
-      watched: () => this._begin(),
+      isRepeatable: true,
+      watched: () => this._onPaid(),
     });
   }
 
   /** A player who has gone on to something else is not torn from it. His rain waits, also for the next start. */
-  private _begin(): void {
+  private _onPaid(): void {
     GameDataMgr.Inst.setIsRedBagRainPaid(true);
-    if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.mayAnnounce)
+    if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.canInterruptPlayer)
       ViewMgr.Inst.showScene(RedBagRainScene);
     else Notice.show('红包雨已为您备好，回大厅再点即可开始');
   }

@@ -1,5 +1,5 @@
 import { MathUtils, platform, TimeUtils } from '../../../../../com/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -12,16 +12,16 @@ import type { fui_BtnRandomRedBag } from '../../../fui/game.ts';
 import WinRandomRedBag from '../../../windows/pastimes/WinRandomRedBag.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-const drawWait = () => MathUtils.randomBetween_Int(120, 180);
+const randomWaitSeconds = () => MathUtils.randomBetween_Int(120, 180);
 const secondsCounted = () => GameMgr.Inst.data.randomRedBagTimer_s;
 
 /** A red packet that ripens in two to three minutes of play. */
 export class RandomPacket implements LobbyPart {
-  private _waitSeconds = drawWait();
+  private _waitSeconds = randomWaitSeconds();
 
   constructor(private readonly _view: fui_BtnRandomRedBag) {
     onTap(_view, () => this._onTap());
-    listen([EventDef.GAME_LEVELUP], this.refresh, this);
+    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
   get isRipe(): boolean {
@@ -41,7 +41,7 @@ export class RandomPacket implements LobbyPart {
 
   open(): void {
     const callBack = () => {
-      this._waitSeconds = drawWait();
+      this._waitSeconds = randomWaitSeconds();
       this.refresh();
     };
     ViewMgr.Inst.showWindow(WinRandomRedBag, { callBack });

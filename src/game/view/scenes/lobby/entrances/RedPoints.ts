@@ -1,5 +1,5 @@
 import type { Controller } from '../../../../../ui/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { BLESSING_TASK_EVENTS } from '../../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -15,7 +15,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-const CHANGES = [
+const REFRESH_EVENTS = [
   EventDef.GAME_LEVELUP,
   EventDef.UI_MISSION_RED_POINT,
   EventDef.UI_SIGN_REDPOINT,
@@ -33,7 +33,7 @@ const CHANGES = [
 /** The dots on entrances behind which something waits, and the signs on those that the player has yet to try. */
 export class RedPoints implements LobbyPart {
   constructor(private readonly _view: fui_lobbyscene) {
-    listen(CHANGES, this.refresh, this);
+    addListeners(REFRESH_EVENTS, this.refresh, this);
   }
 
   refresh(): void {

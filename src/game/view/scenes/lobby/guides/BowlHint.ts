@@ -3,28 +3,28 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 
-const LEAST_SHARE = 0.025;
+const MIN_FILLED_SHARE = 0.025;
 const SHOWN_MS = 5000;
-const ROUND_MS = 12_000;
+const REPEAT_AFTER_MS = 12_000;
 
 /** Now and then wants to point at a bowl that is worth collecting. */
 export class BowlHint {
-  constructor(private readonly _changed: () => void) {}
+  constructor(private readonly _onChange: () => void) {}
 
   get isDue(): boolean {
-    return timers.has(this._changed, this);
+    return timers.has(this._onChange, this);
   }
 
-  check(): void {
-    if (GameMgr.Inst.isGuide || timers.has(this.check, this)) return;
-    if (GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_limit < LEAST_SHARE) return;
-    timers.once(SHOWN_MS, this._changed, this);
-    timers.once(ROUND_MS, this.check, this);
-    this._changed();
+  showIfWorthIt(): void {
+    if (GameMgr.Inst.isGuide || timers.has(this.showIfWorthIt, this)) return;
+    if (GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_limit < MIN_FILLED_SHARE) return;
+    timers.once(SHOWN_MS, this._onChange, this);
+    timers.once(REPEAT_AFTER_MS, this.showIfWorthIt, this);
+    this._onChange();
   }
 
   dismiss(): void {
     timers.clearAll(this);
-    this._changed();
+    this._onChange();
   }
 }

@@ -18,7 +18,7 @@ export enum GuideStep {
   freeCoins,
 }
 
-const REPORTS = [
+const STEP_REPORT_IDS = [
   ReportDef.GAME_NEWUSER_GUIDE1,
   ReportDef.GAME_NEWUSER_GUIDE2,
   ReportDef.GAME_NEWUSER_GUIDE3,
@@ -37,11 +37,11 @@ export class Guide implements LobbyPart {
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
-    private readonly _ended: () => void,
+    private readonly _onEnd: () => void,
   ) {
     this._controls = [_lobby.timeCoinComp, _lobby.btn_LevelUp, _lobby.btn_getRedBag, _lobby.GetCoinComp];
     _lobby.guide_redbag.onClick(this.stopPointing, this);
-    stage.on('resize', this._aim, this);
+    stage.on('resize', this._placeHoles, this);
   }
 
   refresh(): void {
@@ -50,7 +50,7 @@ export class Guide implements LobbyPart {
       this._end();
       return;
     }
-    greetVisitor();
+    welcomeBargainVisitor();
     this.advance();
   }
 
@@ -62,29 +62,29 @@ export class Guide implements LobbyPart {
       this._end();
       return;
     }
-    if (step !== GuideStep.levelUp) mark(step);
+    if (step !== GuideStep.levelUp) markDone(step);
     if (step === GuideStep.packet && GameDataMgr.Inst.getRedBagCache().length === 0) this.advance();
     else this._show(step);
   }
 
   /** Tells of a tap on a step's control. A player who has found the main button needs no guide to it. */
-  noteTap(step: GuideStep): void {
-    if (step === GuideStep.levelUp) mark(step);
-    else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(REPORTS[step]);
+  onControlTapped(step: GuideStep): void {
+    if (step === GuideStep.levelUp) markDone(step);
+    else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);
   }
 
   /** Makes way for the show of the level that was just bought; its end goes on with `advance`. */
-  standAside(): void {
+  hideForLevelUp(): void {
     if (!this._lobby.guide.visible) return;
     this._lobby.guide.visible = false;
     this._lobby.touchmask.visible = true;
-    qj_common.tovik.reportEvent(REPORTS[GuideStep.levelUp]);
+    qj_common.tovik.reportEvent(STEP_REPORT_IDS[GuideStep.levelUp]);
   }
 
   /** Outside the guide: shows where red packets come from, until the next tap. */
   pointAtLevelUp(): void {
     this._lobby.guide_redbag.visible = true;
-    this._aim();
+    this._placeHoles();
   }
 
   stopPointing(): void {
@@ -100,7 +100,7 @@ export class Guide implements LobbyPart {
     touchmask.visible = false;
     guide.appear.play();
     timers.frameLoop(1, this._followWindows, this);
-    this._aim();
+    this._placeHoles();
   }
 
   /** Nothing of it shines through a window, and what the window has paid is seen before the lobby dims again. */
@@ -112,10 +112,10 @@ export class Guide implements LobbyPart {
     guide.appear.play();
   }
 
-  private _aim(): void {
+  private _placeHoles(): void {
     const { guide, guide_redbag, btn_LevelUp } = this._lobby;
-    leaveOpen(guide, this._controls[guide.step.selectedIndex]);
-    leaveOpen(guide_redbag, btn_LevelUp);
+    placeHole(guide, this._controls[guide.step.selectedIndex]);
+    placeHole(guide_redbag, btn_LevelUp);
   }
 
   private _end(): void {
@@ -123,15 +123,15 @@ export class Guide implements LobbyPart {
     timers.clearAll(this);
     this._lobby.guide.visible = false;
     this._lobby.touchmask.visible = false;
-    this._ended();
+    this._onEnd();
   }
 }
 
-function mark(step: GuideStep): void {
+function markDone(step: GuideStep): void {
   if (!isDone(step)) GameDataMgr.Inst.markGuideStep(step);
 }
 
-function leaveOpen(
+function placeHole(
   { maskrect, finger }: fui_lobby_guide,
   { cornerX, cornerY, width, height }: UIObject,
 ): void {
@@ -141,7 +141,7 @@ function leaveOpen(
 }
 
 /** One who came by a bargain's link. Once bound, his account has nothing more to give for it. */
-function greetVisitor(): void {
+function welcomeBargainVisitor(): void {
   if (!GameMgr.Inst.isTouristFromHaggleInvite) return;
   GameMgr.Inst.isTouristFromHaggleInvite = false;
   if (!isBound()) ViewMgr.Inst.showWindow(WinHaggleWX);

@@ -1,5 +1,5 @@
 import type { Transition, UIObject } from '../../../../../ui/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -31,8 +31,8 @@ export class Hints implements LobbyPart {
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     const { btn_LevelUp, timeCoinComp, btn_getRedBag, GetCoinComp, btn_shake } = _lobby;
-    const look = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
-    this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, look);
+    const options = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
+    this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, options);
     const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
     // The first withdrawal waits for the money in the packets. Later they can lie for a while.
     const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
@@ -41,7 +41,7 @@ export class Hints implements LobbyPart {
     this._add(timeCoinComp, timeCoinComp.finderComp, () => this.bowl.isDue);
     this._add(GetCoinComp, GetCoinComp.finderComp, () => this._freeCoins.isDue);
     this._add(btn_shake, btn_shake.hand, () => GameDataMgr.Inst.getAllShakeCount() < SHAKES_TO_LEARN);
-    listen(
+    addListeners(
       [EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP, EventDef.REDBAG_CACHECHANGE],
       this.refresh,
       this,
@@ -61,7 +61,7 @@ export class Hints implements LobbyPart {
 
   /** After the guide. */
   resume(): void {
-    this.bowl.check();
+    this.bowl.showIfWorthIt();
     this.refresh();
   }
 

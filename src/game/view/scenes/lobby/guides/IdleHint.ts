@@ -10,24 +10,24 @@ export class IdleHint {
 
   constructor(
     private readonly _isWorthIt: () => boolean,
-    private readonly _changed: () => void,
+    private readonly _onChange: () => void,
   ) {
     stage.on('press', this._dismiss, this);
   }
 
   get isDue(): boolean {
-    return timers.has(this._changed, this);
+    return timers.has(this._onChange, this);
   }
 
   tick(): void {
     if (GameMgr.Inst.isGuide || this.isDue || ++this._idleSeconds < IDLE_SECONDS) return;
     this._idleSeconds = 0;
-    if (this._isWorthIt()) timers.once(SHOWN_MS, this._changed, this);
+    if (this._isWorthIt()) timers.once(SHOWN_MS, this._onChange, this);
   }
 
   private _dismiss(): void {
     this._idleSeconds = 0;
     timers.clearAll(this);
-    this._changed();
+    this._onChange();
   }
 }

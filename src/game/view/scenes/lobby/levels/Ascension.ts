@@ -13,10 +13,10 @@ import type { fui_comp_onerole, fui_lobbyscene } from '../../../fui/game.ts';
 import WinFlyGetCoinOrRed from '../../../windows/pastimes/WinFlyGetCoinOrRed.ts';
 import type { Landscape } from '../sights/Landscape.ts';
 import { Controls } from './Controls.ts';
-import { CraneRide, LotusRide, type Ride, whenLoaded } from './Ride.ts';
+import { CraneRide, LotusRide, type Ride, whenLoadedOrLate } from './Ride.ts';
 
 /** The `effects` of a landscape that is reached on the lotus. All others are reached on the crane. */
-const BY_LOTUS = 2;
+const LOTUS_EFFECTS = 2;
 const PILLAR_Y = 350;
 const PAUSE_MS = 800;
 
@@ -52,17 +52,17 @@ export class Ascension {
     // It is offered when the show is over.
     if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
-    if (next.effects === BY_LOTUS) this._riseInPillar();
+    if (next.effects === LOTUS_EFFECTS) this._riseInPillar();
     else this._flyInGlow();
   }
 
   private _riseInPillar(): void {
     const rise = () => {
       this._pillar.loop('idle');
-      this._travel(this._lotus, () => this._pillar.flash(undefined, 'close'));
+      this._travel(this._lotus, () => this._pillar.playThenHide(undefined, 'close'));
     };
     this._pillar.load();
-    whenLoaded(LoadDef.SK_guangzhu, () => {
+    whenLoadedOrLate(LoadDef.SK_guangzhu, () => {
       if (this._pillar.node.loaded) this._pillar.play('move', rise);
       else rise();
     });
@@ -70,20 +70,20 @@ export class Ascension {
 
   private _flyInGlow(): void {
     this._glow.loop();
-    whenLoaded(LoadDef.SK_guang_feisheng, () => this._travel(this._crane, () => this._glow.hide()));
+    whenLoadedOrLate(LoadDef.SK_guang_feisheng, () => this._travel(this._crane, () => this._glow.hide()));
   }
 
   private _travel(ride: Ride, putOutLight: () => void): void {
     const { scaleX } = this._lobby.comp_role.roleComp;
     const land = () =>
-      ride.back(() => {
+      ride.flyBack(() => {
         this._controls.return();
         timers.once(PAUSE_MS, this._end, this);
       });
     this._rider.setScale(scaleX);
     RoleMgr.Inst.setPlayer(LevelMgr.Inst.config.level, this._rider.roleContainer.displayObject);
     this._setRiding(true);
-    ride.away(() => {
+    ride.flyAway(() => {
       putOutLight();
       LoadingCompent.Inst.gatherTogether(false, () => this._landscape.show(land));
     });

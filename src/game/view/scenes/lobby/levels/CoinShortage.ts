@@ -13,8 +13,8 @@ import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 
 /** Of all taps, the share that brings the offer at once, and the share that brings it at all. */
-const AT_ONCE = 0.6;
-const AT_ALL = 0.8;
+const IMMEDIATE_OFFER_SHARE = 0.6;
+const OFFER_SHARE = 0.8;
 
 /** What the main button does when the next level is too dear: coins for a video. */
 export class CoinShortage {
@@ -24,10 +24,10 @@ export class CoinShortage {
     return timers.has(this._showOffer, this);
   }
 
-  perhapsOffer(): void {
+  offerSometimes(): void {
     const draw = Math.random();
-    if (draw >= AT_ALL) return;
-    if (draw < AT_ONCE) this._showOffer();
+    if (draw >= OFFER_SHARE) return;
+    if (draw < IMMEDIATE_OFFER_SHARE) this._showOffer();
     else timers.once(MathUtils.randomBetween_Int(300, 800), this._showOffer, this);
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
   }
@@ -36,13 +36,13 @@ export class CoinShortage {
   playVideo(): void {
     const coins = LevelMgr.Inst.config.gold_video;
     const jingle = () => qj_common.sound.playSound(SoundDef.COIN2);
-    this._offer.renew();
+    this._offer.reset();
     playNoCoinVideo(this._offer, ReportDef.EVENT_LevelUp_NoCoin_Video_New, coins, jingle, { silent: true });
   }
 
   private _showOffer(): void {
     // The player may have gone on meanwhile.
-    if (!ViewMgr.Inst.isInSight(screens.LobbyScene) || !ViewMgr.Inst.mayAnnounce) return;
+    if (!ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) || !ViewMgr.Inst.canInterruptPlayer) return;
     if (platform.noMoney) Notice.show('金钱不足,请先攒够钱哦~');
     else ViewMgr.Inst.showWindow(WinGetCoinByNoCoinNew, { value: LevelMgr.Inst.config.gold_video });
   }

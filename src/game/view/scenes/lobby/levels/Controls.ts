@@ -7,7 +7,7 @@ const RETURN_MS = 520;
 
 /** All that is tapped or read in the lobby. It slides out of sight while the avatar travels. */
 export class Controls {
-  private readonly _ways: [UIObject, dx: number, dy: number][];
+  private readonly _exits: [UIObject, dx: number, dy: number][];
   /** Thrown by the avatar, for whom it would be odd to throw from afar. They count all the same. */
   private readonly _flyingCoins: UIObject;
   private _away = 0;
@@ -17,7 +17,7 @@ export class Controls {
     const { comp_role: plate } = lobby;
     const towards = (dx: number, dy: number, objects: UIObject[]) =>
       objects.map((object): [UIObject, number, number] => [object, dx, dy]);
-    this._ways = [
+    this._exits = [
       ...towards(-180, 0, [lobby.leftColumn]),
       ...towards(180, 0, [lobby.rightColumn]),
       ...towards(0, -290, [lobby.btn_messageComp, lobby.btn_cashcomp, lobby.btn_shareBonus, lobby.topRow]),
@@ -45,7 +45,7 @@ export class Controls {
 
   /** Steps are whole px and relative, since columns and rows arrange themselves meanwhile. */
   set away(share: number) {
-    for (const [object, dx, dy] of this._ways) {
+    for (const [object, dx, dy] of this._exits) {
       const step = (way: number) => Math.round(way * share) - Math.round(way * this._away);
       object.setXY(object.x + step(dx), object.y + step(dy));
     }

@@ -1,6 +1,6 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -13,7 +13,7 @@ import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnLevelUp } from '../../../fui/game.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { newcomerTaps } from '../newcomerTaps.ts';
+import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 import { CoinShortage } from './CoinShortage.ts';
 import type { LevelUpShow } from './LevelUpShow.ts';
 
@@ -22,7 +22,7 @@ const nextLevel = () => ConfigMgr.Inst.GetLevelConfigByLevel(GameMgr.Inst.level 
 /** The main button: buys the next level, or helps to the coins that are missing. */
 export class LevelButton implements LobbyPart {
   private readonly _shortage = new CoinShortage();
-  private readonly _reportTap = newcomerTaps({
+  private readonly _reportTap = newcomerTapReporter({
     2: ReportDef.GAME_NEWUSER_CLICK_BUY_CAR2,
     3: ReportDef.GAME_NEWUSER_CLICK_BUY_CAR3,
   });
@@ -34,7 +34,11 @@ export class LevelButton implements LobbyPart {
   ) {
     onTap(_view, () => this._onTap());
     const { GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY } = EventDef;
-    listen([GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY], this.refresh, this);
+    addListeners(
+      [GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY],
+      this.refresh,
+      this,
+    );
   }
 
   refresh(): void {
@@ -51,7 +55,7 @@ export class LevelButton implements LobbyPart {
 
   private _onTap(): void {
     this._guide.stopPointing();
-    this._guide.noteTap(GuideStep.levelUp);
+    this._guide.onControlTapped(GuideStep.levelUp);
     if (this._shortage.isOfferPending) return;
     this._reportTap();
     const next = nextLevel();
@@ -62,7 +66,7 @@ export class LevelButton implements LobbyPart {
     }
     if (isAffordable) this._buyTry(next.gold_lv);
     else if (this._view.c2.selectedPage === 'video') this._shortage.playVideo();
-    else if (next) this._shortage.perhapsOffer();
+    else if (next) this._shortage.offerSometimes();
     this._guide.advance();
   }
 
@@ -70,7 +74,7 @@ export class LevelButton implements LobbyPart {
     GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar1048);
     GameMgr.Inst.LevelUp();
-    this._guide.standAside();
+    this._guide.hideForLevelUp();
   }
 
   /** At the top the price buys a try, and the level stays. */

@@ -14,7 +14,7 @@ const WORDS_AFTER_MS = 1200;
 const LINE_STEP_MS = 500;
 const FADE_MS = 1000;
 const SHOWN_MS = 3500;
-const TITLE_LENGTH = 4;
+const MAX_TITLE_LENGTH = 4;
 
 /** The scroll that unrolls to tell of the new level. */
 export class LevelCard {
@@ -42,7 +42,7 @@ export class LevelCard {
   private _showAvatar(): void {
     const { level, name } = LevelMgr.Inst.config;
     this._view.t_levelNum.text = level;
-    this._view.t_roleName.text = name.slice(0, TITLE_LENGTH);
+    this._view.t_roleName.text = name.slice(0, MAX_TITLE_LENGTH);
     RoleMgr.Inst.setPlayer(level, this._view.roleComp.roleContainer.displayObject);
   }
 

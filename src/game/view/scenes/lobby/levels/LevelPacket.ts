@@ -1,6 +1,6 @@
 import { BezierTween, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -11,9 +11,9 @@ import { fui_flyRedBag, type fui_GetRedBagComp, type fui_lobbyscene } from '../.
 import { PacketGlint } from '../../../windows/shared/PacketGlint.ts';
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { newcomerTaps } from '../newcomerTaps.ts';
+import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
-const PACKETS = 10;
+const FLYING_PACKETS = 10;
 const PACKET_STEP_MS = 100;
 const FLIGHT_MS = 500;
 
@@ -22,7 +22,7 @@ const isWaiting = () => GameDataMgr.Inst.getRedBagCache().length > 0;
 /** Holds the red packets of the levels reached, or names the level that brings the next. */
 export class LevelPacket implements LobbyPart {
   private readonly _view: fui_GetRedBagComp;
-  private readonly _reportTap = newcomerTaps({
+  private readonly _reportTap = newcomerTapReporter({
     2: ReportDef.GAME_NEWUSER_CLICK_GET_MONEY2,
     3: ReportDef.GAME_NEWUSER_CLICK_GET_MONEY3,
   });
@@ -34,7 +34,7 @@ export class LevelPacket implements LobbyPart {
     this._view = _lobby.btn_getRedBag;
     new PacketGlint(this._view.effectContainer, this._view.png_icon, isWaiting).onShow();
     onTap(this._view, () => this._open());
-    listen([EventDef.REDBAG_CACHECHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
+    addListeners([EventDef.REDBAG_CACHECHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
   refresh(): void {
@@ -45,9 +45,9 @@ export class LevelPacket implements LobbyPart {
   }
 
   /** Packets stream over from the main button. */
-  gather(): void {
+  flyPackets(): void {
     if (platform.noMoney) return;
-    for (let index = 0; index < PACKETS; index++)
+    for (let index = 0; index < FLYING_PACKETS; index++)
       timers.once(index * PACKET_STEP_MS, () => this._throw(), this);
   }
 
@@ -61,7 +61,7 @@ export class LevelPacket implements LobbyPart {
 
   private _open(): void {
     this._reportTap();
-    this._guide.noteTap(GuideStep.packet);
+    this._guide.onControlTapped(GuideStep.packet);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelRedBag_Click_InLobby);
     if (isWaiting()) GameMgr.Inst.GetRedBagByLevelUp(true);
     else Notice.show('未达到等级');

@@ -1,6 +1,6 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
@@ -14,7 +14,7 @@ import WinGetCoinDouble from '../../../windows/reward/WinGetCoinDouble.ts';
 import type { Guide } from '../guides/Guide.ts';
 import { LevelCard } from './LevelCard.ts';
 
-const PAUSE_MS = 500;
+const PAUSE_AFTER_OVERLAY_MS = 500;
 
 /** What follows a new level: the overlay, the card, the coins. The lobby takes no taps until the card has gone. */
 export class LevelUpShow {
@@ -24,10 +24,10 @@ export class LevelUpShow {
     private readonly _lobby: fui_lobbyscene,
     private readonly _guide: Guide,
     /** Runs when the level's coins are confirmed. */
-    private readonly _rewarded: () => void,
+    private readonly _onRewarded: () => void,
   ) {
     this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);
-    listen([EventDef.GAME_LEVELUP], this._play, this);
+    addListeners([EventDef.GAME_LEVELUP], this._play, this);
   }
 
   /** The try at the top of the ladder. What comes back of its price is announced when the show is over. */
@@ -51,7 +51,7 @@ export class LevelUpShow {
     this._lobby.touchmaskByUpCar.visible = true;
     const done = () => {
       avatar.visible = true;
-      timers.once(PAUSE_MS, next, this);
+      timers.once(PAUSE_AFTER_OVERLAY_MS, next, this);
     };
     ViewMgr.Inst.ShowLevelUpComp(this._lobby, level, Math.max(1, level - 1), done, isGained);
   }
@@ -63,7 +63,7 @@ export class LevelUpShow {
   }
 
   private _offerCoins(): void {
-    const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._rewarded };
+    const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._onRewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else {
       const { level, levelToIntroduce } = GameMgr.Inst.data;

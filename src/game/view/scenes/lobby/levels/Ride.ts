@@ -3,7 +3,7 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_comp_onerole } from '../../../fui/game.ts';
 
-const LONGEST_WAIT_MS = 3500;
+const LOAD_TIMEOUT_MS = 3500;
 const LOTUS_MS = 2000;
 const CRANE_APPROACH_MS = 2000;
 const CRANE_FLIGHT_MS = 3000;
@@ -13,13 +13,13 @@ const CRANE_SCALE = 1.7;
 
 /** What carries the avatar off to the next landscape and brings it down there. */
 export interface Ride {
-  away(done: () => void): void;
-  back(done: () => void): void;
+  flyAway(done: () => void): void;
+  flyBack(done: () => void): void;
 }
 
 /** A file that fails, or is long in coming, is not waited for: the avatar then flies by itself. */
-export function whenLoaded(url: string, next: () => void): void {
-  Promise.race([SkeletonTemplate.load(url), clock.wait(LONGEST_WAIT_MS)]).then(next, next);
+export function whenLoadedOrLate(url: string, next: () => void): void {
+  Promise.race([SkeletonTemplate.load(url), clock.wait(LOAD_TIMEOUT_MS)]).then(next, next);
 }
 
 /** Straight up through the top of the screen, and down again. */
@@ -32,10 +32,10 @@ export class LotusRide implements Ride {
     this._home = _rider.y;
   }
 
-  away(done: () => void): void {
+  flyAway(done: () => void): void {
     const rider = this._rider;
     this._lotus.loop();
-    whenLoaded(LoadDef.Sk_lianhua, () => {
+    whenLoadedOrLate(LoadDef.Sk_lianhua, () => {
       tweens.to(
         rider,
         { y: -(rider.parent!.y + this._home + rider.height + rider.rideContainer.height) },
@@ -45,7 +45,7 @@ export class LotusRide implements Ride {
     });
   }
 
-  back(done: () => void): void {
+  flyBack(done: () => void): void {
     const land = () => {
       this._lotus.hide();
       done();
@@ -69,20 +69,20 @@ export class CraneRide implements Ride {
     this._underRider = { x: this._crane.node.x, y: this._crane.node.y };
   }
 
-  away(done: () => void): void {
+  flyAway(done: () => void): void {
     const { node } = this._crane;
     const leave = () => tweens.to(this._rider, upperLeftOf(this._home), CRANE_FLIGHT_MS, { done });
     const start = lowerRightOf(this._underRider);
     tweens.clearAll(node);
     node.position.set(start.x, start.y);
     this._crane.loop();
-    whenLoaded(LoadDef.Sk_n1, () => {
+    whenLoadedOrLate(LoadDef.Sk_n1, () => {
       if (this._crane.node.loaded) tweens.to(node, this._underRider, CRANE_APPROACH_MS, { done: leave });
       else leave();
     });
   }
 
-  back(done: () => void): void {
+  flyBack(done: () => void): void {
     const start = lowerRightOf(this._home);
     const land = () => {
       tweens.to(this._crane.node, upperLeftOf(this._underRider), RETURN_MS, {

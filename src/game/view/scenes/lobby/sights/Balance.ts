@@ -1,6 +1,6 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -8,9 +8,9 @@ import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
 import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
 import { CashHint } from '../../../windows/shared/CashHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { gatherPackets } from './gatherPackets.ts';
+import { flyPacketsTo } from './flyPacketsTo.ts';
 
-const ARRIVAL_MS = 1400;
+const PACKETS_ARRIVE_AFTER_MS = 1400;
 
 /** The player's money, and the packets that fly into it. */
 export class Balance implements LobbyPart {
@@ -20,14 +20,14 @@ export class Balance implements LobbyPart {
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._view = _lobby.btn_messageComp;
     this._hint = new CashHint(this._view.effectContainer, { rate: 1.2 });
-    listen([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
-    listen([EventDef.FLY_REDBAG_INLOBBY], this._gather, this);
+    addListeners([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
+    addListeners([EventDef.FLY_REDBAG_INLOBBY], this._flyPackets, this);
   }
 
   refresh(): void {
     this._view.visible = !platform.noMoney;
     this._view.t_RedbagNumDesc.text = `${GameDataMgr.Inst.RedBag}元`;
-    this._hint.check();
+    this._hint.updateSoon();
   }
 
   /** That dialog sends packets when it closes, and the number waits for them. */
@@ -35,10 +35,10 @@ export class Balance implements LobbyPart {
     if (!ViewMgr.Inst.isWindowShow(WinHasGetRedBag)) this.refresh();
   }
 
-  private _gather(): void {
+  private _flyPackets(): void {
     if (!this._view.shown) return;
-    gatherPackets(this._lobby, this._view);
-    timers.once(ARRIVAL_MS, () => this._arrive(), this);
+    flyPacketsTo(this._lobby, this._view);
+    timers.once(PACKETS_ARRIVE_AFTER_MS, () => this._arrive(), this);
   }
 
   private _arrive(): void {

@@ -4,7 +4,7 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import { CompBase } from '../../../component/CompBase.ts';
 import type { fui_Broadcast } from '../../../fui/game.ts';
 
-const MOST_REPEATED_LINES = 60;
+const MAX_REPEATED_LINES = 60;
 
 /** The marquee. It shows its lines one after another, and gives its place to the tips while there is none. */
 export class BroadCastProxy extends CompBase<fui_Broadcast> {
@@ -26,7 +26,7 @@ export class BroadCastProxy extends CompBase<fui_Broadcast> {
   /** For a source that sends its lines again and again, faster than they pass. */
   pushRepeated(text: string): void {
     const waiting = this._queue.filter(line => line.isRepeated);
-    if (waiting.length < MOST_REPEATED_LINES && !waiting.some(line => line.text === text))
+    if (waiting.length < MAX_REPEATED_LINES && !waiting.some(line => line.text === text))
       this._add(text, true);
   }
 

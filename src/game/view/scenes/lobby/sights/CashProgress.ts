@@ -1,4 +1,4 @@
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -10,9 +10,9 @@ import type { fui_lobbyscene, fui_ProgressComp } from '../../../fui/game.ts';
 import WinCashProgress from '../../../windows/newcomer/WinCashProgress.ts';
 import type { Guide } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
-import { gatherPackets } from './gatherPackets.ts';
+import { flyPacketsTo } from './flyPacketsTo.ts';
 
-const GROWING_MS = 500;
+const GROWTH_MS = 500;
 
 /** How far videos have filled the main red packet. A ring of light shows when it is full. */
 export class CashProgress implements LobbyPart {
@@ -24,18 +24,18 @@ export class CashProgress implements LobbyPart {
     private readonly _guide: Guide,
   ) {
     this._view = _lobby.btn_cashcomp;
-    const look = { scaleX: 1.5, scaleY: 2 };
-    this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, look);
+    const options = { scaleX: 1.5, scaleY: 2 };
+    this._ring = new Effect(this._view.effectGuangquanContainer, LoadDef.Sk_guangquan3, options);
     const rings = new Effect(this._view.effectContainer, LoadDef.Sk_dianjijiaqiang, { rate: 1.2 });
-    rings.repeat(GameDef.ClickSke_Interval_Time_ByGuide_ms);
+    rings.repeatWithPauses(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     onTap(this._view, () => this.open());
-    listen([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
-    listen([EventDef.Game_toUpdateMainWorthyMessage], this._gather, this);
+    addListeners([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
+    addListeners([EventDef.Game_toUpdateMainWorthyMessage], this._flyPackets, this);
   }
 
   refresh(): void {
     const percent = MainRedMgr.Inst.getMainRedProgress;
-    this._view.progress_redbag.tweenValue(percent, GROWING_MS);
+    this._view.progress_redbag.tweenValue(percent, GROWTH_MS);
     if (percent >= 100) this._ring.loop('move');
     else this._ring.hide();
   }
@@ -44,7 +44,7 @@ export class CashProgress implements LobbyPart {
     ViewMgr.Inst.showWindow(WinCashProgress, () => this._guide.pointAtLevelUp());
   }
 
-  private _gather(): void {
-    if (this._view.shown) gatherPackets(this._lobby, this._view);
+  private _flyPackets(): void {
+    if (this._view.shown) flyPacketsTo(this._lobby, this._view);
   }
 }

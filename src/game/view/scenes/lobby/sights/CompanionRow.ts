@@ -2,7 +2,7 @@ import { EngineUtility } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import type { Component } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
@@ -22,7 +22,7 @@ const SPACINGS: Record<number, [first: number, step: number]> = {
   3: [200, 160],
   4: [150, 140],
 };
-const ABOVE_ROW = -100;
+const ABOVE_ROW_Y = -100;
 const DESCENT_MS = 2000;
 
 const spacingOf = (count: number) => SPACINGS[count] ?? [100, 520 / (count - 1)];
@@ -33,10 +33,10 @@ export class CompanionRow {
   private readonly _figures: fui_comp_onehero[] = [];
 
   constructor(private readonly _row: Component) {
-    listen([EventDef.WIFE_CHANGE], this._arrange, this);
-    listen([EventDef.Game_ShowNewWife], this._descend, this);
-    listen([EventDef.Game_WifeDramaShow], this._raiseDramaFlag, this);
-    listen([EventDef.Game_WifeDramaComplete], this._lowerDramaFlags, this);
+    addListeners([EventDef.WIFE_CHANGE], this._arrange, this);
+    addListeners([EventDef.Game_ShowNewWife], this._descend, this);
+    addListeners([EventDef.Game_WifeDramaShow], this._raiseDramaFlag, this);
+    addListeners([EventDef.Game_WifeDramaComplete], this._lowerDramaFlags, this);
     this._arrange();
     if (GameMgr.Inst.data.wifeDramaID > 0) this._raiseDramaFlag();
   }
@@ -52,7 +52,7 @@ export class CompanionRow {
       const figure = this._row.addChild(this._figureOf(slot));
       const isNew = WifeMgr.Inst.showWifeList.includes(id);
       tweens.clearAll(figure);
-      figure.setXY(first + slot * step, isNew ? ABOVE_ROW : this._row.height);
+      figure.setXY(first + slot * step, isNew ? ABOVE_ROW_Y : this._row.height);
       figure.cloud.selectedPage = isNew ? 'descending' : 'standing';
       figure.place.selectedPage = figure.x === this._row.width / 2 ? 'middle' : 'side';
       RoleMgr.Inst.setHero(id, figure.roleContainer.displayObject);
@@ -74,7 +74,7 @@ export class CompanionRow {
   private _descend(): void {
     // At once, or a row that is arranged meanwhile would send them up again.
     WifeMgr.Inst.clearShowWifeList();
-    for (const figure of this._present.filter(({ y }) => y === ABOVE_ROW)) {
+    for (const figure of this._present.filter(({ y }) => y === ABOVE_ROW_Y)) {
       const done = () => {
         figure.cloud.selectedPage = 'standing';
       };

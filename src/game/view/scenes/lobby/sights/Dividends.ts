@@ -1,5 +1,5 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -12,7 +12,7 @@ import WinShareBonusDetails, {
 } from '../../../windows/dividends/WinShareBonusDetails.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-const SHORTEST_SPIN_MS = 500;
+const MIN_SPIN_MS = 500;
 const SPIN_STEP_MS = 300;
 
 /** What one dividend god earns today, on five wheels that end with the cents and come to rest from the right. */
@@ -24,7 +24,7 @@ export class Dividends implements LobbyPart {
     const cells = [_view.t_number4, _view.t_number3, _view.t_number2, _view.t_number1, _view.t_number0];
     this._wheels = cells.map(cell => new RollNumber(cell));
     onTap(_view, openDetails);
-    listen([EventDef.REDBAG_UPDATESHAREBAG], this._roll, this);
+    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._roll, this);
     this._roll();
   }
 
@@ -38,7 +38,7 @@ export class Dividends implements LobbyPart {
       const digit = digits.at(-1 - fromRight);
       wheel.view.visible = digit !== undefined;
       if (digit && GameMgr.Inst.getRedTowerRankData)
-        wheel.start(Number(digit), SHORTEST_SPIN_MS + fromRight * SPIN_STEP_MS);
+        wheel.start(Number(digit), MIN_SPIN_MS + fromRight * SPIN_STEP_MS);
       else wheel.clear();
     });
     // The label moves up to the first wheel, so that those without a digit leave no hole.

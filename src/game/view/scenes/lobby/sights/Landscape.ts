@@ -8,7 +8,7 @@ import { Scenery } from '../../../component/Scenery.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 /** Landscapes in which the seat and the bowl stand on water. */
-const WATERS = ['bg001', 'bg005', 'bg006', 'bg009', 'bg012', 'bg013'];
+const WATER_SKINS = ['bg001', 'bg005', 'bg006', 'bg009', 'bg012', 'bg013'];
 
 /** The picture of the player's stage of ascension, which changes behind the curtain of clouds. */
 export class Landscape {
@@ -29,7 +29,7 @@ export class Landscape {
     const { skin } = tables.GetSceneBgConfigById(stage) ?? tables.GetSceneBgConfigById(1)!;
     const former = this._url;
     this._url = LoadMgr.Inst.getBgUrlByName(skin);
-    this._view.ground.selectedPage = WATERS.includes(skin) ? 'water' : 'dry';
+    this._view.ground.selectedPage = WATER_SKINS.includes(skin) ? 'water' : 'dry';
     this._scenery.show(skin, () => {
       qj_common.platform.hideLoading();
       // The first landscape stays loaded: it stands in for stages that the table doesn't know.

@@ -1,6 +1,6 @@
 import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
 import { plainName } from '../../../../../ui/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
@@ -9,22 +9,22 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { NewCashOutState } from '../../../../def/NewCashOutState.ts';
 import { dateAndTime, yuanText } from '../../../component/wording.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
-import { dayOfDraws } from '../../../windows/newcomer/DayScroll.ts';
+import { firstDrawDayText } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
 /** The first report of a run passes so often, a later one once. */
-const FIRST_PASSES = 3;
+const FIRST_REPORT_REPEATS = 3;
 
 /** The line under the top bars: other players' wins, and a tip while there are none. */
 export class News implements LobbyPart {
   private readonly _marquee = new BroadCastProxy();
-  private _passes = FIRST_PASSES;
+  private _repeats = FIRST_REPORT_REPEATS;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    listen([EventDef.UI_UPDATETIPSATBROADCAST, EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
-    listen([EventDef.REDBAG_UPDATESHAREBAG], this._announceDividends, this);
-    listen([EventDef.Game_AllServerAwardBroadcast], this._announceJackpot, this);
+    addListeners([EventDef.UI_UPDATETIPSATBROADCAST, EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
+    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._announceDividends, this);
+    addListeners([EventDef.Game_AllServerAwardBroadcast], this._announceJackpot, this);
     this._marquee.Init(_lobby.broadcast);
     this._announceDividends();
   }
@@ -36,7 +36,7 @@ export class News implements LobbyPart {
     plainTip.visible = !broadcast.visible && !row;
     newcashTips.visible = !broadcast.visible && Boolean(row);
     if (row)
-      newcashTips.newcashLabel.text = `${dayOfDraws()}起可分次提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
+      newcashTips.newcashLabel.text = `${firstDrawDayText()}起可分次提现${GameDef.COLOR_LABEL}${yuanText(row.money)}</font>`;
   }
 
   private _announceJackpot(lines: readonly string[]): void {
@@ -52,8 +52,8 @@ export class News implements LobbyPart {
     }
     const times = announcedTimes(owners.length);
     const lines = owners.map(({ name }, index) => dividendLine(String(name ?? ''), times[index]));
-    for (let pass = 0; pass < this._passes; pass++) for (const line of lines) this._marquee.push(line);
-    this._passes = 1;
+    for (let pass = 0; pass < this._repeats; pass++) for (const line of lines) this._marquee.push(line);
+    this._repeats = 1;
     GameDataMgr.Inst.setPlayBraodcastEndTime(qj_common.servertime.now);
   }
 }

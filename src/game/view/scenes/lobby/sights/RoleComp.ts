@@ -1,5 +1,5 @@
 import { stage } from '../../../../../engine/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
@@ -10,13 +10,13 @@ import { CompanionRow } from './CompanionRow.ts';
 
 const DESIGNED_HEIGHT = 1280;
 /** The figure takes some of the room that a taller stage gives. */
-const GROWTH = 0.35;
+const GROWTH_SHARE = 0.35;
 
 /** The avatar of the player's level, with its title, its sect and its companions. */
 export class RoleComp implements LobbyPart {
   constructor(readonly view: fui_comp_rolepanel) {
-    listen([EventDef.GAME_LEVELUP], this.updateRole, this);
-    listen([EventDef.Game_Sect_IdChange], this._showSect, this);
+    addListeners([EventDef.GAME_LEVELUP], this.updateRole, this);
+    addListeners([EventDef.Game_Sect_IdChange], this._showSect, this);
     new CompanionRow(view.rolelist);
     stage.on('resize', this._fitStage, this);
   }
@@ -40,7 +40,7 @@ export class RoleComp implements LobbyPart {
   }
 
   private _fitStage(): void {
-    const scale = 1 + (stage.height / DESIGNED_HEIGHT - 1) * GROWTH;
+    const scale = 1 + (stage.height / DESIGNED_HEIGHT - 1) * GROWTH_SHARE;
     this.view.roleComp.setScale(scale, scale);
   }
 }

@@ -30,10 +30,10 @@ enum State {
   back,
 }
 
-const GARDEN = 'bg006';
+const GARDEN_SKIN = 'bg006';
 const SWAY_LAG_MS = 800;
 const BURST_SOUND_MS = 500;
-const PICK_MS = 2000;
+const AFTER_PICK_MS = 2000;
 
 /** The free pick of a level: one companion out of three palanquins, and a second one for a video. */
 export class GetWifeScene extends SceneBase {
@@ -54,7 +54,7 @@ export class GetWifeScene extends SceneBase {
     const view = fui_GetWifeScene.createInstance();
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
-    view.comp_bg.loader.url = LoadMgr.Inst.getBgUrlByName(GARDEN);
+    view.comp_bg.loader.url = LoadMgr.Inst.getBgUrlByName(GARDEN_SKIN);
     this._palanquins = [view.palanquin1, view.palanquin2, view.palanquin3].map((card, index) =>
       this.use(new Palanquin(card, index * SWAY_LAG_MS)),
     );
@@ -63,7 +63,7 @@ export class GetWifeScene extends SceneBase {
 
     for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
     view.btn_getNext.onClick(this._askForSecond, this);
-    view.btn_close.onClick(this._askToGiveUp, this);
+    view.btn_close.onClick(this._confirmGivingUp, this);
     onTap(view.btn_Get, () => this._leave());
   }
 
@@ -74,7 +74,7 @@ export class GetWifeScene extends SceneBase {
     const [level] = GameMgr.Inst.getCanGetWifeLevelList();
     if (level !== undefined) this.initHero(level);
     const first = GameDataMgr.Inst.getWifeList().find(({ getLevel }) => getLevel === level);
-    if (first) this._palanquins[0].standOpen(first.id);
+    if (first) this._palanquins[0].showOpened(first.id);
     this._curChooseCount = Number(first !== undefined);
     if (level === undefined) this._enter(State.back);
     else this._enter(GameMgr.Inst.data.openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
@@ -98,10 +98,10 @@ export class GetWifeScene extends SceneBase {
 
   private _enter(state: State): void {
     this.view.state.selectedIndex = state;
-    this._takeTaps(state === State.chooseHero);
+    this._setTouchable(state === State.chooseHero);
   }
 
-  private _takeTaps(isChoosing: boolean): void {
+  private _setTouchable(isChoosing: boolean): void {
     for (const { view } of this._palanquins) view.touchable = isChoosing;
   }
 
@@ -109,8 +109,8 @@ export class GetWifeScene extends SceneBase {
     if (!palanquin.isClosed) return;
     const id = this._candidates.picks.shift()!;
     const isFirst = this._curChooseCount === 0;
-    this._takeTaps(false);
-    timers.once(PICK_MS, isFirst ? this._offerSecond : this._showTheOneLeft, this);
+    this._setTouchable(false);
+    timers.once(AFTER_PICK_MS, isFirst ? this._offerSecond : this._showUnpicked, this);
     this._curChooseCount++;
     palanquin.open(id);
     this._bringForward(palanquin);
@@ -124,21 +124,21 @@ export class GetWifeScene extends SceneBase {
     view.addChild(view.dusk);
     view.addChild(palanquin.view);
     view.darken.play();
-    palanquin.celebrate();
+    palanquin.bringToFront();
   }
 
   private _restoreRow(): void {
     this.view.darken.playReverse();
-    for (const palanquin of this._palanquins) palanquin.stepBack();
+    for (const palanquin of this._palanquins) palanquin.returnToRow();
   }
 
   private _offerSecond(): void {
     this._restoreRow();
     this._enter(State.isChooseSecond);
-    this._lateClose.holdBack();
+    this._lateClose.hideThenFadeIn();
   }
 
-  private _showTheOneLeft(): void {
+  private _showUnpicked(): void {
     this._restoreRow();
     const left = this._palanquins.find(({ isClosed }) => isClosed);
     if (left) {
@@ -156,10 +156,10 @@ export class GetWifeScene extends SceneBase {
       // The pick of a player who has left meanwhile waits for a visit of its own.
       if (visit === this._candidates) this._enter(State.chooseHero);
     };
-    this._offer.video({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
+    this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }
 
-  private _askToGiveUp(): void {
+  private _confirmGivingUp(): void {
     const callBack = (watches: boolean) => (watches ? this._askForSecond() : this._leave());
     ViewMgr.Inst.showWindow(WinSureGiveUpGetNextWife, { callBack });
   }

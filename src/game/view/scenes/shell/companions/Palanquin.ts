@@ -8,7 +8,7 @@ import type { WindowPart } from '../../../windows/WindowBase.ts';
 
 const OPENS_AFTER_MS = 1000;
 /** In the middle of the stage, before all else. */
-const FOREMOST = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
+const FRONT_POSE = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
 
 /** One of the three cards of the pick: a gourd that sways until it bursts and lets a companion out. */
 export class Palanquin implements WindowPart {
@@ -16,7 +16,7 @@ export class Palanquin implements WindowPart {
   private readonly _petals: Effect;
   private _isClosed = true;
   /** Its place in the row, while it stands foremost. */
-  private _home?: Point;
+  private _placeInRow?: Point;
 
   /** `_lagMs` keeps it out of step with its neighbours. */
   constructor(
@@ -46,47 +46,47 @@ export class Palanquin implements WindowPart {
     this._burst.hide();
     this._petals.hide();
     tweens.clearAll(this.view);
-    this._place(this._home);
+    this._returnToPlace(this._placeInRow);
   }
 
   open(id: number): void {
-    this._uncork(id);
-    this._burst.flash();
+    this._showCompanion(id);
+    this._burst.playThenHide();
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
   /** For a companion who was won in an earlier visit. */
-  standOpen(id: number): void {
-    this._uncork(id);
+  showOpened(id: number): void {
+    this._showCompanion(id);
     this.view.fate.selectedPage = 'won';
     this._reveal();
   }
 
   /** Petals tell the companion who was won from the one who is only shown, and she comes to the fore. */
-  celebrate(): void {
+  bringToFront(): void {
     const { view } = this;
-    const { scale, y, comesMs } = FOREMOST;
+    const { scale, y, comesMs } = FRONT_POSE;
     const { width, height } = view.parent!;
     view.fate.selectedPage = 'hailed';
     this._petals.loop('newAnimation');
-    this._home = { x: view.x, y: view.y };
+    this._placeInRow = { x: view.x, y: view.y };
     const middle = { x: (width - view.width) / 2, y: height * y };
     tweens.to(view, { ...middle, scaleX: scale, scaleY: scale }, comesMs, { ease: Ease.backOut });
   }
 
-  stepBack(): void {
-    if (!this._home) return;
-    const home = this._home;
+  returnToRow(): void {
+    if (!this._placeInRow) return;
+    const home = this._placeInRow;
     this.view.fate.selectedPage = 'won';
     tweens.clearAll(this.view);
-    const done = () => this._place(home);
-    tweens.to(this.view, { ...home, scaleX: 1, scaleY: 1 }, FOREMOST.leavesMs, {
+    const done = () => this._returnToPlace(home);
+    tweens.to(this.view, { ...home, scaleX: 1, scaleY: 1 }, FRONT_POSE.leavesMs, {
       ease: Ease.quadInOut,
       done,
     });
   }
 
-  private _uncork(id: number): void {
+  private _showCompanion(id: number): void {
     const { view } = this;
     this._isClosed = false;
     timers.clear(this._sway, this);
@@ -96,9 +96,9 @@ export class Palanquin implements WindowPart {
     RoleMgr.Inst.setHero(id, view.role.roleContainer.displayObject);
   }
 
-  private _place(home?: Point): void {
+  private _returnToPlace(home?: Point): void {
     if (!home) return;
-    this._home = undefined;
+    this._placeInRow = undefined;
     this.view.setXY(home.x, home.y);
     this.view.setScale(1, 1);
   }

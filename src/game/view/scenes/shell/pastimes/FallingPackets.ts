@@ -9,7 +9,7 @@ import type { fui_redBagRainSecen } from '../../../fui/game.ts';
 
 const STEP_MS = 16;
 const FALL_PER_STEP = 20;
-const HIGHEST_START = 200;
+const MAX_START_HEIGHT = 200;
 
 /** The packets of a rain: they fall in waves, and burst under a finger. */
 export class FallingPackets {
@@ -45,7 +45,7 @@ export class FallingPackets {
       const packet = sky.displayObject.addChild(FactoryMgr.Inst.GetRedBagInRain());
       packet.once('press', () => this._catch(packet));
       packet.x = packet.width / 2 + Math.random() * (sky.width - packet.width);
-      packet.y = -MathUtils.randomBetween_Int(0, HIGHEST_START);
+      packet.y = -MathUtils.randomBetween_Int(0, MAX_START_HEIGHT);
       packet.rotation = Math.random() * 360;
       this._falling.add(packet);
     }

@@ -25,7 +25,7 @@ export enum CarItemState {
   Lock,
 }
 
-const HALL = 'bg005';
+const HALL_SKIN = 'bg005';
 const LONGEST_NAME_AT_FULL_SIZE = 5;
 
 /** The gallery of all levels. Choosing one that the player has reached plays its level-up show again. */
@@ -44,7 +44,7 @@ export class GarageScene extends SceneBase {
     const view = fui_garageSecen.createInstance();
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
-    view.comp_bg.loader.url = LoadMgr.Inst.getBgUrlByName(HALL);
+    view.comp_bg.loader.url = LoadMgr.Inst.getBgUrlByName(HALL_SKIN);
     this._levels = ConfigMgr.Inst.GetLevelConfigList();
     this._lotus = new Effect(view.carGround.LotusEffectContainer, LoadDef.Sk_lianhua);
     view.list_car.setVirtual();
@@ -59,9 +59,9 @@ export class GarageScene extends SceneBase {
     const { list_car, btn_question } = this.view;
     this._chosen = LevelMgr.Inst.config;
     list_car.numItems = this._levels.length;
-    this._setStage();
+    this._showChosen();
     list_car.scrollToView(Math.max(0, this._chosen.level - 2), false, true);
-    this._reveal();
+    this._endChange();
     qj_common.tovik.reportEvent(ReportDef.EVENT_GarageScene_Open);
     btn_question.visible = !platform.noMoney;
     this._lotus.loop();
@@ -95,11 +95,11 @@ export class GarageScene extends SceneBase {
     this._chosen = row;
     this.view.list_car.refresh();
     this._setChanging(true);
-    this._setStage();
-    ViewMgr.Inst.ShowLevelUpComp(this.view, row.level, before.level, () => this._reveal());
+    this._showChosen();
+    ViewMgr.Inst.ShowLevelUpComp(this.view, row.level, before.level, () => this._endChange());
   }
 
-  private _reveal(): void {
+  private _endChange(): void {
     this._setChanging(false);
     this.view.carMessage.t0.play();
   }
@@ -110,7 +110,7 @@ export class GarageScene extends SceneBase {
     this.view.carMessage.visible = !isChanging;
   }
 
-  private _setStage(): void {
+  private _showChosen(): void {
     const { level, name, model, gold_output, gold_speed, gold_limit, gold_lv } = this._chosen;
     const { carGround, carMessage: card } = this.view;
     RoleMgr.Inst.setPlayer(level, carGround.role.roleContainer.displayObject);

@@ -4,7 +4,7 @@ import { uiRoot } from '../../../../../ui/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { bandOf, CENT, roundToCents } from '../../../../control/game/save/money.ts';
+import { CENT, redPacketBandOf, roundToCents } from '../../../../control/game/save/money.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -12,7 +12,7 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { BGMSceneType, SoundDef } from '../../../../def/SoundDef.ts';
-import { Effect, type EffectLook } from '../../../component/Effect.ts';
+import { Effect, type EffectOptions } from '../../../component/Effect.ts';
 import { fui_redBagRainSecen } from '../../../fui/game.ts';
 import WinGetRedBag from '../../../windows/reward/WinGetRedBag.ts';
 import { LobbyScene } from '../../lobby/LobbyScene.ts';
@@ -28,12 +28,12 @@ export enum RainSceneState {
 const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
-const LOOK_FOR_END_MS = 1000;
+const CHECK_FOR_END_EVERY_MS = 1000;
 /** Two rounds out of step fill the sky. */
-const FIREWORKS = [
+const FIREWORK_OPTIONS = [
   { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
   { anchor: [0.5, 0.75], scaleX: -1.2, scaleY: 1, rate: 0.6 },
-] satisfies EffectLook[];
+] satisfies EffectOptions[];
 
 /** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
 export class RedBagRainScene extends SceneBase {
@@ -50,7 +50,7 @@ export class RedBagRainScene extends SceneBase {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this._packets = new FallingPackets(view);
-    this._fireworks = FIREWORKS.map(look => new Effect(view.fireworks, LoadDef.SK_yanhua, look));
+    this._fireworks = FIREWORK_OPTIONS.map(options => new Effect(view.fireworks, LoadDef.SK_yanhua, options));
     const hand = view.readyComp.handComp;
     ViewMgr.Inst.playClickCircleAni(hand, hand.t0, hand.effectContainer);
     view.readyComp.onClick(this._onClickReady, this);
@@ -104,12 +104,12 @@ export class RedBagRainScene extends SceneBase {
 
   private GameOver(): void {
     this._stopRain();
-    const yuanPerPacket = bandOf(GameDataMgr.Inst.RedBag)?.rain ?? CENT;
+    const yuanPerPacket = redPacketBandOf(GameDataMgr.Inst.RedBag)?.rain ?? CENT;
     const redBagValue = roundToCents(Math.max(CENT, this._packets.caught * yuanPerPacket));
     const callBack = () => this._goHome();
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
-    countRain(redBagValue);
-    timers.loop(LOOK_FOR_END_MS, this._leaveEmptyScene, this);
+    recordRain(redBagValue);
+    timers.loop(CHECK_FOR_END_EVERY_MS, this._leaveOnceWindowsClose, this);
   }
 
   private _goHome(): void {
@@ -117,13 +117,13 @@ export class RedBagRainScene extends SceneBase {
   }
 
   /** The scene has no control of its own after the rain. */
-  private _leaveEmptyScene(): void {
+  private _leaveOnceWindowsClose(): void {
     if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }
 }
 
 /** The lobby's entrance goes by these counters. */
-function countRain(yuan: number): void {
+function recordRain(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;
   fields.setIsRedBagRainPaid(false);

@@ -23,7 +23,7 @@ const OFFER_SCALE = 1.2;
 const BUBBLE_SCALE = 1.5;
 const BANNER = { from: 565, to: 510, staysMs: 800 };
 /** The character has been stamped into its square by then. */
-const STAMPED_MS = 160;
+const STAMP_MS = 160;
 const FLASH_STEP_MS = 70;
 
 const scaleTo = (object: UIObject, scaleX: number, ease: EaseFunction, delay = 0) =>
@@ -108,7 +108,7 @@ export class Court {
   }
 
   /** `offers` are the characters of the left and the right king. */
-  ask(number: number, { word, fill }: Idiom, offers: string[]): void {
+  showQuestion(number: number, { word, fill }: Idiom, offers: string[]): void {
     qj_common.sound.playSound(SoundDef.judgerit);
     this._view.t_cur.setVar('idx', number);
     this._squares.forEach((square, index) => {
@@ -124,13 +124,13 @@ export class Court {
     });
   }
 
-  takeQuestionAway(): void {
+  hideQuestion(): void {
     for (const object of [...this._offers, ...this._bubbles]) scaleTo(object, 0, Ease.quadOut);
     for (const square of this._squares) scaleTo(square, 0, Ease.backIn);
   }
 
   /** The king who is believed laughs, right or not, and his character goes into the blank. */
-  believe(side: Side, blank: number): void {
+  showBelieved(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());
     });
@@ -147,9 +147,9 @@ export class Court {
     this._squares.forEach((square, index) => {
       square.jade.alpha = 0;
       square.state.selectedPage = 'right';
-      square.flash.play({ delay: STAMPED_MS + index * FLASH_STEP_MS });
+      square.flash.play({ delay: STAMP_MS + index * FLASH_STEP_MS });
     });
-    this._moneyLight.flash();
+    this._moneyLight.playThenHide();
     this._coins.play();
   }
 
@@ -163,7 +163,7 @@ export class Court {
     qj_common.sound.playSound(SoundDef.error);
     for (const square of this._squares) {
       square.t_word.color = ErrorTxColor;
-      square.shake.play({ delay: STAMPED_MS });
+      square.shake.play({ delay: STAMP_MS });
     }
     this._heartBreak(heartsLeft + 1).play(() => this._showHearts(heartsLeft));
   }
@@ -193,7 +193,7 @@ export class Court {
       king.hide();
       king.loop('laugh');
     }
-    this._fireworks.flash();
+    this._fireworks.playThenHide();
     this._view.cheer.play();
   }
 

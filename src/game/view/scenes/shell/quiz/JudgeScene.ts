@@ -36,7 +36,7 @@ const PROGRESS_TIP = '进度条：答题当前进度显示，进度条被充满�
 const AFTER_VIDEO_MS = 500;
 const RESULT_AFTER_MS = 1000;
 /** The curtain stays closed at least so long. */
-const CURTAIN_MS = 1000;
+const MIN_CURTAIN_MS = 1000;
 
 enum Phase {
   idle,
@@ -50,11 +50,11 @@ export class JudgeScene extends SceneBase {
   declare view: fui_judgescene;
   private readonly _progress = new QuizProgress();
   private readonly _offer = this.use(new Offer());
-  private readonly _start = new SingleRequest();
-  private readonly _standing = new RepeatedRequest(answered => {
+  private readonly _startRequest = new SingleRequest();
+  private readonly _rankRequest = new RepeatedRequest(answered => {
     const show = () => {
       answered();
-      if (this.isShowing) this._showStanding();
+      if (this.isShowing) this._showRankAndPrize();
     };
     JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || answered());
   });
@@ -73,13 +73,13 @@ export class JudgeScene extends SceneBase {
     view.setSize(uiRoot.width, uiRoot.height);
     this._court = new Court(view);
     this.use(new Attention(view.btn_start));
-    this.use(new WhileOpen(this)).every(1000, this._tick).ask(this._standing);
+    this.use(new WhileOpen(this)).every(1000, this._tick).request(this._rankRequest);
 
     const { hpComp, scoreBar } = view;
     view.btn_home.onClick(this._leave, this);
     view.btn_ok.onClick(this._leave, this);
-    view.btn_rule.onClick(() => open(WinJudgeRule, ReportDef.Event_judge_openRule));
-    view.btn_rank.onClick(() => open(WinJudgeRank, ReportDef.Event_judge_openRank));
+    view.btn_rule.onClick(() => openReported(WinJudgeRule, ReportDef.Event_judge_openRule));
+    view.btn_rank.onClick(() => openReported(WinJudgeRank, ReportDef.Event_judge_openRank));
     hpComp.onClick(() => this._showTip(HEARTS_TIP, hpComp.localToStage(hpComp.width, 0)));
     scoreBar.onClick(() =>
       this._showTip(PROGRESS_TIP, scoreBar.localToStage(scoreBar.width / 2, scoreBar.height + 5)),
@@ -93,15 +93,15 @@ export class JudgeScene extends SceneBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.Event_judge_openScene);
     qj_common.sound.playMusic(SoundDef.PKm);
-    if (this._progress.enterSeason() || !this._game) this._refreshState();
-    else this._game.goOn();
+    if (this._progress.resetIfNewSeason() || !this._game) this._refreshState();
+    else this._game.resume();
     this._seasonEnd = this._progress.seasonEnd;
     this._tick();
   }
 
   override hide(): void {
     super.hide();
-    this._game?.rest();
+    this._game?.pause();
     // A game that was still to begin is owed.
     timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
@@ -110,7 +110,7 @@ export class JudgeScene extends SceneBase {
 
   startPaidGame(): void {
     // The ad may have lasted past the closing hour.
-    if (!JudgeMgr.Inst.checkIsOpen()) return;
+    if (!JudgeMgr.Inst.passesOpeningHours()) return;
     this._enter(Phase.starting);
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
@@ -122,24 +122,24 @@ export class JudgeScene extends SceneBase {
     curtain.gatherTogether(false, () => {
       // The game's clock would run beneath them.
       ViewMgr.Inst.closeWindows();
-      const opensAt = clock.now + CURTAIN_MS;
+      const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
         this._endStart();
         // A prize that has made room comes back.
-        if (!this._game) this._standing.send();
+        if (!this._game) this._rankRequest.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
       const failed = () => {
         Notice.show('网络异常，请重试');
         ended();
       };
-      JudgeMgr.Inst.afterGame(isHeard => (isHeard ? this._askForGame(ended, failed) : failed()));
+      JudgeMgr.Inst.onceGameReported(isHeard => (isHeard ? this._requestGame(ended, failed) : failed()));
     });
   }
 
-  private _askForGame(ended: () => void, failed: () => void): void {
+  private _requestGame(ended: () => void, failed: () => void): void {
     const outcomes: Outcomes = {
-      paid: () => this._judgeStart(ended, failed, true),
+      paid: () => this._loadQuestions(ended, failed, true),
       refused() {
         Notice.show('数据错误');
         ended();
@@ -148,7 +148,7 @@ export class JudgeScene extends SceneBase {
       lost: failed,
     };
     // Or a slow backend would never let anybody play.
-    NetMgr.Inst.patiently(() => this._start.send(CSMkStartNetVO.creat(), outcomes));
+    NetMgr.Inst.withGrowingTimeout(() => this._startRequest.send(CSMkStartNetVO.creat(), outcomes));
   }
 
   /** Back to the start button, or on with the game that the save holds. */
@@ -157,7 +157,7 @@ export class JudgeScene extends SceneBase {
     if (!this._progress.isRunning) return;
     const ended = () => this._endStart();
     this._enter(Phase.starting);
-    this._judgeStart(ended, ended);
+    this._loadQuestions(ended, ended);
   }
 
   private _enter(phase: Phase): void {
@@ -171,7 +171,7 @@ export class JudgeScene extends SceneBase {
   }
 
   private _showIdle(): void {
-    this._game?.drop();
+    this._game?.discard();
     this._game = undefined;
     this._enter(Phase.idle);
     this._court.showIdle();
@@ -179,33 +179,33 @@ export class JudgeScene extends SceneBase {
   }
 
   private _showPrice(): void {
-    const { isFree, isRunning } = this._progress;
+    const { isNextGameFree: isFree, isRunning } = this._progress;
     this.view.btn_start.state.selectedPage = isFree || isRunning ? 'free' : 'video';
   }
 
   private _onStart(): void {
-    if (!JudgeMgr.Inst.checkIsOpen()) return;
+    if (!JudgeMgr.Inst.passesOpeningHours()) return;
     // Its questions have not arrived.
     if (this._progress.isRunning) this._refreshState();
-    else if (this._progress.isFree) {
+    else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
     } else
-      this._offer.video({
+      this._offer.playVideo({
         id: ReportDef.Event_judge_oncemoreVideoByScene,
         watched: startPaidQuiz,
-        repeats: true,
-        silent: true,
+        isRepeatable: true,
+        isSilent: true,
       });
   }
 
   /** Fetches the questions of the game that the save holds, or of a new one, which begins with them. */
-  private _judgeStart(ended: () => void, failed: () => void, isNew = false): void {
+  private _loadQuestions(ended: () => void, failed: () => void, isNew = false): void {
     const manager = JudgeMgr.Inst;
     const onReply = ({ wordList }: Reply) => {
       const questions = questionsOf(manager.severJudgeMessage.wordList);
       if (!wordList || !questions.length) {
-        if (wordList && !isNew) this._giveBack();
+        if (wordList && !isNew) this._refundGame();
         return failed();
       }
       if (isNew) this._progress.begin();
@@ -214,32 +214,32 @@ export class JudgeScene extends SceneBase {
         this._game ??= new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
       ended();
     };
-    NetMgr.Inst.patiently(() => manager.sendUpdateServerMsg(onReply, failed));
+    NetMgr.Inst.withGrowingTimeout(() => manager.sendUpdateServerMsg(onReply, failed));
   }
 
   /** The backend has lost the questions of the game in progress. */
-  private _giveBack(): void {
+  private _refundGame(): void {
     this._progress.end();
-    this._progress.payForOne();
+    this._progress.addPaidGame();
     this._showIdle();
   }
 
   /** The coins are owed from here on, and announced when the game has left the screen. */
   private _onOver(result: QuizResult): void {
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
-    JudgeMgr.Inst.tellEnd(seconds => {
+    JudgeMgr.Inst.reportGameEnd(seconds => {
       if (seconds) result.time = seconds * 1000;
-      this._standing.send();
+      this._rankRequest.send();
     });
     timers.once(RESULT_AFTER_MS, this._showIdle, this);
   }
 
   private _tick(): void {
     // The scene may have been left open over the break.
-    if (this._progress.seasonEnd && this._progress.enterSeason()) this._refreshState();
-    const { seasonEnd, isRunning, time } = this._progress;
+    if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._refreshState();
+    const { seasonEnd, isRunning, elapsedMs: time } = this._progress;
     // The places start over, and the prizes come.
-    if (seasonEnd !== this._seasonEnd) this._standing.send();
+    if (seasonEnd !== this._seasonEnd) this._rankRequest.send();
     this._seasonEnd = seasonEnd;
     const left = TimeUtils.getTimeHHMMSS0(
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,
@@ -255,7 +255,7 @@ export class JudgeScene extends SceneBase {
   }
 
   /** With the prize of the last season, until it is drawn. It disturbs no game. */
-  private _showStanding(): void {
+  private _showRankAndPrize(): void {
     const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
     const isGameOn = this._phase === Phase.starting || this._progress.isRunning;
     if (!isGameOn && !rewardIsGet && rewardValue)
@@ -279,14 +279,14 @@ export class JudgeScene extends SceneBase {
 /** A video has paid for another game, wherever the player is by now. It is owed until it has begun. */
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
-  new QuizProgress().payForOne();
+  new QuizProgress().addPaidGame();
   // Its clock would run beneath a reward that has come up meanwhile.
-  if (!views.mayAnnounce) return;
+  if (!views.canInterruptPlayer) return;
   if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
   views.getScene(JudgeScene)?.startPaidGame();
 }
 
-function open(window: WindowClass, reportId: number): void {
+function openReported(window: WindowClass, reportId: number): void {
   qj_common.tovik.reportEvent(reportId);
   QJCommonMgr.Inst.playButton();
   ViewMgr.Inst.showWindow(window);

@@ -10,7 +10,7 @@ import WinAnswerAgain from '../../../windows/quiz/WinAnswerAgain.ts';
 import type { QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
 import type { Court, Idiom, Side } from './Court.ts';
 
-export const QUESTIONS = 20;
+export const QUESTION_COUNT = 20;
 const CHANGE_MS = 500;
 const APPEAR_MS = 500;
 const AFTER_RIGHT_MS = 1000;
@@ -19,12 +19,12 @@ const AFTER_SKIP_MS = 100;
 
 /** The idioms of a game. Ids that the table lacks are left out, which makes the game shorter. */
 export const questionsOf = (wordList: number[]): Idiom[] =>
-  wordList.flatMap(id => ConfigMgr.Inst.GetJudgeWordVOById(id) ?? []).slice(0, QUESTIONS);
+  wordList.flatMap(id => ConfigMgr.Inst.GetJudgeWordVOById(id) ?? []).slice(0, QUESTION_COUNT);
 
 /** One game, from the question at which the save stands to its result. */
 export class QuizGame {
   private _wrongSide: Side = 0;
-  private _isDropped = false;
+  private _isDiscarded = false;
   /** What follows when its time has come. */
   private _next?: () => void;
 
@@ -32,27 +32,27 @@ export class QuizGame {
     private readonly _court: Court,
     private readonly _progress: QuizProgress,
     private readonly _questions: Idiom[],
-    private readonly _over: (result: QuizResult) => void,
+    private readonly _onOver: (result: QuizResult) => void,
   ) {
-    _court.showGame(QUESTIONS, _progress.answers, _progress.hearts);
+    _court.showGame(QUESTION_COUNT, _progress.answers, _progress.hearts);
     _court.showCoins(_progress.coins);
-    _court.showTime(_progress.time);
+    _court.showTime(_progress.elapsedMs);
     this._changeQuestion();
   }
 
   /** For good. */
-  drop(): void {
-    this._isDropped = true;
-    this.rest();
+  discard(): void {
+    this._isDiscarded = true;
+    this.pause();
   }
 
   /** While the player is elsewhere, where a question must not open. */
-  rest(): void {
+  pause(): void {
     timers.clearAll(this);
   }
 
-  goOn(): void {
-    if (this._next) this._after(CHANGE_MS, this._next);
+  resume(): void {
+    if (this._next) this._schedule(CHANGE_MS, this._next);
   }
 
   guess(side: Side): void {
@@ -62,17 +62,17 @@ export class QuizGame {
     const isRight = side !== this._wrongSide;
     const answer = CSMkAnswerNetVO.creat(id, isRight ? word[fill] : err, sort);
     court.takesTaps = false;
-    court.believe(side, fill);
+    court.showBelieved(side, fill);
     if (isRight) {
       court.showRight();
       court.moveBar(progress.answers);
-      JudgeMgr.Inst.tellAnswer(answer);
-      const coins = progress.lastCoins;
-      this._after(AFTER_RIGHT_MS, () => this._afterRight(coins));
+      JudgeMgr.Inst.reportAnswer(answer);
+      const coins = progress.lastAnswerCoins;
+      this._schedule(AFTER_RIGHT_MS, () => this._afterRight(coins));
     } else {
       progress.errors++;
       court.showWrong(progress.hearts);
-      this._after(AFTER_WRONG_MS, () => this._afterWrong(answer));
+      this._schedule(AFTER_WRONG_MS, () => this._afterWrong(answer));
     }
     court.showCoins(progress.coins);
   }
@@ -85,12 +85,12 @@ export class QuizGame {
   private _afterWrong(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
       // A video that was watched for a game that is over is worth another one.
-      if (this._isDropped) {
-        if (retry) this._progress.payForOne();
+      if (this._isDiscarded) {
+        if (retry) this._progress.addPaidGame();
         return;
       }
       if (retry) this._retry();
-      else this._goOn(answer);
+      else this._acceptMistake(answer);
     };
     ViewMgr.Inst.showWindow(WinAnswerAgain, { callBack });
   }
@@ -103,22 +103,22 @@ export class QuizGame {
     this._changeQuestion();
   }
 
-  private _goOn(wrongAnswer: CSMkAnswerNetVO): void {
-    JudgeMgr.Inst.tellAnswer(wrongAnswer);
+  private _acceptMistake(wrongAnswer: CSMkAnswerNetVO): void {
+    JudgeMgr.Inst.reportAnswer(wrongAnswer);
     if (!this._progress.hearts) {
       this._gameOver();
       return;
     }
     this._court.moveBar(this._progress.answers);
-    this._after(AFTER_SKIP_MS, () => this._changeQuestion());
+    this._schedule(AFTER_SKIP_MS, () => this._changeQuestion());
   }
 
   private _changeQuestion(): void {
     const { answers, hearts } = this._progress;
-    this._court.takeQuestionAway();
-    if (answers < this._questions.length && hearts) this._after(CHANGE_MS, () => this._ask());
+    this._court.hideQuestion();
+    if (answers < this._questions.length && hearts) this._schedule(CHANGE_MS, () => this._ask());
     else {
-      const isPerfect = this._progress.rightCount === QUESTIONS;
+      const isPerfect = this._progress.rightCount === QUESTION_COUNT;
       this._gameOver();
       this._court.showSuccess();
       if (isPerfect) this._court.cheer();
@@ -131,28 +131,28 @@ export class QuizGame {
     const offers = [question.word[question.fill], question.word[question.fill]];
     this._wrongSide = Math.random() > 0.5 ? 0 : 1;
     offers[this._wrongSide] = question.err;
-    this._court.ask(answers + 1, question, offers);
-    this._after(APPEAR_MS, () => {
+    this._court.showQuestion(answers + 1, question, offers);
+    this._schedule(APPEAR_MS, () => {
       this._court.takesTaps = true;
     });
   }
 
-  private _after(ms: number, next: () => void): void {
+  private _schedule(ms: number, next: () => void): void {
     this._next = next;
-    timers.once(ms, this._follow, this);
+    timers.once(ms, this._runNext, this);
   }
 
-  private _follow(): void {
+  private _runNext(): void {
     const next = this._next;
     this._next = undefined;
     next?.();
   }
 
   private _gameOver(): void {
-    const { coins: coin, hearts: hp, rightCount, time } = this._progress;
+    const { coins: coin, hearts: hp, rightCount, elapsedMs: time } = this._progress;
     const result = { coin, hp, rightCount, time };
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
     this._progress.end();
-    this._over(result);
+    this._onOver(result);
   }
 }

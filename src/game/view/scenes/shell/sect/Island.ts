@@ -1,19 +1,19 @@
 import type { Component, UIObject } from '../../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import { type Deed, deedAt, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
+import { type ErrandRules, errandRulesAt, PLUNDER, VISIT } from '../../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
 import WinSect from '../../../windows/sect/WinSect.ts';
 
-const PRIZE_LOOK = { scaleX: 0.6 };
+const PRIZE_OPTIONS = { scaleX: 0.6 };
 
 /** One sect on the lake: its button, its red point, and the prize that floats beside it. */
 export class Island {
   readonly button: UIObject;
   private readonly _redPoint: UIObject;
-  private readonly _prizes: [Deed, Effect][];
+  private readonly _prizes: [ErrandRules, Effect][];
 
   constructor(
     hall: Component,
@@ -24,25 +24,25 @@ export class Island {
     this._redPoint = partOf('sect_redPoint');
     const anchor = partOf('sect_effect');
     this._prizes = [
-      [VISIT, new Effect(anchor, LoadDef.SK_jiemianhongbao, PRIZE_LOOK)],
-      [PLUNDER, new Effect(anchor, LoadDef.SK_jiemianyuanbao, PRIZE_LOOK)],
+      [VISIT, new Effect(anchor, LoadDef.SK_jiemianhongbao, PRIZE_OPTIONS)],
+      [PLUNDER, new Effect(anchor, LoadDef.SK_jiemianyuanbao, PRIZE_OPTIONS)],
     ];
     this.button.onClick(this._onClickBtnSect, this);
   }
 
   /** There is something left to do here today. */
-  get isInviting(): boolean {
-    const deed = deedAt(this._id);
-    return !deed || SectMgr.Inst.sectServerMessage[deed.counter] < deed.perDay;
+  get hasErrandLeft(): boolean {
+    const rules = errandRulesAt(this._id);
+    return !rules || SectMgr.Inst.sectServerMessage[rules.counter] < rules.perDay;
   }
 
   updateRedPoint(): void {
-    this._redPoint.visible = this.isInviting;
+    this._redPoint.visible = this.hasErrandLeft;
   }
 
   updatePrize(): void {
-    for (const [deed, prize] of this._prizes) {
-      if (deed === deedAt(this._id)) prize.loop();
+    for (const [rules, prize] of this._prizes) {
+      if (rules === errandRulesAt(this._id)) prize.loop();
       else prize.hide();
     }
   }

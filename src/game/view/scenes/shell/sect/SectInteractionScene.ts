@@ -5,7 +5,13 @@ import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import { carryOut, type Deed, deedAt, PLUNDER, VISIT } from '../../../../control/game/sect/deeds.ts';
+import {
+  type ErrandRules,
+  errandRulesAt,
+  PLUNDER,
+  startErrand,
+  VISIT,
+} from '../../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { SoundDef } from '../../../../def/SoundDef.ts';
@@ -21,14 +27,14 @@ import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
 /** From the host's place: where his guest lands, and where he himself moves to. */
-const ROOM = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
+const GUEST_ARRIVAL = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
 /** The raider is upon his host then. */
-const BLOW_MS = 400;
+const BLOW_AFTER_MS = 400;
 const CHASE = { rise: 50, run: 600, stepMs: 500 };
-const STANDING = 0;
-const RIDING = 1;
+const STANDING_PAGE = 0;
+const ON_CLOUD_PAGE = 1;
 
 /** A member of another sect on his terrace. One tap visits or plunders him; what comes of it is told in the hall. */
 export class SectInteractionScene extends SceneBase<SectErrand> {
@@ -38,11 +44,11 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   private _blow!: Effect;
   private _daze!: Effect;
   private _errand!: SectErrand;
-  private _deed?: Deed;
+  private _rules?: ErrandRules;
   /** From the tap until the hall shows. */
   private _isUnderWay = false;
   /** Where those stood who have made room or given chase. */
-  private readonly _homes = new Map<fui_terraceFigure, Point>();
+  private readonly _startPositions = new Map<fui_terraceFigure, Point>();
 
   override get isInPlay(): boolean {
     return this._isUnderWay;
@@ -55,7 +61,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._scenery = new Scenery(view.comp_bg);
     this._pillar = new Effect(view.effectContainer, LoadDef.SK_guangzhu, {
       anchor: [0.5, 0],
-      dx: ROOM.guest.x,
+      dx: GUEST_ARRIVAL.guest.x,
       dy: 300,
     });
     this._pillar.load();
@@ -76,9 +82,9 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._updatePlayer();
     this._updateHero(friend);
 
-    this._deed = deedAt(errand.sectId);
-    this.view.btn_operate.state.selectedPage = this._deed?.kind ?? 'join';
-    if (this._deed === VISIT) {
+    this._rules = errandRulesAt(errand.sectId);
+    this.view.btn_operate.state.selectedPage = this._rules?.kind ?? 'join';
+    if (this._rules === VISIT) {
       QJCommonMgr.Inst.playGetRedBagMisleadVideo();
       return;
     }
@@ -90,7 +96,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   override hide(): void {
     super.hide();
     this._scenery.clear();
-    this._land();
+    this._hidePlayer();
     this._resetRole();
     this._isUnderWay = false;
     this.view.touchable = true;
@@ -128,14 +134,14 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
 
   private _onBtnOperate(): void {
     const { view } = this;
-    if (this._isUnderWay || !this._deed) return;
+    if (this._isUnderWay || !this._rules) return;
     this._isUnderWay = true;
     view.touchable = false;
     const player = view.playerFlyComp;
     player.visible = true;
-    player.cloud.selectedIndex = RIDING;
+    player.cloud.selectedIndex = ON_CLOUD_PAGE;
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, player.roleContainer.displayObject);
-    if (this._deed === VISIT) this._descend();
+    if (this._rules === VISIT) this._descend();
     else this._raid();
   }
 
@@ -145,10 +151,12 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._pillar.loop('idle');
     playerFlyComp.rotation = 0;
     playerFlyComp.sortingOrder = 0;
-    playerFlyComp.setXY(x + ROOM.guest.x, 0);
-    tweens.to(playerFlyComp, { y: y + ROOM.guest.y }, DESCENT_MS, { done: () => this._returnFrom(VISIT) });
-    this._homes.set(roleComp, { x, y });
-    tweens.to(roleComp, { x: x + ROOM.host }, ROOM.stepMs, { ease: Ease.sineInOut });
+    playerFlyComp.setXY(x + GUEST_ARRIVAL.guest.x, 0);
+    tweens.to(playerFlyComp, { y: y + GUEST_ARRIVAL.guest.y }, DESCENT_MS, {
+      done: () => this._returnFrom(VISIT),
+    });
+    this._startPositions.set(roleComp, { x, y });
+    tweens.to(roleComp, { x: x + GUEST_ARRIVAL.host }, GUEST_ARRIVAL.stepMs, { ease: Ease.sineInOut });
   }
 
   private _raid(): void {
@@ -161,12 +169,12 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
     tweens.to(playerFlyComp, { x: -half }, RAID_MS, { done: () => this._giveChase() });
     playerFlyComp.lunge.play();
-    timers.once(BLOW_MS, this._strike, this);
+    timers.once(BLOW_AFTER_MS, this._strike, this);
   }
 
   private _strike(): void {
     const { hero1, hero2, roleComp, quake } = this.view;
-    this._blow.flash();
+    this._blow.playThenHide();
     this._daze.loop();
     roleComp.struck.play();
     hero1.startled.play();
@@ -179,19 +187,19 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   private _giveChase(): void {
     const { hero1, hero2, roleComp, chase } = this.view;
     const { rise, run, stepMs } = CHASE;
-    this._land();
+    this._hidePlayer();
     chase.play();
     for (const figure of [hero1, hero2, roleComp]) {
       const { x, y } = figure;
       const done = figure === roleComp ? () => this._returnFrom(PLUNDER) : undefined;
-      this._homes.set(figure, { x, y });
-      figure.cloud.selectedIndex = RIDING;
+      this._startPositions.set(figure, { x, y });
+      figure.cloud.selectedIndex = ON_CLOUD_PAGE;
       tweens.to(figure, { y: y - rise }, stepMs, { ease: Ease.backOut });
       tweens.to(figure, { x: x - run }, stepMs, { delay: stepMs, ease: Ease.quadIn, done });
     }
   }
 
-  private _land(): void {
+  private _hidePlayer(): void {
     tweens.clearAll(this.view.playerFlyComp);
     this.view.playerFlyComp.visible = false;
     this._pillar.hide();
@@ -201,17 +209,17 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     timers.clear(this._strike, this);
     this._blow.hide();
     this._daze.hide();
-    for (const [figure, { x, y }] of this._homes) {
+    for (const [figure, { x, y }] of this._startPositions) {
       tweens.clearAll(figure);
       figure.setXY(x, y);
-      figure.cloud.selectedIndex = STANDING;
+      figure.cloud.selectedIndex = STANDING_PAGE;
     }
-    this._homes.clear();
+    this._startPositions.clear();
   }
 
-  private _returnFrom(deed: Deed): void {
+  private _returnFrom(rules: ErrandRules): void {
     ViewMgr.Inst.showScene(SectScene, false);
-    carryOut(deed, this._errand);
+    startErrand(rules, this._errand);
   }
 
   private _onClose(): void {

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
-import { listen } from '../../../../control/event/listen.ts';
+import { addListeners } from '../../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
@@ -27,8 +27,8 @@ import { Island } from './Island.ts';
 import { WorkEntrances } from './WorkEntrances.ts';
 
 const FINGER_SHOWN_MS = 5000;
-const FINGER_ROUND_MS = 12_000;
-const CHANGES = [
+const FINGER_REPEAT_AFTER_MS = 12_000;
+const REFRESH_EVENTS = [
   EventDef.Game_Sect_IdChange,
   EventDef.Game_Sect_MessageRedPointChange,
   EventDef.Game_Sect_levelUp,
@@ -61,7 +61,7 @@ export class SectScene extends SceneBase<boolean> {
     this._islands = Array.from({ length: SectMgr.Inst.sectMaxCount }, (_, i) => new Island(view, i + 1));
     this._effects = [
       new Effect(view.bgEffectContainer, LoadDef.SK_jiemian),
-      new Effect(view.btn_sectUp.effectContainer, LoadDef.SK_dongfu, { still: view.btn_sectUp.n11 }),
+      new Effect(view.btn_sectUp.effectContainer, LoadDef.SK_dongfu, { placeholder: view.btn_sectUp.n11 }),
     ];
     this._updateSectRewardAni();
 
@@ -69,8 +69,8 @@ export class SectScene extends SceneBase<boolean> {
     view.btn_rule.onClick(this._onBtnRule, this);
     view.btn_sectUp.onClick(this._onBtnSectUp, this);
     view.btn_close.onClick(this._onClose, this);
-    listen([EventDef.Game_Sect_IdChange], this._updateSectRewardAni, this);
-    listen(CHANGES, this._refresh, this);
+    addListeners([EventDef.Game_Sect_IdChange], this._updateSectRewardAni, this);
+    addListeners(REFRESH_EVENTS, this._refresh, this);
   }
 
   override show(offersExtraRed?: boolean): void {
@@ -80,7 +80,7 @@ export class SectScene extends SceneBase<boolean> {
     for (const effect of this._effects) effect.loop();
     this._refresh();
     this.checkSectGuide();
-    SectMgr.Inst.awaitServerMessage(offersExtraRed ? this._offerExtraRed : undefined);
+    SectMgr.Inst.requestPostWithRetry(offersExtraRed ? this._offerExtraRed : undefined);
   }
 
   override hide(): void {
@@ -120,14 +120,14 @@ export class SectScene extends SceneBase<boolean> {
   private checkSectGuide(): void {
     if (!this._canShowSectGuide) return;
     const { fingerComp } = this.view;
-    const island = oneOf(this._islands.filter(({ isInviting }) => isInviting));
+    const island = oneOf(this._islands.filter(({ hasErrandLeft: isInviting }) => isInviting));
     fingerComp.visible = island !== undefined;
     if (!island) return;
     const { x, y, width, height } = island.button;
     fingerComp.setXY(x + width / 2, y + height / 2);
     this._canShowSectGuide = false;
     timers.once(FINGER_SHOWN_MS, this._hideFinger, this);
-    timers.once(FINGER_ROUND_MS, this._endFingerRound, this);
+    timers.once(FINGER_REPEAT_AFTER_MS, this._endFingerRound, this);
   }
 
   private _hideFinger(): void {

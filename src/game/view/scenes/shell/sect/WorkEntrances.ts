@@ -32,7 +32,7 @@ export class WorkEntrances extends PartHolder {
   /** `footing` is the share of the container's height at which the skeleton stands. */
   private _add(kind: WorkType, button: fui_btn_felling, file: string, footing: number): void {
     this._buttons.set(kind, button);
-    new Effect(button.effectContainer, file, { anchor: [0.5, footing], still: button.workIcon }).loop();
+    new Effect(button.effectContainer, file, { anchor: [0.5, footing], placeholder: button.workIcon }).loop();
     button.onClick(() => ViewMgr.Inst.showWindow(WinWork, kind));
   }
 

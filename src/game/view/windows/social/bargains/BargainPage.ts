@@ -21,9 +21,9 @@ export interface Goal {
   index: number;
 }
 
-const BAR_MS = 500;
+const BAR_ANIMATION_MS = 500;
 
-export const pictureOf = ({ money }: HaggleRow) => `${GameDef.PACKAGENAME}haggle_${money}`;
+export const goalPicture = ({ money }: HaggleRow) => `${GameDef.PACKAGENAME}haggle_${money}`;
 
 export const hasVideosLeft = ({ row, bargain }: Goal) => bargain.videoCount < row.watch;
 
@@ -56,7 +56,7 @@ export class BargainPage {
     view.info_inviteTitle.text = tips;
     view.info_title.text = `邀请全新玩家，砍价成功立即获得${money}元现金`;
     view.info_title2.text = `${money}元现金红包`;
-    view.info_money.url = pictureOf(goal.row);
+    view.info_money.url = goalPicture(goal.row);
     view.info_progress.value = cut;
     this._helpers = [];
     this.update(goal);
@@ -83,7 +83,7 @@ export class BargainPage {
   }
 
   moveBarTo(cut: number): void {
-    this._view.info_progress.tweenValue(cut, BAR_MS);
+    this._view.info_progress.tweenValue(cut, BAR_ANIMATION_MS);
   }
 
   close(): void {

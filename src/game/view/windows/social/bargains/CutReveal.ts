@@ -5,7 +5,7 @@ import type { fui_haggleRed } from '../../../fui/game.ts';
 
 const [LIFT, LIFT_MS] = [285, 300];
 /** Each wheel spins so much longer than the one to its right. */
-const STAGGER_MS = 300;
+const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
 /** The red packet that opens upward on the amount of a cut. */
 export class CutReveal {
@@ -27,7 +27,7 @@ export class CutReveal {
   }
 
   /** It shows, or is about to. */
-  get isDue(): boolean {
+  get isShownOrDue(): boolean {
     return this._view.visible || timers.has(this.show, this);
   }
 
@@ -41,7 +41,7 @@ export class CutReveal {
     lid.y = this._lidY;
     this._view.visible = true;
     pop(this._view, () =>
-      tweens.to(lid, { y: this._lidY - LIFT }, LIFT_MS, { done: () => this._roll(yuan) }),
+      tweens.to(lid, { y: this._lidY - LIFT }, LIFT_MS, { done: () => this._spinWheels(yuan) }),
     );
   }
 
@@ -53,9 +53,9 @@ export class CutReveal {
     this._view.visible = false;
   }
 
-  private _roll(yuan: number): void {
+  private _spinWheels(yuan: number): void {
     const digits = [...yuan.toFixed(2).replace('.', '')].reverse();
     for (const [place, wheel] of [...this._wheels].reverse().entries())
-      wheel.start(Number(digits[place] ?? 0), STAGGER_MS * place);
+      wheel.start(Number(digits[place] ?? 0), EXTRA_SPIN_MS_PER_WHEEL * place);
   }
 }

@@ -1,9 +1,9 @@
 import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { askForBargains, drawBargain } from '../../../../control/game/payout/bargains.ts';
+import { askForBargains, withdrawBargain } from '../../../../control/game/payout/bargains.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
-import { LIMIT_REFUSALS, UNANSWERED } from '../../../../control/game/payout/refusals.ts';
+import { LIMIT_REFUSAL_TEXTS, UNANSWERED_TEXT } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
@@ -24,7 +24,7 @@ import { CSHaggleNetVO } from '../../../../model/netvo/activities.ts';
 import { Effect } from '../../../component/Effect.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
-import { announcePayout } from '../../payout/Receipt.ts';
+import { showPayoutSuccess } from '../../payout/Receipt.ts';
 import { Attention } from '../../shared/Attention.ts';
 import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { Sweep } from '../../shared/Sweep.ts';
@@ -32,13 +32,13 @@ import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WinLoading from '../../tips/WinLoading.ts';
 import WindowBase from '../../WindowBase.ts';
 import WinPromotion from '../friends/WinPromotion.ts';
-import { BargainPage, type Goal, hasVideosLeft, pictureOf } from './BargainPage.ts';
+import { BargainPage, type Goal, goalPicture, hasVideosLeft } from './BargainPage.ts';
 import { CutReveal } from './CutReveal.ts';
 import WinHaggleRule from './WinHaggleRule.ts';
 
 const FIRST_CUT_AFTER_MS = 200;
 /** A poll may be under way for so long. */
-const LAST_POLL_MS = 3000;
+const NO_POLL_BEFORE_END_MS = 3000;
 
 function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
@@ -48,9 +48,9 @@ function report(id: number, first: number, second?: number | string): void {
  * It may be asked for. Of one that is drawn or over, the same request would begin another; and one that is reached waits for
  * nothing but its draw.
  */
-function isUnderWay({ bargain }: Goal): boolean {
+function canPoll({ bargain }: Goal): boolean {
   const { status, endTime } = bargain;
-  return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= LAST_POLL_MS;
+  return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= NO_POLL_BEFORE_END_MS;
 }
 
 /** Four cash goals, whose price videos and friends cut down to nothing. The backend decides every cut. */
@@ -58,8 +58,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
   private readonly _offer = new Offer();
-  private readonly _draw = new SingleRequest();
-  private readonly _list = new RepeatedRequest(answered =>
+  private readonly _withdrawal = new SingleRequest();
+  private readonly _listRequest = new RepeatedRequest(answered =>
     askForBargains(list => {
       answered();
       this._onList(list);
@@ -87,7 +87,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this.use(new WhileOpen(this))
       .on(EventDef.UI_HAGGLE_GET_NUM, this._showGoals)
       .on(EventDef.UI_HAGGLE_LIST, this.requestHaggleList)
-      .ask(this._list);
+      .request(this._listRequest);
   }
 
   override onAllEvent(): void {
@@ -95,7 +95,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     for (const goal of this._goals) goal.card.n1.onClick(() => this._openGoal(goal));
     btn_back.onClick(this._back, this);
     info.btn_back.onClick(this._back, this);
-    info.btn_haggleVideo.onClick(this._cutByVideo, this);
+    info.btn_haggleVideo.onClick(this._playCutVideo, this);
     info.btn_haggleFriend.onClick(this._invite, this);
     info.btn_cashout.onClick(this._cashOut, this);
     info.n224.onClick(() => ViewMgr.Inst.showWindow(WinHaggleRule));
@@ -116,17 +116,17 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   requestHaggleList(): void {
-    this._list.send();
+    this._listRequest.send();
   }
 
   /** The poll. */
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
-    if (!page.isOpen || !isUnderWay(goal)) return;
-    this._askForBargain(goal, () => {
+    if (!page.isOpen || !canPoll(goal)) return;
+    this._requestBargain(goal, () => {
       if (!this._isOpen(goal)) return;
       page.update(goal);
-      if (!this._reveal.isDue) page.moveBarTo(goal.bargain.money);
+      if (!this._reveal.isShownOrDue) page.moveBarTo(goal.bargain.money);
     });
   }
 
@@ -139,7 +139,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     if (!list) return;
     for (const goal of this._goals) {
       // The page hears more of its own bargain, and sooner.
-      const isFollowed = this._isOpen(goal) && isUnderWay(goal);
+      const isFollowed = this._isOpen(goal) && canPoll(goal);
       if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
     }
     // It was paid after an answer that hadn't said so.
@@ -154,7 +154,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       card.c1.selectedIndex = status;
       card.vfx.selectedIndex = Number(status === HaggleStatus.reached);
       card.n1.c1.selectedIndex = status === HaggleStatus.drawn ? HaggleStatus.fresh : status;
-      card.money.url = pictureOf(row);
+      card.money.url = goalPicture(row);
       card.moneyLabel.text = `${row.money}元现金红包`;
     }
   }
@@ -164,23 +164,23 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     // Until a list has come, no other id is known.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
-    const told = (firstCut: number) => {
+    const onDetails = (firstCut: number) => {
       if (goal === this._current && !this.isHide && !this._page.isOpen) this._openPage(firstCut);
     };
-    this._askForBargain(goal, told, () => Notice.show('网络异常，请稍后再试'));
+    this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
 
   /** Only a new bargain has a first cut. `missed`: there is no answer, or none that can be read. */
-  private _askForBargain(goal: Goal, told: (firstCut: number) => void, missed?: () => void): void {
+  private _requestBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
     const onReply = (text: string) => {
       WinLoading.instance.close();
       const data = parseRecord(text)?.data;
       if (!isRecord(data)) return missed?.();
       goal.bargain.readDetails(data);
-      told(numberOf(data.firstAmount) ?? 0);
+      onDetails(numberOf(data.firstAmount) ?? 0);
     };
     const request = CSHaggleNetVO.creat(goal.row.id);
-    NetMgr.Inst.patiently(() => NetMgr.Inst.sendMsg(request, this, onReply, missed));
+    NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, this, onReply, missed));
   }
 
   private _openPage(firstCut: number): void {
@@ -198,19 +198,19 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     const { money } = this._current.bargain;
     this._page.update(this._current);
     if (gain > 0) this._reveal.show(gain);
-    else if (!this._reveal.isDue) this._page.moveBarTo(money);
+    else if (!this._reveal.isShownOrDue) this._page.moveBarTo(money);
   }
 
-  private _cutByVideo(): void {
+  private _playCutVideo(): void {
     const goal = this._current;
     if (!hasVideosLeft(goal)) {
       QJCommonMgr.Inst.playButton();
       Notice.show('观看次数已用完');
       return;
     }
-    this._offer.video({
+    this._offer.playVideo({
       id: ReportDef.Event_Haggle_Video,
-      repeats: true,
+      isRepeatable: true,
       end: { parma: bargainExtId(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
       // A watched video is reported with what it has cut.
       report(step) {
@@ -227,12 +227,12 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       report(ReportDef.Event_Haggle_Video2, bargain.money, STEP_NUMBERS.watched);
       report(ReportDef.Event_Haggle_Video, bargain.money, row.money);
     };
-    const told = () => {
+    const onDetails = () => {
       reportCut();
       if (this._isOpen(goal)) this._showCut(roundToCents(bargain.money - before));
       else this._showGoals();
     };
-    if (isUnderWay(goal)) this._askForBargain(goal, told, reportCut);
+    if (canPoll(goal)) this._requestBargain(goal, onDetails, reportCut);
     else reportCut();
   }
 
@@ -251,15 +251,15 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     if (askToBind({ tellsBargain: true })) return;
     const { row, bargain } = this._current;
     const lost = () => {
-      Notice.show(UNANSWERED);
+      Notice.show(UNANSWERED_TEXT);
       this._backToGoals();
     };
-    drawBargain(this._draw, bargain.id, row.money, {
+    withdrawBargain(this._withdrawal, bargain.id, row.money, {
       paid: () => {
         this._closePage();
-        announcePayout();
+        showPayoutSuccess();
       },
-      refusals: LIMIT_REFUSALS,
+      refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
       // The wallet has said no, or nothing.
       unreadable: text => parseRecord(text) || lost(),

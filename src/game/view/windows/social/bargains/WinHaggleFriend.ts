@@ -19,7 +19,7 @@ interface HelpNews {
   info: HaggleHelpData;
 }
 
-const NEXT_AFTER_MS = 200;
+const NEXT_FRIEND_AFTER_MS = 200;
 
 /** Tells of a friend's cut in a bargain. It goes through the queue of `GameMgr`, one at a time. */
 export default class WinHaggleFriend extends WindowBase<HelpNews> {
@@ -70,7 +70,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
   private _close(): void {
     this.hide();
     QJCommonMgr.Inst.playButton();
-    if (GameMgr.Inst.haggleFriendArr.length) timers.once(NEXT_AFTER_MS, this._showNext, this);
+    if (GameMgr.Inst.haggleFriendArr.length) timers.once(NEXT_FRIEND_AFTER_MS, this._showNext, this);
     else EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
   }
 

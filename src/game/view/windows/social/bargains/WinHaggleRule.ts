@@ -1,5 +1,5 @@
 import { fui_winHaggleRule } from '../../../fui/game.ts';
-import { bindRulesPage } from '../../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
 /** How bargaining works. */
@@ -9,6 +9,6 @@ export default class WinHaggleRule extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winHaggleRule.createInstance();
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 }

@@ -25,6 +25,6 @@ export default class WinHaggleWX extends WindowBase {
       this.hide();
     };
     QJCommonMgr.Inst.playButton();
-    bindAccount({ bound, tellsBargain: true });
+    bindAccount({ onBound: bound, tellsBargain: true });
   }
 }

@@ -7,7 +7,7 @@ import { EventDef } from '../../../../def/EventDef.ts';
 import type { HaggleHelpData } from '../../../../def/HaggleHelpData.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 
-const COUNTED_EVERY_MS = 10_000;
+const COUNT_AT_MOST_EVERY_MS = 10_000;
 
 /** Shares the player's link, and counts that for the day's tasks: at the tap, and not more than once in ten seconds. */
 export class Sharer {
@@ -19,7 +19,7 @@ export class Sharer {
     const params = { test1: '123', test2: '456', haggle: haggle?.id ?? 0 };
     qj_common.platform.shareAppMessage({ serial: 0, platform: target, params, success });
     // The player may have set the clock back.
-    if (Math.abs(clock.wallTime - this._countedAt) > COUNTED_EVERY_MS) {
+    if (Math.abs(clock.wallTime - this._countedAt) > COUNT_AT_MOST_EVERY_MS) {
       this._countedAt = clock.wallTime;
       GameDataMgr.Inst.setDailyShareCount(GameDataMgr.Inst.getDailyShareCount() + 1);
       EventMgr.Inst.SendEvent(EventDef.GAME_SHARE);

@@ -1,12 +1,12 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
-import { askForFriends, drawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
+import { askForFriends, withdrawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
 import {
-  DRAWN_BEFORE,
-  LIMIT_REFUSALS,
-  PAID_BEFORE,
-  UNANSWERED,
+  LIMIT_REFUSAL_TEXTS,
+  PAID_BEFORE_ERROR,
+  PAID_BEFORE_TEXT,
+  UNANSWERED_TEXT,
 } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
@@ -30,7 +30,7 @@ import { closeToLobby } from '../../shared/closeToLobby.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WindowBase from '../../WindowBase.ts';
 import { copyInviteCode } from './copyInviteCode.ts';
-import { conditionOf, isDrawable, showFriendSlot } from './friendSlot.ts';
+import { isReadyToWithdraw, missingConditionText, showFriendSlot } from './friendSlot.ts';
 import WinFriendRedBagDetailTip from './WinFriendRedBagDetailTip.ts';
 import WinFriendRedBagRuleTip from './WinFriendRedBagRuleTip.ts';
 import WinPromotion from './WinPromotion.ts';
@@ -38,13 +38,13 @@ import WinShortId from './WinShortId.ts';
 
 const SLOTS = 10;
 const REFRESH_MS = 60_000;
-const TRY_AGAIN = '提现失败，请重新尝试';
+const TRY_AGAIN_TEXT = '提现失败，请重新尝试';
 
 /** The friends whom the player has invited, and the six red packets that each of them brings. */
 export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
-  private readonly _draw = new SingleRequest();
-  private readonly _list = new RepeatedRequest(answered =>
+  private readonly _withdrawal = new SingleRequest();
+  private readonly _friendsRequest = new RepeatedRequest(answered =>
     askForFriends((friends, reply) => {
       answered();
       if (friends) this._onFriends(friends, reply);
@@ -59,8 +59,8 @@ export default class WinFriendRedBag extends WindowBase {
     body.btn_mycode.txt_code.text = GameMgr.Inst.getInviteCode();
     body.prog_now.max = SLOTS;
     body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
-    this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { still: body.still });
-    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends).ask(this._list);
+    this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { placeholder: body.still });
+    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends).request(this._friendsRequest);
     this._showFriends([]);
   }
 
@@ -84,7 +84,7 @@ export default class WinFriendRedBag extends WindowBase {
   }
 
   private _askForFriends(): void {
-    this._list.send();
+    this._friendsRequest.send();
   }
 
   private _onFriends(friends: DiscipleData[], reply: Reply): void {
@@ -107,38 +107,38 @@ export default class WinFriendRedBag extends WindowBase {
 
   private _onSlot(index: number): void {
     const friend = this._friends.at(index);
-    if (!friend) invite();
-    else if (isDrawable(friend)) this._drawOnceBound(friend);
-    else if (friend.stage) Notice.show(conditionOf(friend));
+    if (!friend) openShareSheet();
+    else if (isReadyToWithdraw(friend)) this._bindThenWithdraw(friend);
+    else if (friend.stage) Notice.show(missingConditionText(friend));
   }
 
-  private _drawOnceBound(friend: DiscipleData): void {
+  private _bindThenWithdraw(friend: DiscipleData): void {
     const bound = () => {
-      if (friend.stage) this._drawReward(friend, friend.stage);
+      if (friend.stage) this._withdraw(friend, friend.stage);
     };
     if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX) bound();
-    else bindAccount({ bound, tellsBargain: true });
+    else bindAccount({ onBound: bound, tellsBargain: true });
   }
 
-  private _drawReward({ openId }: DiscipleData, stage: FriendStage): void {
+  private _withdraw({ openId }: DiscipleData, stage: FriendStage): void {
     const isOffered = () => this._friends.some(friend => friend.openId === openId && friend.stage === stage);
-    drawFriendPacket(this._draw, openId, stage, {
+    withdrawFriendPacket(this._withdrawal, openId, stage, {
       paid: () => {
         // Until the list has come, it would be offered again.
         this._showFriends(
           this._friends.map(friend => (friend.openId === openId ? withDrawn(friend, stage) : friend)),
         );
-        this._list.send();
+        this._friendsRequest.send();
         ViewMgr.Inst.showWindow(WinGetCashSuccess);
       },
-      refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSALS },
+      refusals: { 47: '好友还未达到要求', ...LIMIT_REFUSAL_TEXTS },
       refused: error => this._onRefused(error),
       unreadable(text) {
-        if (text) Notice.show(TRY_AGAIN);
+        if (text) Notice.show(TRY_AGAIN_TEXT);
       },
       lost: () => {
-        Notice.show(UNANSWERED);
-        this._list.sendUntil(() => !isOffered());
+        Notice.show(UNANSWERED_TEXT);
+        this._friendsRequest.sendUntil(() => !isOffered());
       },
     });
   }
@@ -149,13 +149,13 @@ export default class WinFriendRedBag extends WindowBase {
       Notice.show(`请在好友创建账号${days}天后领取该奖励`);
       return;
     }
-    if (error === DRAWN_BEFORE) Notice.show(PAID_BEFORE);
-    else Notice.show(Number.isNaN(error) ? TRY_AGAIN : `${TRY_AGAIN}[${error}]`);
+    if (error === PAID_BEFORE_ERROR) Notice.show(PAID_BEFORE_TEXT);
+    else Notice.show(Number.isNaN(error) ? TRY_AGAIN_TEXT : `${TRY_AGAIN_TEXT}[${error}]`);
     this._askForFriends();
   }
 }
 
-function invite(): void {
+function openShareSheet(): void {
   qj_common.sound.playSound(SoundDef.CLICK);
   ViewMgr.Inst.showWindow(WinPromotion);
   qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_OpenQRcode);

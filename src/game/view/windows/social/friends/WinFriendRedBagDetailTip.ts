@@ -3,7 +3,7 @@ import type { CashLogVO } from '../../../../model/datavo/CashLogVO.ts';
 import { dateAndTime } from '../../../component/wording.ts';
 import { type fui_redBagDetailsItem, fui_winfriendredbagdetailtps } from '../../../fui/game.ts';
 import { RecordList } from '../../payout/RecordList.ts';
-import { bindRulesPage } from '../../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
 /** The friends' red packets that were drawn, oldest first. */
@@ -17,7 +17,7 @@ export default class WinFriendRedBagDetailTip extends WindowBase {
       item.txt_time.text = dateAndTime(timestamp);
       item.txt_money.text = `+${money}元`;
     });
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 
   override show(): void {

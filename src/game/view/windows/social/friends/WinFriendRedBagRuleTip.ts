@@ -1,5 +1,5 @@
 import { fui_winfriendredbagruletips } from '../../../fui/game.ts';
-import { bindRulesPage } from '../../shared/rulesPage.ts';
+import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
 /** How the friends' red packets work. */
@@ -8,6 +8,6 @@ export default class WinFriendRedBagRuleTip extends WindowBase {
 
   override onConstructor(): void {
     this.contentPane = fui_winfriendredbagruletips.createInstance();
-    bindRulesPage(this, { clicks: true });
+    closeOnAnyButton(this, { clicks: true });
   }
 }

@@ -12,18 +12,18 @@ enum Slot {
 }
 
 /** The backend judges the rest, such as the age of the friend's account. */
-export const isDrawable = (friend: DiscipleData) =>
+export const isReadyToWithdraw = (friend: DiscipleData) =>
   Boolean(friend.stage && hasReachedStage(friend.stage, friend));
 
 /** What is still missing for the friend's next reward. */
-export function conditionOf(friend: DiscipleData): string {
+export function missingConditionText(friend: DiscipleData): string {
   if (!friend.stage) return '';
-  if (isDrawable(friend)) return '可立即到账';
+  if (isReadyToWithdraw(friend)) return '可立即到账';
   return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
 }
 
 export function showFriendSlot(item: fui_friendredbagrender, index: number, friend?: DiscipleData): void {
-  const isReady = friend !== undefined && isDrawable(friend);
+  const isReady = friend !== undefined && isReadyToWithdraw(friend);
   item.txt_index.text = `第${index + 1}位`;
   item.c1.selectedPage = friend ? 'friend' : 'empty';
   item.flag.visible = isReady;
@@ -37,11 +37,11 @@ export function showFriendSlot(item: fui_friendredbagrender, index: number, frie
 
 function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   const { stage, UserLevel } = friend;
-  const isDone = isDrawable(friend);
+  const isDone = isReadyToWithdraw(friend);
   const level = `${UserLevel}级`;
   showHead(item.gload_head.contain, friend.avatarUrl);
   item.txt_name.text = friend.nickName;
-  item.txt_tips.text = conditionOf(friend);
+  item.txt_tips.text = missingConditionText(friend);
   item.btn_get.txt_cash.text = stage ? `立即提现${stage.yuan}元` : '已领取奖励';
   if (stage && !stage.level) {
     item.prog1.max = 1;

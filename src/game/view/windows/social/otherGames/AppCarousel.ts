@@ -13,7 +13,7 @@ export class AppCarousel {
     private readonly _download: AppDownload,
   ) {
     _view.list_game.itemRenderer = (index, card) => this._showCard(card, this.apps[index]);
-    _view.list_game.on('scrollEnd', this._showFront, this);
+    _view.list_game.on('scrollEnd', this._showTitleAndDots, this);
     _view.list_index.itemRenderer = (index, dot) => {
       dot.c1.selectedPage = index === _view.list_game.firstIndexInView ? 'front' : 'other';
     };
@@ -22,20 +22,20 @@ export class AppCarousel {
   refresh(): void {
     this._view.list_game.numItems = this.apps.length;
     this._view.empty.visible = this.apps.length === 0;
-    this._showFront();
+    this._showTitleAndDots();
   }
 
-  turnTo(appid: string): void {
+  scrollToApp(appid: string): void {
     const index = this.apps.findIndex(app => app.appid === appid);
     this._view.list_game.scrollToView(Math.max(0, index), false, true);
-    this._showFront();
+    this._showTitleAndDots();
   }
 
   advance(): void {
     this._view.list_game.scrollItems(1, true);
   }
 
-  private _showFront(): void {
+  private _showTitleAndDots(): void {
     this._view.txt_title.text = this.apps[this._view.list_game.firstIndexInView]?.title;
     this._view.list_index.numItems = this.apps.length;
   }

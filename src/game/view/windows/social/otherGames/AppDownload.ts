@@ -34,7 +34,7 @@ export interface AppReports {
 const [IDLE, OWN, ELSEWHERE] = [-1, 0, 99_999];
 
 /** Without progress for so long, the app makes way for another. */
-const STALLED_MS = 60_000;
+const STALLED_AFTER_MS = 60_000;
 
 export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).toFixed(2)}%` : '0%');
 
@@ -50,10 +50,10 @@ export class AppDownload {
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
   /** Those that the shell was given and that have not arrived, by their ids: what was given up may still come. */
-  private readonly _awaited = new Map<string | undefined, BoxItem>();
+  private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The last that was given up. */
-  private _stalled?: BoxItem;
-  private _patience?: Patience;
+  private _lastStalled?: BoxItem;
+  private _stallTimer?: Patience;
 
   /** `_changed` gets the app that has just arrived, if one has. */
   constructor(
@@ -83,14 +83,14 @@ export class AppDownload {
     }
     this.DOWNLOADINDEX = OWN;
     this._app = app;
-    this._hearOfIt();
+    this._restartStallTimer();
     this._changed();
     tovik.Ad.reportAppClick(app, this._reports.click);
     tovik.Report.reportEventDownloadBegin(app, this._reports.begin);
     // The shell installs what it is given, so nothing is handed over that could be changed on its way.
     const address = app.download_url || settings.game.fallbackPackageURL;
     if (/^https:\/\//i.test(address)) {
-      this._awaited.set(app.appid, app);
+      this._unfinished.set(app.appid, app);
       qj_common.platform.downloadApp({ ...app, download_url: address }, this._reports.source);
     } else this._onFailure();
     return true;
@@ -104,13 +104,13 @@ export class AppDownload {
 
   /** It doesn't say whose it is: what was given up last goes on while nothing else loads. */
   private _onPercent(text: string): void {
-    this._onProgress(text, this._app ?? this._stalled);
+    this._onProgress(text, this._app ?? this._lastStalled);
   }
 
   /** The shell tells each step twice, and only here says whose it is. Who has heard this needs the other no more. */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
-    this._onProgress(percent, this._awaited.get(String(appid)));
+    this._onProgress(percent, this._unfinished.get(String(appid)));
   }
 
   private _onProgress(percent: unknown, app?: BoxItem): void {
@@ -123,26 +123,26 @@ export class AppDownload {
       this.DOWNLOADINDEX = app ? OWN : ELSEWHERE;
       this._app = app;
       this.fraction = fraction;
-      this._hearOfIt();
+      this._restartStallTimer();
       if (app) this._changed();
     }
   }
 
   private _onArrival(app?: BoxItem): void {
-    if (this._app === app) this._end();
+    if (this._app === app) this._reset();
     if (!app) return;
-    this._awaited.delete(app.appid);
+    this._unfinished.delete(app.appid);
     tovik.Report.reportEventDownloadSuccess(app, this._reports.success);
     countDownload(app);
     this._changed(app);
   }
 
-  private _hearOfIt(): void {
-    this._patience?.end();
-    this._patience = new Patience(STALLED_MS, () => {
+  private _restartStallTimer(): void {
+    this._stallTimer?.end();
+    this._stallTimer = new Patience(STALLED_AFTER_MS, () => {
       const app = this._app;
       this._onFailure();
-      this._stalled = app;
+      this._lastStalled = app;
     });
   }
 
@@ -153,15 +153,15 @@ export class AppDownload {
       tovik.Report.reportEventDownloadFail(this._app, this._reports.failure);
       Notice.show('下载失败，请检查网络后重试');
     } else traceWarning('没有游戏下载,但是触发了失败');
-    this._end();
+    this._reset();
     this._changed();
   }
 
-  private _end(): void {
-    this._patience?.end();
+  private _reset(): void {
+    this._stallTimer?.end();
     this.DOWNLOADINDEX = IDLE;
     this._app = undefined;
-    this._stalled = undefined;
+    this._lastStalled = undefined;
     this.fraction = 0;
   }
 }

@@ -21,7 +21,7 @@ interface PromotedLists {
   pkgName: string;
 }
 
-const REPORTS: AppReports = {
+const REPORT_IDS: AppReports = {
   source: 1,
   click: ReportDef.OUT_GAME_CLICK_EXCITED,
   begin: ReportDef.OUT_GAME_CLICK_DOWN_EXCITED,
@@ -29,23 +29,23 @@ const REPORTS: AppReports = {
   failure: ReportDef.OUT_GAME_DOWNLOAD_FAIL_EXCITED,
   success: ReportDef.OUT_GAME_DOWNLOAD_SUC_EXCITED,
 };
-const TURN_MS = 5000;
+const NEXT_CARD_EVERY_MS = 5000;
 
 /** The apps of the lobby's button in two carousels: those that the player lacks, and those that he has. */
 export default class WinExcitationGame extends WindowBase<PromotedLists> {
   declare contentPane: fui_winExcitationGame;
-  private readonly _download = new AppDownload(REPORTS, () => this._lacking.refresh());
-  private _lacking!: AppCarousel;
+  private readonly _download = new AppDownload(REPORT_IDS, () => this._notInstalled.refresh());
+  private _notInstalled!: AppCarousel;
   private _installed!: AppCarousel;
   /** Their order at the first opening stays. */
   private _allApps?: BoxItem[];
 
   override onConstructor(): void {
     this.contentPane = fui_winExcitationGame.createInstance();
-    this._lacking = new AppCarousel(this.contentPane.noInstall, this._download);
+    this._notInstalled = new AppCarousel(this.contentPane.noInstall, this._download);
     this._installed = new AppCarousel(this.contentPane.install, this._download);
     this._turnTo(InstallType.NoInstall);
-    this.use(new WhileOpen(this)).every(TURN_MS, this._advance);
+    this.use(new WhileOpen(this)).every(NEXT_CARD_EVERY_MS, this._showNextCards);
   }
 
   override onAllEvent(): void {
@@ -66,13 +66,13 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
 
   private _takeLists({ noInstallList, installedList, isNoInstall, pkgName }: PromotedLists): void {
     if (!noInstallList || !installedList || !pkgName) return;
-    this._lacking.apps = noInstallList;
+    this._notInstalled.apps = noInstallList;
     this._installed.apps = installedList;
     this._allApps ??= [...noInstallList, ...installedList];
-    this._lacking.refresh();
+    this._notInstalled.refresh();
     this._installed.refresh();
     this._turnTo(isNoInstall ? InstallType.NoInstall : InstallType.Install);
-    (isNoInstall ? this._lacking : this._installed).turnTo(pkgName);
+    (isNoInstall ? this._notInstalled : this._installed).scrollToApp(pkgName);
   }
 
   private _turnTo(page: InstallType): void {
@@ -82,8 +82,8 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
     pageBtn.noInstallBtn.c1.selectedIndex = Number(page === InstallType.NoInstall);
   }
 
-  private _advance(): void {
-    this._lacking.advance();
+  private _showNextCards(): void {
+    this._notInstalled.advance();
     this._installed.advance();
   }
 
@@ -96,10 +96,10 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
     if (!apps) return;
     const answer = await qj_common.platform.checkAppInstall(idsOf(apps)).catch(() => null);
     LobbyScene.installGameList = answer;
-    this._lacking.apps.length = 0;
+    this._notInstalled.apps.length = 0;
     this._installed.apps.length = 0;
-    for (const app of apps) (answer?.[app.appid ?? ''] ? this._installed : this._lacking).apps.push(app);
-    this._lacking.refresh();
+    for (const app of apps) (answer?.[app.appid ?? ''] ? this._installed : this._notInstalled).apps.push(app);
+    this._notInstalled.refresh();
     this._installed.refresh();
   }
 }

@@ -18,7 +18,7 @@ import { Sweep } from '../../shared/Sweep.ts';
 import WindowBase from '../../WindowBase.ts';
 import { AppDownload, type AppReports, AppState, idsOf, percentOf } from './AppDownload.ts';
 
-const REPORTS: AppReports = {
+const REPORT_IDS: AppReports = {
   source: 2,
   click: ReportDef.OUT_GAME_CLICK,
   begin: ReportDef.OUT_GAME_CLICK_DOWN,
@@ -26,13 +26,13 @@ const REPORTS: AppReports = {
   failure: ReportDef.OUT_GAME_DOWNLOAD_FAIL,
   success: ReportDef.OUT_GAME_DOWNLOAD_SUC,
 };
-const [DOWNLOADED, OPENED] = ['1', '2'];
-const BAR_MS = 60;
+const [REPORT_DOWNLOADED, REPORT_OPENED] = ['1', '2'];
+const BAR_ANIMATION_MS = 60;
 
 /** Games to try. Each that is downloaded earns a red packet. */
 export default class WinPlayOtherGame extends WindowBase {
   declare contentPane: fui_winplayothergame;
-  private readonly _download = new AppDownload(REPORTS, arrived => this._onDownload(arrived));
+  private readonly _download = new AppDownload(REPORT_IDS, arrived => this._onDownload(arrived));
   private _games: BoxItem[] = [];
   private _installed: InstalledApps = {};
 
@@ -102,14 +102,14 @@ export default class WinPlayOtherGame extends WindowBase {
     row.c1.selectedIndex = state;
     row.prog_text.text = percentOf(fraction);
     row.prog1.max = 1;
-    if (fraction) row.prog1.tweenValue(fraction, BAR_MS);
+    if (fraction) row.prog1.tweenValue(fraction, BAR_ANIMATION_MS);
     else row.prog1.value = 0;
     row.btn_download.setClick(() => {
-      if (this._download.start(game)) report(DOWNLOADED);
+      if (this._download.start(game)) report(REPORT_DOWNLOADED);
     });
     row.btn_go.setClick(() => {
       this._download.open(game);
-      report(OPENED);
+      report(REPORT_OPENED);
     });
   }
 }

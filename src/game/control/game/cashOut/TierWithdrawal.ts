@@ -9,38 +9,38 @@ import { Notice } from '../../../view/component/Notice.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { debit } from '../payout/debit.ts';
+import { deductPayout } from '../payout/debit.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
-import { DRAWN_BEFORE, LIMIT_REFUSALS, UNANSWERED } from '../payout/refusals.ts';
-import { tellPaid } from '../payout/requests.ts';
+import { LIMIT_REFUSAL_TEXTS, PAID_BEFORE_ERROR, UNANSWERED_TEXT } from '../payout/refusals.ts';
+import { showPaidNotice } from '../payout/requests.ts';
 import { gameTime, record, upload } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutLadder } from '../state/CashOutLadder.ts';
 import { RecordOwner } from '../state/RecordOwner.ts';
 import { askForCounters } from './askForCounters.ts';
-import { LADDER_TIER, signIns } from './cashTiers.ts';
-import { announceCounters, counters, takeCounters } from './counters.ts';
-import { type Need, standingIn, standingOfStep } from './standing.ts';
+import { LADDER_TIER, signInTerms } from './cashTiers.ts';
+import { applyCounters, countersRequest, notifyCashOutScreens } from './counters.ts';
 import { tierTerms } from './tierTerms.ts';
+import { type Need, statusOfStep, statusOfTier } from './withdrawalStatus.ts';
 
 /** A main tier, or a step of the ladder. Their ids overlap. */
 type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
-const REQUEST_GUARD_MS = 30_000;
-const FAILED = '提现失败，请重新尝试';
-const UNREADABLE = 'Json解析出错';
-const TOO_FEW_SIGN_INS = 2102;
+const NEXT_REQUEST_AFTER_MS = 30_000;
+const FAILED_TEXT = '提现失败，请重新尝试';
+const UNREADABLE_TEXT = 'Json解析出错';
+const TOO_FEW_SIGN_INS_ERROR = 2102;
 
 /** The reports of the single and of the double amount, by id. */
-const TIER_REPORTS: Record<number, number[] | undefined> = {
+const TIER_REPORT_IDS: Record<number, number[] | undefined> = {
   1: [ReportDef.EVENT_NewCash_Get1, ReportDef.EVENT_NewCash_GetDouble1],
   2: [ReportDef.EVENT_NewCash_Get2, ReportDef.EVENT_NewCash_GetDouble2],
   3: [ReportDef.EVENT_NewCash_Get3, ReportDef.EVENT_NewCash_GetDouble3],
   30: [ReportDef.EVENT_NewCash_Get4, ReportDef.EVENT_NewCash_GetDouble4],
   31: [ReportDef.EVENT_NewCash_Get5, ReportDef.EVENT_NewCash_GetDouble5],
 };
-const STEP_REPORTS: Record<number, number[] | undefined> = {
+const STEP_REPORT_IDS: Record<number, number[] | undefined> = {
   1: [ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB_DOUBLE],
   2: [ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB_DOUBLE],
   3: [ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB_DOUBLE],
@@ -50,7 +50,7 @@ const STEP_REPORTS: Record<number, number[] | undefined> = {
   7: [ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_10RMB_DOUBLE],
 };
 
-const sender = new SingleRequest();
+const withdrawalRequest = new SingleRequest();
 
 const isStep = (row: Withdrawable): row is NewPlayerCashOutRow => 'serverID' in row;
 
@@ -62,84 +62,96 @@ const withdrawals = new PendingRequests('tier', {
   check: ({ id }, onOutcome, lost) =>
     askForCounters(reply => {
       const { CashOutCountNew: counts } = reply;
-      takeCounters(reply);
+      applyCounters(reply);
       // Those that were drawn may be all that it lists.
       onOutcome(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
     }, lost),
-  book(draw, isLate, { RedMoney: redMoney = '' }) {
+  onSuccess(withdrawal, isInBackground, { RedMoney: redMoney = '' }) {
     const tables = ConfigMgr.Inst;
     const rows = [
       ...(tables.GetConfigByName(ConfigDef.CashOut) ?? []),
       ...tables.GetNewPlayerCashOutConfigList(),
     ];
-    const row = rows.find(candidate => cashIdOf(candidate) === draw.id);
-    debit(draw.yuan);
-    if (row) strikeOff(row);
-    report(draw, row, String(redMoney));
-    counters.sendUntil(() => Boolean(backend.cashServerMessage.CashOutCountNew[draw.id]));
-    if (!isLate) return;
-    tellPaid(draw);
-    announceCounters();
+    const row = rows.find(candidate => cashIdOf(candidate) === withdrawal.id);
+    deductPayout(withdrawal.yuan);
+    if (row) markWithdrawn(row);
+    reportWithdrawal(withdrawal, row, String(redMoney));
+    countersRequest.sendUntil(() => Boolean(backend.cashServerMessage.CashOutCountNew[withdrawal.id]));
+    if (!isInBackground) return;
+    showPaidNotice(withdrawal);
+    notifyCashOutScreens();
   },
 });
 
 /** For half a minute after a request, it tells the player to wait. */
-export function isTooSoonAfter(requestTime: number): boolean {
+export function refuseIfTooSoon(requestTime: number): boolean {
   // The player may have set the clock back.
-  if (Math.abs(gameTime() - requestTime) >= REQUEST_GUARD_MS) return false;
+  if (Math.abs(gameTime() - requestTime) >= NEXT_REQUEST_AFTER_MS) return false;
   Notice.show('已向服务器发送提现请求，请稍等片刻');
   return true;
 }
 
 /** Withdraws a tier or a step from the balance. The backend decides; this books what it says. */
-export class TierDraw {
+export class TierWithdrawal {
   /** By the game's clock. */
   lastRequestTime = 0;
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const draw: PendingRequest = { kind: 'tier', id: cashIdOf(row), yuan: row.money * (isDouble ? 2 : 1) };
+    const withdrawal: PendingRequest = {
+      kind: 'tier',
+      id: cashIdOf(row),
+      yuan: row.money * (isDouble ? 2 : 1),
+    };
     const outcomes: Outcomes = {
-      isReadable: ({ error, Draw: words }) =>
-        error !== 0 || !words || typeof words !== 'string' || parseJson(words) !== undefined,
-      paid: () => this._onPaid(draw),
+      isReadable: ({ error, Draw: walletReply }) =>
+        error !== 0 ||
+        !walletReply ||
+        typeof walletReply !== 'string' ||
+        parseJson(walletReply) !== undefined,
+      paid: () => this._onPaid(withdrawal),
       refused: error => this._onRefused(row, isDouble, error),
       unreadable: text => {
-        if (text) Notice.show(UNREADABLE);
+        if (text) Notice.show(UNREADABLE_TEXT);
       },
-      lost: UNANSWERED,
+      lost: UNANSWERED_TEXT,
     };
-    withdrawals.send(sender, CSRedMoneyDrawNetVO.creat(draw.id, isDouble), draw, outcomes);
+    withdrawals.requestPayment(
+      withdrawalRequest,
+      CSRedMoneyDrawNetVO.creat(withdrawal.id, isDouble),
+      withdrawal,
+      outcomes,
+    );
   }
 
   private _onPaid({ yuan }: PendingRequest): void {
     Notice.showOverDialog(`提现成功+${yuan}元`);
-    announceCounters();
+    notifyCashOutScreens();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
   }
 
   private _onRefused(row: Withdrawable, isDouble: boolean, error = Number.NaN): void {
-    Notice.show(refusalsOf(row, isDouble)[error] ?? FAILED);
-    if (error === DRAWN_BEFORE) strikeOff(row);
-    else if (error === TOO_FEW_SIGN_INS) signIns.needed = backend.cashServerMessage.SignInCount + 1;
+    Notice.show(refusalTexts(row, isDouble)[error] ?? FAILED_TEXT);
+    if (error === PAID_BEFORE_ERROR) markWithdrawn(row);
+    else if (error === TOO_FEW_SIGN_INS_ERROR) signInTerms.needed = backend.cashServerMessage.SignInCount + 1;
     else return;
-    announceCounters();
+    notifyCashOutScreens();
   }
 }
 
-function report({ yuan }: PendingRequest, row: Withdrawable | undefined, redMoney: string): void {
+function reportWithdrawal({ yuan }: PendingRequest, row: Withdrawable | undefined, redMoney: string): void {
   const { tovik } = qj_common;
   const { isNewUser, level } = RecordOwner.Inst;
   if (isNewUser) tovik.reportEvent(ReportDef.GAME_NEWUSER_CLICK_CASH, level, redMoney);
   tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
   if (!row) return;
   const isDouble = yuan > row.money;
-  const id = (isStep(row) ? STEP_REPORTS : TIER_REPORTS)[row.id]?.[Number(isDouble)];
+  const id = (isStep(row) ? STEP_REPORT_IDS : TIER_REPORT_IDS)[row.id]?.[Number(isDouble)];
   const how = isStep(row) ? String(isDouble ? 3 : cashOutLadder.checkCondition(row).state) : redMoney;
   if (id) tovik.reportEvent(id, yuan, how);
 }
 
-function strikeOff(row: Withdrawable): void {
+function markWithdrawn(row: Withdrawable): void {
   const data = record();
   const { newPlayerCashOutList: steps } = data;
   data.cashlist ??= [];
@@ -152,24 +164,24 @@ function strikeOff(row: Withdrawable): void {
   upload();
 }
 
-function refusalsOf(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {
-  const { conditions = [], doubled = [] } = (isStep(row) ? standingOfStep(row) : standingIn(row)) ?? {};
-  const asked = (need: Need) =>
-    (isDouble ? doubled : conditions).find(condition => condition.need === need)?.asked ?? 0;
+function refusalTexts(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {
+  const { conditions = [], doubled = [] } = (isStep(row) ? statusOfStep(row) : statusOfTier(row)) ?? {};
+  const required = (need: Need) =>
+    (isDouble ? doubled : conditions).find(condition => condition.need === need)?.required ?? 0;
   return {
-    ...LIMIT_REFUSALS,
+    ...LIMIT_REFUSAL_TEXTS,
     1: '条件不满足',
-    [DRAWN_BEFORE]: '你已提现过此档位，无法重复提现',
+    [PAID_BEFORE_ERROR]: '你已提现过此档位，无法重复提现',
     2000: '余额不足',
     2006: '次日登录，可立即提现到微信',
     2007: isDouble
-      ? `额外登录${asked('days')}天即可双倍提现`
-      : `累计登录${asked('days')}天，可立即提现到微信`,
-    2008: `等级达到${asked('level')}级，可立即提现到微信`,
+      ? `额外登录${required('days')}天即可双倍提现`
+      : `累计登录${required('days')}天，可立即提现到微信`,
+    2008: `等级达到${required('level')}级，可立即提现到微信`,
     2101: isDouble
-      ? `额外观看${asked('videos')}次视频即可双倍提现`
-      : `累计观看${asked('videos')}次视频，可立即提现到微信`,
-    [TOO_FEW_SIGN_INS]: '签到次数还不够哦',
+      ? `额外观看${required('videos')}次视频即可双倍提现`
+      : `累计观看${required('videos')}次视频，可立即提现到微信`,
+    [TOO_FEW_SIGN_INS_ERROR]: '签到次数还不够哦',
     2103: '请先完成上一档提现',
   };
 }

@@ -3,7 +3,10 @@ import { Button } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 
 /** Every button of a page of rules closes it. With `clicks` it adds a click to the sound of closing. */
-export function bindRulesPage(page: { contentPane: Component; hide(): void }, { clicks = false } = {}): void {
+export function closeOnAnyButton(
+  page: { contentPane: Component; hide(): void },
+  { clicks = false } = {},
+): void {
   const close = () => {
     page.hide();
     if (clicks) QJCommonMgr.Inst.playButton();

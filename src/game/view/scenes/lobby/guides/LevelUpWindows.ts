@@ -17,15 +17,15 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
-const MAY_BE_DRAWN = 1;
+const CAN_WITHDRAW = 1;
 /** The coins burst, fly over and are added up. */
-const COUNTED_MS = 1700;
+const COINS_COUNTED_AFTER_MS = 1700;
 
 /**
  * The windows that follow a level's coins: a full main packet, and the features that some levels introduce. The record
  * keeps the level until then, so that the end of the app doesn't cost the player what comes only once.
  */
-export class LevelNews implements LobbyPart {
+export class LevelUpWindows implements LobbyPart {
   constructor(
     private readonly _lobby: fui_lobbyscene,
     private readonly _cashProgress: CashProgress,
@@ -36,19 +36,19 @@ export class LevelNews implements LobbyPart {
     const { levelToIntroduce, owed } = GameMgr.Inst.data;
     // The switchboard decides which entrances there are.
     if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
-    if (ViewMgr.Inst.isInSight(screens.LobbyScene) && ViewMgr.Inst.mayAnnounce) this._open();
+    if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) && ViewMgr.Inst.canInterruptPlayer) this._open();
   }
 
   /** Until its coins are counted the lobby takes no taps, or the next level would come first. */
-  follow(): void {
+  openAfterCoins(): void {
     // All of them pay money. They wait for the lobby when the coins were taken over another scene.
     if (platform.noMoney || !this._lobby.shown) return;
     if (!this._isPacketDue && this._newFeatures.length === 0) {
-      this._introduce([]);
+      this._openFeatures([]);
       return;
     }
     this._lobby.touchmaskByUpCar.visible = true;
-    timers.once(COUNTED_MS, this._onCounted, this);
+    timers.once(COINS_COUNTED_AFTER_MS, this._onCounted, this);
   }
 
   private _onCounted(): void {
@@ -58,19 +58,19 @@ export class LevelNews implements LobbyPart {
 
   private _open(): void {
     const features = this._newFeatures;
-    const callback = () => this._introduce(features);
+    const callback = () => this._openFeatures(features);
     if (this._isPacketDue) ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
     else callback();
   }
 
-  private _introduce(features: (() => void)[]): void {
+  private _openFeatures(features: (() => void)[]): void {
     GameDataMgr.Inst.setLevelToIntroduce(0);
     for (const open of features) open();
   }
 
   private get _isPacketDue(): boolean {
     const isFull = MainRedMgr.Inst.getMainRedProgress >= FULL_PERCENT;
-    return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === MAY_BE_DRAWN;
+    return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === CAN_WITHDRAW;
   }
 
   /** Those whose entrances show. */

@@ -21,7 +21,7 @@ import { Offer } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { whenCounted } from '../shared/videoReports.ts';
 
-export interface Deed {
+export interface ErrandRules {
   /** Buttons and rows call their pages so too. */
   kind: 'visit' | 'plunder';
   /** The backend's count of today. */
@@ -33,14 +33,14 @@ export interface Deed {
   videoIds: Record<SectOrigin, number>;
   rewardIds: Record<SectOrigin, number>;
   /** Notes it in the saved record, for the missions. */
-  count(fields: typeof GameDataMgr.Inst): void;
-  draw(): { type: EnumInteractType; value?: number };
+  countInRecord(fields: typeof GameDataMgr.Inst): void;
+  drawOutcome(): { type: EnumInteractType; value?: number };
 }
 
-const PLUNDER_SUCCEEDS = 0.7;
-const UNHEARD = '网络异常，请重试';
+const PLUNDER_SUCCESS_CHANCE = 0.7;
+const NO_ANSWER = '网络异常，请重试';
 
-export const VISIT: Deed = {
+export const VISIT: ErrandRules = {
   kind: 'visit',
   counter: 'VisitCount',
   perDay: GameDef.Sect_dailyVisitMax,
@@ -54,11 +54,11 @@ export const VISIT: Deed = {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_VISIT_REWARD,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REVISIT_REWARD,
   },
-  count: fields => fields.setSect_dailyVisitCount(fields.getSect_dailyVisitCount() + 1),
-  draw: () => ({ type: EnumInteractType.visit }),
+  countInRecord: fields => fields.setSect_dailyVisitCount(fields.getSect_dailyVisitCount() + 1),
+  drawOutcome: () => ({ type: EnumInteractType.visit }),
 };
 
-export const PLUNDER: Deed = {
+export const PLUNDER: ErrandRules = {
   kind: 'plunder',
   counter: 'RavenCount',
   perDay: GameDef.Sect_dailyPlunderMax,
@@ -72,24 +72,24 @@ export const PLUNDER: Deed = {
     [SectOrigin.sect]: ReportDef.EVENT_SECT_PLUNDER_REWARD,
     [SectOrigin.message]: ReportDef.EVENT_SECT_REPLUNDER_REWARD,
   },
-  count: fields => fields.setSect_dailyPlunderCount(fields.getSect_dailyPlunderCount() + 1),
-  draw: () => {
+  countInRecord: fields => fields.setSect_dailyPlunderCount(fields.getSect_dailyPlunderCount() + 1),
+  drawOutcome: () => {
     const base = LevelMgr.Inst.config.gold_video;
-    return Math.random() < PLUNDER_SUCCEEDS
+    return Math.random() < PLUNDER_SUCCESS_CHANCE
       ? { type: EnumInteractType.plunderSuccess, value: base * MathUtils.randomBetween(0.8, 1) }
       : { type: EnumInteractType.plunderFail, value: base * MathUtils.randomBetween(0.1, 0.2) };
   },
 };
 
 /** Sects of the player's camp are visited, the others plundered. Who has no sect can only join one. */
-export function deedAt(sectId: number): Deed | undefined {
+export function errandRulesAt(sectId: number): ErrandRules | undefined {
   const home = SectMgr.Inst.curSectConfig;
   if (!home) return undefined;
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
 }
 
 /** The deed behind an `EnumInteractType`, the outcome that the save record keeps. */
-export function deedOf(type: number): Deed {
+export function errandRulesOf(type: number): ErrandRules {
   return type === EnumInteractType.visit ? VISIT : PLUNDER;
 }
 
@@ -106,73 +106,73 @@ const freeErrands = new PendingRequests('errand', {
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
-  book: ({ id, errand }) => finish(id === VISIT.freeType ? VISIT : PLUNDER, errand),
+  onSuccess: ({ id, errand }) => completeErrand(id === VISIT.freeType ? VISIT : PLUNDER, errand),
 });
 
-for (const deed of [VISIT, PLUNDER])
-  whenCounted(deed.parma, ({ errand }) => {
-    finish(deed, errand);
-    SectMgr.Inst.awaitPoint();
+for (const rules of [VISIT, PLUNDER])
+  whenCounted(rules.parma, ({ errand }) => {
+    completeErrand(rules, errand);
+    SectMgr.Inst.requestPostUntilPointCounted();
   });
 
 /** The days of the last free ones, by their `loginTime`: the backend's count may follow seconds later. */
-const freeDays = new Map<Deed, number>();
+const lastFreeDays = new Map<ErrandRules, number>();
 
 /** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
-export function carryOut(pending: Deed, errand: SectErrand): void {
+export function startErrand(rules: ErrandRules, errand: SectErrand): void {
   const sect = SectMgr.Inst;
   const setOut = () => {
     const isFree =
-      sect.sectServerMessage[pending.counter] === 0 && freeDays.get(pending) !== record().loginTime;
-    if (isFree) askForFree(pending, errand);
-    else askForVideo(pending, errand);
+      sect.sectServerMessage[rules.counter] === 0 && lastFreeDays.get(rules) !== record().loginTime;
+    if (isFree) requestFreeErrand(rules, errand);
+    else playErrandVideo(rules, errand);
   };
   if (sect.isPostKnown) setOut();
-  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(UNHEARD) : setOut()));
+  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(NO_ANSWER) : setOut()));
 }
 
-function askForFree(pending: Deed, errand: SectErrand): void {
+function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
   const sect = SectMgr.Inst;
-  const { freeType: id } = pending;
+  const { freeType: id } = rules;
   const unanswered = () => freeErrands.pending.find(other => other.id === id);
   const { before = sect.sectServerMessage.SectPoint } = unanswered() ?? {};
   const refused = () => {
     // Unless an earlier request may have been heard.
     if (unanswered()) return;
     Notice.show('数据错误');
-    sect.awaitServerMessage();
+    sect.requestPostWithRetry();
   };
   const request = CSSectLevelNetVO.creat(id);
-  freeErrands.send(
-    freeRequests[pending.kind],
+  freeErrands.requestPayment(
+    freeRequests[rules.kind],
     request,
     { kind: 'errand', id, yuan: 0, before, errand },
     {
-      ended(error, reply) {
+      beforeOutcome(error, reply) {
         if (error !== 0) return;
-        freeDays.set(pending, record().loginTime);
-        sect.takeServerMessage(reply);
+        lastFreeDays.set(rules, record().loginTime);
+        sect.updateFromReply(reply);
       },
       paid() {},
       refused,
-      unreadable: UNHEARD,
-      lost: UNHEARD,
+      unreadable: NO_ANSWER,
+      lost: NO_ANSWER,
     },
   );
 }
 
-function askForVideo(pending: Deed, errand: SectErrand): void {
+function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
   const paid = { ...errand, isClick: false };
-  new Offer().video({
-    id: pending.videoIds[errand.from],
-    silent: true,
+  new Offer().playVideo({
+    id: rules.videoIds[errand.from],
+    isSilent: true,
     watched(isClickAd) {
       paid.isClick = isClickAd;
     },
     end: {
-      parma: pending.parma,
+      parma: rules.parma,
       errand: paid,
-      isSought: true,
+      keepsChecking: true,
       failed(isLost) {
         if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
       },
@@ -181,16 +181,16 @@ function askForVideo(pending: Deed, errand: SectErrand): void {
 }
 
 /** The backend has counted it, be it that the app has ended since. */
-function finish(pending: Deed, errand?: SectErrand): void {
+function completeErrand(rules: ErrandRules, errand?: SectErrand): void {
   // It is among the contribution that will tell of the others.
   freeErrands.raiseCountsBefore();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;
   const sect = SectMgr.Inst;
-  const outcome = pending.draw();
+  const outcome = rules.drawOutcome();
   const name = host || ConfigMgr.Inst.getRandomName();
   const isVideo = errand.isClick !== undefined;
-  pending.count(GameDataMgr.Inst);
+  rules.countInRecord(GameDataMgr.Inst);
   sect.setSect_curContribution(sect.getSect_curContribution() + 1);
   sect.setSect_totalContribution(sect.getSect_totalContribution() + 1);
   const time = gameTime();

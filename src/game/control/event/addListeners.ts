@@ -1,7 +1,7 @@
 import { EventMgr, type GameEvent, type Listener } from './EventMgr.ts';
 
 /** For the rest of the run. */
-export function listen<Event extends GameEvent>(
+export function addListeners<Event extends GameEvent>(
   events: readonly Event[],
   method: Listener<Event>,
   owner: unknown,

@@ -5,44 +5,44 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { CSSyncUserDataNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { counters } from '../cashOut/counters.ts';
+import { countersRequest } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
-import { tellBackend } from '../payout/requests.ts';
+import { sendReport } from '../payout/requests.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
-import { bandOf, CENT, drawYuan, roundToCents } from '../save/money.ts';
+import { CENT, randomYuan, redPacketBandOf, roundToCents } from '../save/money.ts';
 import { backend } from '../state/backend.ts';
 
-const CHANGES_KEPT = 20;
+const MAX_CHANGES_KEPT = 20;
 
 /** Replies and operations settings carry amounts as text too. */
 type Amount = number | string;
 
-const standings = new PendingRequests('balance', {
+const balanceReports = new PendingRequests('balance', {
   send: (_, ...outcome) =>
-    tellBackend(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
-  book() {
+    sendReport(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
+  onSuccess() {
     // It may keep the highest that it was ever told.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
-    if (!isLevelCounted()) counters.sendUntil(isLevelCounted);
+    if (!isLevelCounted()) countersRequest.sendUntil(isLevelCounted);
   },
 });
 
 /** Balance and level: the backend pays no more than it knows of. */
-export function reportStanding(): void {
-  standings.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
+export function reportBalanceAndLevel(): void {
+  balanceReports.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
 }
 
 /** Coins, the bowl, and the balance in yuan. */
-export class Ledger {
+export class MoneyFields {
   get Coin(): number {
     return record().currency.Coin;
   }
 
   AddCoin(amount: Amount): void {
-    const coins = checked(amount, 'coin type error');
+    const coins = toNumber(amount, 'coin type error');
     if (coins === undefined) return;
     debugCheck(coins >= 0, 'coin error');
     if (coins < 0) return;
@@ -52,7 +52,7 @@ export class Ledger {
 
   /** Takes nothing when the coins don't cover the amount. */
   ReduceCoin(amount: Amount): void {
-    const coins = checked(amount, 'coin type error');
+    const coins = toNumber(amount, 'coin type error');
     if (coins === undefined) return;
     debugCheck(this.Coin >= coins, 'coin is not enough');
     if (this.Coin < coins) return;
@@ -75,7 +75,7 @@ export class Ledger {
   }
 
   set TimeCoin(coins: number) {
-    LevelMgr.Inst.setBowl(coins);
+    LevelMgr.Inst.setBowlCoins(coins);
   }
 
   get RedBag(): number {
@@ -84,29 +84,29 @@ export class Ledger {
 
   /** Every credit counts as one of the day's red packets, also one of 0. */
   AddRedBag(amount: Amount, source = EnumRedBagChangeType.LevelUp): void {
-    const yuan = checked(amount, 'AddRedBag type error');
+    const yuan = toNumber(amount, 'AddRedBag type error');
     if (yuan === undefined) return;
     debugCheck(yuan >= 0, 'AddRedBag error');
     if (yuan < 0) return;
     record().currency.RedBag = roundToCents(this.RedBag + yuan);
     GameDataMgr.Inst.setDailyGetRedBagCount(record().dailyGetRedBagCount + 1);
-    this._announceBalance(source, yuan);
+    this._recordBalanceChange(source, yuan);
   }
 
   /** The backend has already paid, so a debit without cover goes through and leaves 0. */
   ReduceRedBag(amount: Amount, source = EnumRedBagChangeType.getCash): void {
-    const yuan = checked(amount, 'ReduceRedBag type error');
+    const yuan = toNumber(amount, 'ReduceRedBag type error');
     if (yuan === undefined || yuan < 0) return;
     debugCheck(this.RedBag >= yuan, 'ReduceRedBag error');
     if (source !== EnumRedBagChangeType.getCash) record().redBagSpent += Math.min(this.RedBag, yuan);
     record().currency.RedBag = roundToCents(Math.max(0, this.RedBag - yuan));
-    this._announceBalance(source, yuan);
+    this._recordBalanceChange(source, yuan);
   }
 
   AddRedBagChangeRecord(type: EnumRedBagChangeType, value: number, time: number): void {
     const changes = record().redBagChangeRecord;
     changes.push({ type, value, time });
-    changes.splice(0, changes.length - CHANGES_KEPT);
+    changes.splice(0, changes.length - MAX_CHANGES_KEPT);
     store();
   }
 
@@ -117,8 +117,8 @@ export class Ledger {
 
   /** Draws what a red packet is worth at the present balance. */
   getCommonRedbagValue(): number {
-    const row = bandOf(this.RedBag);
-    return row ? drawYuan(row.red) : CENT;
+    const row = redPacketBandOf(this.RedBag);
+    return row ? randomYuan(row.red) : CENT;
   }
 
   /** The levels whose red packet waits to be opened, oldest first. */
@@ -142,15 +142,15 @@ export class Ledger {
     store(EventDef.REDBAG_CACHECHANGE);
   }
 
-  private _announceBalance(source: EnumRedBagChangeType, yuan: number): void {
+  private _recordBalanceChange(source: EnumRedBagChangeType, yuan: number): void {
     this.AddRedBagChangeRecord(source, yuan, gameTime());
     EventMgr.Inst.SendEvent(EventDef.GAME_REDBAGCHANGE);
-    reportStanding();
+    reportBalanceAndLevel();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 }
 
-function checked(amount: Amount, complaint: string): number | undefined {
+function toNumber(amount: Amount, complaint: string): number | undefined {
   const number = numberOf(amount);
   debugCheck(number !== undefined, complaint);
   return number;

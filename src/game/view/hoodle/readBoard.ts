@@ -1,13 +1,13 @@
 import { traceError } from '../../../com/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 import type { fui_HoodleGame } from '../fui/game.ts';
-import type { Board, Element } from './Flight.ts';
+import type { Board, BoardElement } from './Flight.ts';
 
-const PINS = 18;
-const ARC_PIECES = 4;
-const WALLS = 10;
+const PIN_COUNT = 18;
+const ARC_PIECE_COUNT = 4;
+const WALL_COUNT = 10;
 
-const elementOf = ({ name, x, y, width, height, rotation }: UIObject): Element => ({
+const elementOf = ({ name, x, y, width, height, rotation }: UIObject): BoardElement => ({
   name,
   x,
   y,
@@ -17,7 +17,7 @@ const elementOf = ({ name, x, y, width, height, rotation }: UIObject): Element =
 });
 
 /** The board as its panel is designed. To be read before anything on it has moved. */
-export function boardOf(panel: fui_HoodleGame): Board {
+export function readBoard(panel: fui_HoodleGame): Board {
   const elements = (prefix: string, count: number) =>
     Array.from({ length: count }, (_, index) => prefix + index).flatMap(name => {
       const child = panel.getChild(name);
@@ -27,8 +27,8 @@ export function boardOf(panel: fui_HoodleGame): Board {
   return {
     height: panel.height,
     ball: elementOf(panel.imgBall),
-    pins: elements('comPillar', PINS),
-    arc: elements('imgTopConfine', ARC_PIECES),
-    walls: elements('imgConfine', WALLS),
+    pins: elements('comPillar', PIN_COUNT),
+    arc: elements('imgTopConfine', ARC_PIECE_COUNT),
+    walls: elements('imgConfine', WALL_COUNT),
   };
 }

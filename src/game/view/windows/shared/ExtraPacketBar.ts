@@ -4,19 +4,19 @@ import type { fui_extraRed } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 /** The bar of a feature's extra red packet. Every show draws what is known; with `asks` the backend is asked too. */
-export class PotBar implements WindowPart {
+export class ExtraPacketBar implements WindowPart {
   private readonly _bar: ExtraRed;
 
   constructor(
     view: fui_extraRed,
-    private readonly _pot: ExtraPacket,
-    private readonly _manner = { asks: false },
+    private readonly _packet: ExtraPacket,
+    private readonly _options = { refreshes: false },
   ) {
-    this._bar = ExtraRed.create(view, _pot.kind);
+    this._bar = ExtraRed.create(view, _packet.kind);
   }
 
   onShow(): void {
-    this._bar.show(this._pot);
-    if (this._manner.asks) this._pot.refresh(() => this._bar.show(this._pot));
+    this._bar.show(this._packet);
+    if (this._options.refreshes) this._packet.refresh(() => this._bar.show(this._packet));
   }
 }

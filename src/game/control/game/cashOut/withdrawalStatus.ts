@@ -1,0 +1,144 @@
+import { GameDef } from '../../../def/GameDef.ts';
+import { NewCashOutState } from '../../../def/NewCashOutState.ts';
+import type { CashOutRow, NewCashOutRow, NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
+import { numberOf } from '../../../model/datavo/numberOf.ts';
+import { ConfigMgr } from '../../ConfigMgr.ts';
+import { GameDataMgr } from '../GameDataMgr.ts';
+import { NewCashOutMgr } from '../NewCashOutMgr.ts';
+import { record } from '../save/access.ts';
+import { roundToCents } from '../save/money.ts';
+import { backend } from '../state/backend.ts';
+import { cashOutCounters } from '../state/CashOutCounters.ts';
+import { FIRST_TIER, LADDER_TIER, loginDays, SIGN_IN_TIER, signInTerms } from './cashTiers.ts';
+import { tierTerms } from './tierTerms.ts';
+
+export type Need = 'signIns' | 'days' | 'waitMs' | 'level' | 'earlierTier' | 'videos' | 'balance';
+
+/** One of the things that a withdrawal takes. */
+export interface Condition {
+  need: Need;
+  has: number;
+  required: number;
+  /** 0 once it is met. */
+  left: number;
+}
+
+/** What a withdrawal still needs. Screens only word it. */
+export interface WithdrawalStatus {
+  /** What would be paid now: the double as soon as all is met that it takes. */
+  yuan: number;
+  isDouble: boolean;
+  /** All but the balance. */
+  conditions: Condition[];
+  /** The same for the double amount, where that is on offer. */
+  doubled?: Condition[];
+  /** First things first. Without any, the backend can be asked to pay. */
+  missing: Condition[];
+  /** What the double takes beyond that, while it is on offer and not yet reached. */
+  missingForDouble: Condition[];
+}
+
+/** The tier that has to be withdrawn before the single amount. */
+const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
+/** The tiers for which a new user needs no videos. */
+const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
+
+/** Where two of them count the same, the one that takes longer. */
+export function unmetConditions(conditions: Condition[] = []): Condition[] {
+  const longest = new Map<Need, Condition>();
+  for (const condition of conditions)
+    if (condition.left > (longest.get(condition.need)?.left ?? 0)) longest.set(condition.need, condition);
+  return [...longest.values()];
+}
+
+function newCondition(need: Need, has: number | undefined, required: number): Condition {
+  return { need, has: has ?? 0, required, left: Math.max(0, roundToCents(required - (has ?? 0))) };
+}
+
+function newStatus(money: number, conditions: Condition[], doubled?: Condition[]): WithdrawalStatus {
+  const balanceFor = (yuan: number) => newCondition('balance', GameDataMgr.Inst.RedBag, yuan);
+  const isDouble = doubled !== undefined && unmetConditions(doubled).length === 0;
+  const yuan = isDouble ? 2 * money : money;
+  const missing = unmetConditions([...(isDouble ? [] : conditions), balanceFor(yuan)]);
+  const missingForDouble = doubled && !isDouble ? unmetConditions([...doubled, balanceFor(2 * money)]) : [];
+  return { yuan, isDouble, conditions, doubled, missing, missingForDouble };
+}
+
+/** Undefined for a tier that nobody can withdraw. */
+export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | undefined {
+  const { cashServerMessage: counters, serverdata } = backend;
+  if (id === SIGN_IN_TIER)
+    return newStatus(money, [newCondition('signIns', counters.SignInCount, signInTerms.needed)]);
+  if (id === LADDER_TIER) return statusOfLadder();
+  const forNewcomer = id === FIRST_TIER ? statusOfNewcomer() : undefined;
+  const terms = tierTerms(id, counters);
+  if (forNewcomer || !terms) return forNewcomer;
+
+  const { key, loginDay, level, video, singleVideo = video, watched } = terms;
+  const videos = newCondition('videos', watched, singleVideo);
+  if (numberOf(serverdata.IsOldUser1) === 0 && NO_VIDEOS_FOR_NEW_USERS.includes(id)) videos.left = 0;
+  const earlier = ConfigMgr.Inst.GetCashOutConfigByID(EARLIER_TIER[id] ?? 0);
+  const isEarlierOpen = earlier && cashOutCounters.checkCanGot(earlier);
+  const levels = level ? [newCondition('level', counters.UserLevel, level)] : [];
+  const doubled = [
+    newCondition('days', counters.DoubleCashLoginDayCounts[key], GameDef.GetCash_Double_extraNeedDay),
+    newCondition('videos', counters.DoubleCashVideoCounts[key], video),
+    ...levels,
+  ];
+  const conditions = [
+    newCondition('days', loginDays(), loginDay),
+    ...levels,
+    ...(isEarlierOpen ? [newCondition('earlierTier', 0, 1)] : []),
+    videos,
+  ];
+  return newStatus(money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
+}
+
+/** The days of a step begin only after those that open the ladder. */
+export function statusOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): WithdrawalStatus {
+  const { cashServerMessage: counters } = backend;
+  const key = step.serverID;
+  const conditions = [
+    newCondition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days),
+    newCondition('videos', counters.CashOutNormalVideoCounts[key], step.video),
+  ];
+  const doubled = [
+    newCondition('days', counters.DoubleCashLoginDayCounts[key], step.login),
+    newCondition('videos', counters.DoubleCashVideoCounts[key], step.doubleVideo),
+    ...conditions,
+  ];
+  return newStatus(step.money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
+}
+
+export function statusOfOffer({ money, video }: NewCashOutRow): WithdrawalStatus {
+  return newStatus(money, [newCondition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
+}
+
+/** In the draw that is next, while one is left. */
+export function statusOfDraw(): WithdrawalStatus | undefined {
+  const { cashServerMessage: counters } = backend;
+  const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
+  return (
+    draw &&
+    newStatus(draw.money, [
+      newCondition('days', loginDays(), loginDays() + NewCashOutMgr.Inst.daysUntilDraws),
+      newCondition('waitMs', 0, counters.RegisterUserCashCountDown),
+      newCondition('videos', counters.RegisterUserSplitVideoCount, draw.video),
+    ])
+  );
+}
+
+/** While offers and draws stand in for the first tier. */
+export function statusOfNewcomer(): WithdrawalStatus | undefined {
+  const rules = NewCashOutMgr.Inst;
+  const state = rules.getNewCashOutState();
+  if (state === NewCashOutState.MainCashOut) return undefined;
+  const offer = state === NewCashOutState.First && rules.getNewCashOutDataForFirstDay();
+  return offer ? statusOfOffer(offer) : statusOfDraw();
+}
+
+/** In its next step: the tier itself pays nothing. */
+function statusOfLadder(): WithdrawalStatus | undefined {
+  const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
+  return step && statusOfStep(step, Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays()));
+}
