@@ -5,18 +5,18 @@ import { SoundDef } from '../../def/SoundDef.ts';
 import type { RewardWindow } from '../../model/datavo/entries.ts';
 import { pop } from '../component/pop.ts';
 
-/** The highest banner reaches so many px up from the foot of the stage. */
+/** The height of the highest banner ad at the foot of the stage, in px. */
 const MAX_BANNER_HEIGHT = 240;
-/** Between two points at which a finger looks for controls: none is smaller. */
+/** In px. A search for controls tests points with this distance, because no control is smaller. */
 const CONTROL_SEARCH_STEP = 60;
 
-/** Something that a window uses and that must know when the window opens and closes. */
+/** Implement this for everything that must know when its window or scene opens and closes. */
 export interface WindowPart {
   onShow?(): void;
   onHide?(): void;
 }
 
-/** Tells the parts that it has taken of every show and close. A part that is made of parts extends it. */
+/** Tells its parts when the window opens and closes. Extend this class for a part that consists of other parts. */
 export class PartHolder implements WindowPart {
   private readonly _parts: WindowPart[] = [];
 
@@ -35,33 +35,36 @@ export class PartHolder implements WindowPart {
 }
 
 /**
- * A modal pop-up. `ViewMgr` builds it once and shows it many times, so `onConstructor` creates the pane,
- * `onAllEvent` binds its controls, and `show` sets everything that the player sees.
+ * A modal pop-up. `ViewMgr` builds each window once and shows it many times. So create the pane in `onConstructor`, bind its
+ * controls in `onAllEvent`, and set everything that the player sees in `show`.
  */
 export default class WindowBase<Param = void> extends Window {
-  /** The window's own name, if it announces a reward: it then waits until no other does, and the reward is owed. */
+  /**
+   * Windows that announce a reward set this to their own class name. Only one such window opens at a time, and the save record
+   * holds the reward until it is credited.
+   */
   readonly announces?: RewardWindow;
-  /** As of a scene: rewards wait for the end of a show that fills it. */
+  /** True while an animation runs in the window. Windows that announce a reward open afterwards. */
   get isInPlay(): boolean {
     return false;
   }
 
-  /** Runs at every close, before the window's own closing code. */
+  /** Called whenever a window closes, before the code that follows `super.hide()` in an override. */
   static afterHide?: () => void;
-  /** The window that was opened last. What ads there are lie over it, and go with it. */
+  /** The window that was opened last. The ads on the screen belong to it, and are hidden when it closes. */
   private static _adsOwner?: WindowBase<unknown>;
 
-  /** False where no banner of a window beneath is to show. */
+  /** Set to false to hide banner ads while this window is open. */
   showbanner = true;
   playShowAnim = true;
-  /** The pane takes the size of the stage. */
+  /** Whether the pane is resized to fill the stage. */
   autoSize = true;
   isHide = true;
   override modal = true;
 
   private readonly _parts = new PartHolder();
 
-  /** Whether a banner may stay at its foot: nothing that a finger could want lies there. */
+  /** True if a banner ad can be visible with this window: `showbanner` is set, and the ad would cover no controls. */
   get showbannerstatus(): boolean {
     return this.showbanner && !this._hasControlsAtFoot;
   }
@@ -72,7 +75,9 @@ export default class WindowBase<Param = void> extends Window {
 
   offAllEvent(): void {}
 
-  /** An override calls this first and then reads its record. A window that is open does not pop again. */
+  /**
+   * Overrides call this first, then read their parameter. A window that is already open doesn't repeat its opening animation.
+   */
   override show(_param?: Param): void {
     super.show();
     this._hideAdsOfWindowBeneath();
@@ -89,7 +94,10 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /** Takes the window off the screen to the sound of coins. Always goes with `hide`, which does the closing. */
+  /**
+   * Takes the window off the screen with the sound of coins. Call `hide` as well, because that also stops the parts and hides
+   * the ads.
+   */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);
@@ -100,14 +108,17 @@ export default class WindowBase<Param = void> extends Window {
     this.dispose();
   }
 
-  /** Runs when the pop has ended. */
+  /** Called when the opening animation has ended. */
   refresh(): void {}
 
   protected use<Part extends WindowPart>(part: Part): Part {
     return this._parts.use(part);
   }
 
-  /** For windows that hand something out: without a record, or with an amount below 0, they close at once. */
+  /**
+   * For windows that pay something. Closes the window and returns false if the parameter or its amount is missing, or the
+   * amount is below 0.
+   */
   protected checkParamOrClose(
     record: Param | undefined,
     amount: number | undefined,
@@ -119,7 +130,7 @@ export default class WindowBase<Param = void> extends Window {
     return false;
   }
 
-  /** Of the window beneath. Only a banner can stay, and in the messenger every ad is one. */
+  /** Hides the ads of the window beneath. A banner stays if it covers no control. In the messenger, every ad is a banner. */
   private _hideAdsOfWindowBeneath(): void {
     const { platform } = qj_common;
     const isFirst = !WindowBase._adsOwner;
@@ -129,7 +140,7 @@ export default class WindowBase<Param = void> extends Window {
     if (!platform.iswxgame) platform.hideExpressAd();
   }
 
-  /** Unless another window has been opened since, whose ads they are now. */
+  /** Hides the ads when this window closes. If another window was opened later, the ads belong to that window and stay. */
   private _hideOwnAds(): void {
     if (WindowBase._adsOwner && WindowBase._adsOwner !== this) return;
     WindowBase._adsOwner = undefined;

@@ -17,23 +17,23 @@ interface MoreTriesPane {
 }
 
 export interface TryRequest {
-  /** Runs when the window closes, and is told whether a video has granted a try. */
+  /** Called when the window closes. `granted` is true if a video has brought a try. */
   callBack?(granted: boolean): void;
   /** The video's `ReportDef` id. */
   videoReportId?: number;
-  /** Who opened the window; it goes with the video's reports. */
+  /** Identifies the opener of this window in the video's reports. */
   from?: number;
 }
 
 interface MoreTriesTerms {
   game: CashGame;
-  /** For a wish that names none. */
+  /** Used when the request has no `videoReportId` of its own. */
   videoReportId: number;
-  /** Opens the window that confirms the try. */
+  /** Opens the window that confirms the new try. */
   confirm(): void;
 }
 
-/** A try of a cash game, for a video or for money. While either waits for the backend, no button answers. */
+/** Offers one more try of a cash game for a video or for money. The buttons do nothing while either waits for the backend. */
 export class MoreTries extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _request: TryRequest = {};
@@ -85,7 +85,7 @@ export class MoreTries extends PartHolder {
     });
   }
 
-  /** A game may run by now. */
+  /** Runs if the backend counts the video after the window has closed. Shows a toast, because a game could be running. */
   private _grantLateTry(): void {
     const { game } = this._terms;
     Notice.show('视频奖励已到账，次数+1');
@@ -99,7 +99,10 @@ export class MoreTries extends PartHolder {
     game.purchase.buy(() => this._refreshThenClose(false, tries, confirm));
   }
 
-  /** What confirms the try follows at once, so that it doesn't come over a game that was begun meanwhile. */
+  /**
+   * Waits for the backend's new number of tries, then closes the window and opens the confirmation. If the window closed first,
+   * the confirmation could cover a running game.
+   */
   private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;
     const close = () => {

@@ -15,12 +15,14 @@ interface TopBarView {
   prog_count: ProgressBar & { state: Controller; title: TextField };
 }
 
-/** Binds a button of a top bar that a running game must not be disturbed by. */
+/** Runs `action` when the button is tapped. While a game is running, shows a toast instead. */
 export function onClickUnlessPlaying(button: UIObject, isPlaying: () => boolean, action: () => void): void {
   button.onClick(() => (isPlaying() ? Notice.show('游戏进行中，请稍后') : action()));
 }
 
-/** The tries and the video milestone above a cash game. Its scene binds the buttons and moves the hand. */
+/**
+ * Shows the tries and the progress to the milestone above a cash game. The scene binds the buttons and moves the guide hand.
+ */
 export class TopBar extends PartHolder {
   constructor(
     private readonly _game: CashGame,
@@ -43,7 +45,7 @@ export class TopBar extends PartHolder {
     this._caption.text = `观看视频${needed}次必得随机现金奖励`;
   }
 
-  /** Unless the player leaves meanwhile. */
+  /** Calls `run` when the backend has sent the game's state. Does nothing if the player has left the game by then. */
   runOnceTriesAreKnown(run: () => void): void {
     this._game.withTodaysState(() => {
       if (this._caption.displayObject.onStage) run();
@@ -54,7 +56,7 @@ export class TopBar extends PartHolder {
     this.runOnceTriesAreKnown(() => this._claimMilestone());
   }
 
-  /** It brings new tries. */
+  /** A new day brings new tries, so ask the backend for them. */
   private _onNextDay(): void {
     this.redraw();
     this._game.stateRequest.send();

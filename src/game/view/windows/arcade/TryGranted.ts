@@ -4,10 +4,10 @@ import { ExtraRedType } from '../../../def/ExtraRedType.ts';
 import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 
-/** The packets fly out of the dialog's picture, so far above the middle of the stage. */
+/** In px above the center of the stage. Red packets fly to the progress bar from there. */
 const FLIGHT_START_ABOVE_CENTER = 300;
 
-/** The confirmation of one more try, under which the game's extra red packet is seen to grow. */
+/** Confirms one more try, and shows how the game's extra packet has grown. */
 export class TryGranted {
   private readonly _extraRed: ExtraRed;
 

@@ -17,7 +17,7 @@ interface HubVisit {
   isShowGuide?: boolean;
 }
 
-/** The hub from which the three cash games are entered. */
+/** The menu from which the player enters the three cash games. */
 export default class WinGameCity extends WindowBase<HubVisit> {
   declare contentPane: fui_winGameCity;
 

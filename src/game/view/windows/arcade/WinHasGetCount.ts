@@ -7,7 +7,7 @@ interface GrantedTry {
   showType?: ExtraRedType.Tanqiu | ExtraRedType.Cattle;
 }
 
-/** One more try of the pinball or of the cattle lasso. */
+/** Tells the player that they have one more try of pinball or cattle lasso. */
 export default class WinHasGetCount extends WindowBase<GrantedTry> {
   declare contentPane: fui_winHasGetCount;
   private _granted!: TryGranted;

@@ -13,26 +13,30 @@ import type { WindowPart } from '../WindowBase.ts';
 const PARTS = Object.values(FiveBlessCarPartType);
 const TURN_EVERY_MS = 16;
 const TURN_BY_DEGREES = 0.3;
-/** The orbit lies inside the circle's rim, and the blocks hang a little below their places on it. */
+/** In px. The parts move on an orbit that is smaller than the circle and lies a little higher. */
 const ORBIT_INSET = 60;
 const ORBIT_OFFSET_UP = 20;
 const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
 const ALIGN_MS = 350;
 const FLY_TO_MIDDLE_MS = 1350;
-/** The parts are gone by then, so the god must come even if the animation never ends. */
+/**
+ * After this time the new god is announced even if the animation hasn't ended, because the player has already spent the parts.
+ */
 const MAX_SYNTHESIS_MS = 5000;
 
 const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;
 const hasAllParts = () => PARTS.every(part => partCounts()[part] > 0);
 const isCollectionOpen = () => GameMgr.Inst.data.canGetFIveCar;
 
-/** The five parts on their way around the circle, and the synthesis in which one of each meets in its middle. */
+/** Shows the five parts moving around the circle. When the player combines one of each into a god, they fly to the middle. */
 export class BlessingCircle implements WindowPart {
   private readonly _light: Effect;
   private _isOpen = false;
   private _isComposing = false;
 
-  /** `_composed` runs in the step that takes the five parts, so that no app can end between them and their god. */
+  /**
+   * `_composed` must grant the god at once. Otherwise the player could lose parts and god if the app ends during the animation.
+   */
   constructor(
     private readonly _pane: fui_winfiveblesscar,
     private readonly _composed: () => void,
@@ -111,7 +115,7 @@ export class BlessingCircle implements WindowPart {
     else this._composeGod();
   }
 
-  /** The circle turns on until a part stands at its top. */
+  /** Takes the parts and grants the god. Then turns the circle until a part is at the top, and starts the animation. */
   private _composeGod(): void {
     const { magic } = this._pane;
     const rotation = Math.ceil(magic.rotation / DEGREES_BETWEEN_PARTS) * DEGREES_BETWEEN_PARTS;

@@ -13,9 +13,9 @@ function durationText(ms: number): string {
   return `${Math.floor(hours / 24)}天${hours % 24}小时${minutes % 60}分${seconds % 60}秒`;
 }
 
-/** The phase of the period, and the time that is left of it. The lobby's entrance follows what it tells. */
+/** Shows the phase of the current period and the time left. Also tells the lobby's button whether the period is running. */
 export class PeriodClock implements WindowPart {
-  /** To one that was announced before its start. */
+  /** Runs while a period is announced but hasn't started. */
   private readonly _untilStart: Countdown;
   private readonly _untilCollectionEnd: Countdown;
   private readonly _untilSettlementEnd = new Countdown(
@@ -34,7 +34,7 @@ export class PeriodClock implements WindowPart {
     );
   }
 
-  /** Finds the phase anew. */
+  /** Finds out the current phase and starts its countdown. */
   start(): void {
     const { startDataTime, stopReportDataTime, endDataTime } = GameMgr.Inst.data;
     const { now } = qj_common.servertime;

@@ -34,7 +34,7 @@ import WinFiveBlessCarNewRank from './WinFiveBlessCarNewRank.ts';
 import WinGetRankCoin from './WinGetRankCoin.ts';
 import WinGetRankRedBag from './WinGetRankRedBag.ts';
 
-/** The five blessings: the parts that the player has, their synthesis, his rank, and the last period's reward. */
+/** The main window of the five blessings. Shows the player's parts, gods and rank, and offers the reward of the last period. */
 export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
@@ -48,10 +48,10 @@ export default class WinFiveBlessCar extends WindowBase {
   });
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
-  /** The period whose packet was offered since the window was opened last. */
+  /** The period whose reward was offered last. Prevents a second offer until the window is opened again. */
   private _offeredPeriod?: string;
 
-  /** The new god is announced when the circle has shown how it came to be. */
+  /** The new god is announced after the animation of the circle. */
   override get isInPlay(): boolean {
     return this._circle.isComposing;
   }
@@ -90,10 +90,10 @@ export default class WinFiveBlessCar extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
 
-  /** A new period starts the collection over without an event of its own. */
+  /** The new period has reset the player's parts and gods without sending their events, so redraw everything. */
   private _onPeriodLoaded(): void {
     if (this.isHide) {
-      // What the last one has won is offered at every opening: it need not disturb a game.
+      // Don't open the reward over a running game. It is offered again whenever this window opens.
       if (ViewMgr.Inst.canInterruptPlayer) this._offerLastReward();
       return;
     }
@@ -110,7 +110,7 @@ export default class WinFiveBlessCar extends WindowBase {
     this._showTaskDot();
   }
 
-  /** Cash is offered at every opening, until it is drawn. */
+  /** Offers the reward of the last period. Cash is offered every time the window opens until it is withdrawn. */
   private _offerLastReward(): void {
     const { data } = GameMgr.Inst;
     if (isLastRewardTaken() || this._offeredPeriod === data.lastActiveKey) return;
@@ -127,7 +127,7 @@ export default class WinFiveBlessCar extends WindowBase {
   private _showVideoProgress(): void {
     const pane = this.contentPane;
     const needed = ActiveMgr.Inst.getLowFiveBlessVideo();
-    // The count goes on beyond the last threshold.
+    // Videos are still counted after the last part has been won, so limit the number to the maximum.
     const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
     pane.five_car_prog.value = (100 * watched) / needed;
     pane.progtext.text = `${watched}/${needed}`;
@@ -157,13 +157,13 @@ export default class WinFiveBlessCar extends WindowBase {
     this._placeRequest.send();
   }
 
-  /** The gateway counts the video and grants the part that is due. */
+  /** `QJCommonMgr` counts every video and grants the parts, so no callback is needed. */
   private _askForVideo(): void {
     this._offer.playVideo({ id: ReportDef.FIVE_TABLE_VIDEO, isRepeatable: true, isSilent: true });
   }
 }
 
-/** Outside the collection videos bring no parts. */
+/** After the collection phase, videos bring no parts. */
 function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
   if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;

@@ -2,7 +2,7 @@ import { fui_winfiveblesscardetail } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
-/** What the ranks of the five blessings win. */
+/** Lists the prizes in the ranking of the five blessings. */
 export default class WinFiveBlessCarDetail extends WindowBase {
   declare contentPane: fui_winfiveblesscardetail;
 

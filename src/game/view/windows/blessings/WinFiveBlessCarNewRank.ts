@@ -8,7 +8,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
-/** Who has made the most gods, in this period and in the last. */
+/** Ranks the players with the most gods, in this period and in the last. */
 export default class WinFiveBlessCarNewRank extends WindowBase {
   declare contentPane: fui_winfiveblesscarnewrank;
   private _board!: RankBoard<Collector, fui_fiveblesscaritem>;
@@ -39,7 +39,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
         answered();
         this._showRanking(period, ranking);
       };
-      // It may refuse to tell of a period that nobody has played.
+      // The backend can refuse the ranking of a period in which nobody played. A refusal counts as an answer, so don't repeat
+      // the request.
       requestRanking(period, received, isLost => isLost || answered());
     });
   }

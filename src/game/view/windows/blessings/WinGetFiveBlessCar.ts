@@ -21,11 +21,11 @@ import { Attention } from '../shared/Attention.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Blessing extends Reward {
-  /** 0 a whole god, 1 a part. */
+  /** 0 for a whole god, 1 for a part. */
   type: number;
-  /** The part that the player has been given. */
+  /** The kind of part, if it is already credited. */
   id?: string;
-  /** Without an `id`, the source of a part that is drawn and given now. */
+  /** What the player did to earn the part. Without an `id`, the window draws a random part and credits it. */
   from?: ActiveFrom;
 }
 
@@ -41,7 +41,7 @@ const PART_NAMES: Record<string, string> = {
 const FADE_MS = 500;
 const BROADCAST_EVERY_MS = 3_600_000;
 
-/** Presents a whole god or one of its parts. */
+/** Announces a new god or part. When the window closes, its picture flies to the lobby's button. */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;
   override readonly announces = 'WinGetFiveBlessCar';
@@ -144,7 +144,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   }
 }
 
-/** Swells where it stood, and then shrinks into its goal. */
+/** Enlarges the picture at `from`, then shrinks it while it moves to `to`. */
 function flyAndShrink(picture: UIObject, from: Point, swell: number, to: Point): void {
   const ease = Ease.sineInOut;
   tweens.clearAll(picture);

@@ -4,7 +4,7 @@ import { fui_winGetCoin } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The coins of a player who won no cash in the last period. They are his from the moment it shows. */
+/** Pays coins to a player who won no cash in the last period. They are credited as soon as the window opens. */
 export default class WinGetRankCoin extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetCoin;
 

@@ -11,7 +11,9 @@ import { CashPacket } from '../payout/CashPacket.ts';
 import WindowBase from '../WindowBase.ts';
 import WinRankGetRedBag from './WinRankGetRedBag.ts';
 
-/** The last period's cash prize, still closed. The backend pays it; the game's balance is not touched. */
+/**
+ * The closed red packet with the last period's cash prize. The backend pays it to the wallet, so the balance stays the same.
+ */
 export default class WinGetRankRedBag extends WindowBase {
   declare contentPane: fui_winGetRankRedBag;
   private readonly _withdrawal = new SingleRequest();
@@ -27,7 +29,7 @@ export default class WinGetRankRedBag extends WindowBase {
   }
 
   override show(): void {
-    // While it is being paid, the record still has it on offer.
+    // While the payment is under way, the save record still lists the prize. Don't offer it a second time.
     if (!this._withdrawal.isUnderWay) super.show();
   }
 

@@ -27,7 +27,7 @@ const BRIEF_TIP = { afterMs: 300, forMs: 2000 };
 
 export const inRed = (words: string): string => `[color=#FF0000]${words}[/color]`;
 
-/** The bubble with a tier's condition. It belongs to the panel, so a window that follows covers it. */
+/** A speech bubble with a tier's condition. It is part of the panel, so that windows opened later cover it. */
 export class TierTip implements WindowPart {
   constructor(private readonly _view: fui_cashTip) {
     _view.btn_invite.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
@@ -47,14 +47,17 @@ export class TierTip implements WindowPart {
     this._view.visible = false;
   }
 
-  /** Comes and goes by itself, unless the player touches the panel. */
+  /**
+   * Runs `show` after a moment, and hides the bubble two seconds later. A touch on the bubble keeps it open, a touch elsewhere
+   * hides it at once.
+   */
   showBriefly(show: () => void): void {
     timers.clearAll(this);
     timers.once(BRIEF_TIP.afterMs, show, this);
     timers.once(BRIEF_TIP.afterMs + BRIEF_TIP.forMs, this.hide, this);
   }
 
-  /** Tells the condition that comes next, or the last of those that are met. */
+  /** Shows the next condition that the player hasn't met. If all are met, shows the last one. */
   showTier(tier: CashOutRow, under: UIObject): void {
     const place = MAIN_TIERS.indexOf(tier.id);
     const { conditions = [], doubled, missing = [] } = statusOfTier(tier) ?? {};
@@ -65,7 +68,7 @@ export class TierTip implements WindowPart {
     this._openBubble(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
   }
 
-  /** For the ladder's tier, once it is withdrawn. */
+  /** For the ladder, after its last step has been withdrawn: suggests inviting friends. */
   showInvitation(under: UIObject): void {
     const { FriendCount, MaxLevelFriendCount } = GameMgr.Inst.cashServerMessage;
     this._view.t_inviteDesc.text = `（已邀请${inRed(`${FriendCount}位好友`)}）`;
@@ -73,7 +76,7 @@ export class TierTip implements WindowPart {
     this._openBubble(FriendCount < FRIENDS_NEEDED ? CashTipKind.invite : CashTipKind.invitelevel, under);
   }
 
-  /** The group that tells it, if one does. */
+  /** Writes the condition into the text fields. Returns the group of fields that shows it, or undefined if `t_desc` does. */
   private _fillTexts(condition: Condition, place: number, isExtra = false): UIObject | undefined {
     const view = this._view;
     const { need, has, required } = condition;

@@ -46,14 +46,14 @@ import { inRed, TierTip } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 
-/** The cash-out center: the balance, and the tiers in which it is withdrawn. */
+/** The cash-out center. Shows the balance and the tiers, and withdraws them. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
   private readonly _tierWithdrawal = new TierWithdrawal();
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
-  /** The one that the cash button withdraws. */
+  /** The selected tier. The cash button withdraws it. */
   private _current?: CashOutRow;
 
   override onConstructor(): void {
@@ -93,12 +93,12 @@ export default class WinCash extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
   }
 
-  /** Keeps the player's choice while it is listed. */
+  /** Redraws the window. The selected tier stays selected if it is still listed. */
   private _updateCash(): void {
     const pane = this.contentPane;
     this._tiers = centerTiers();
     const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
-    // Its steps are all that is left once the tiers are drawn.
+    // The ladder comes last, so it is preselected only if all tiers are withdrawn.
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
@@ -110,7 +110,7 @@ export default class WinCash extends WindowBase {
   }
 
   private _showTip(place: number): void {
-    // A newcomer's first tier has other conditions, in a window of its own.
+    // Newcomers withdraw the first tier in another window, with other conditions. So show no bubble for it.
     if (this._tiers[place].id !== FIRST_TIER || !statusOfNewcomer())
       this._tip.showTier(this._tiers[place], this.contentPane.list.getChildAt(place));
   }
@@ -162,7 +162,7 @@ export default class WinCash extends WindowBase {
     if (this._leadsToOtherWindow || !refuseIfTooSoon(this._tierWithdrawal.lastRequestTime)) this.checkWX();
   }
 
-  /** Whether the cash button asks for no money itself, but leads to the window that does. */
+  /** Whether the cash button opens another window, and doesn't ask the backend for money. */
   private get _leadsToOtherWindow(): boolean {
     const id = this._current?.id;
     return id === LADDER_TIER || (id === FIRST_TIER && statusOfNewcomer() !== undefined);
@@ -171,7 +171,7 @@ export default class WinCash extends WindowBase {
   private checkWX(): void {
     GameMgr.Inst.cashOut(this._current, tier => {
       this.checkBindWx();
-      // Binding takes a while, and the player may have left.
+      // The player could have closed the window while binding the account.
       if (!this.isHide) this._checkCash(tier);
     });
   }
@@ -182,7 +182,7 @@ export default class WinCash extends WindowBase {
     const objection = tier ? whyNotWithdrawable(tier, status) : '当前没有可提现的金额';
     if (!tier || !status || objection) Notice.show(objection);
     else if (tier.id === LADDER_TIER) ViewMgr.Inst.showWindow(WinNewPlayerCashOut);
-    // The backend's refusal names what is missing.
+    // Ask the backend although it will refuse: its answer tells the player what is missing.
     else if (status.missing.length > 0) this._tierWithdrawal.send(tier, false);
     else {
       const { isDouble } = status;
@@ -214,7 +214,7 @@ export default class WinCash extends WindowBase {
   }
 }
 
-/** Why the backend need not even be asked; empty when it may. */
+/** Returns why the tier can't be withdrawn, or an empty text if the backend should be asked. */
 function whyNotWithdrawable(tier: CashOutRow, status?: WithdrawalStatus): string {
   const isOpen = GameMgr.Inst.checkCanGot(tier);
   if (tier.id === LADDER_TIER) return isOpen && isLadderReached() ? '' : '条件不足，无法提现';
@@ -229,7 +229,7 @@ function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 
-/** What a card's foot has room for. */
+/** Returns a short form of the condition, because the foot of a card has little room. */
 function cardFootText(next?: Condition): string {
   if (!next) return '可提现';
   const { need, required, left } = next;

@@ -19,10 +19,10 @@ enum Page {
 
 // biome-ignore format: yuan and percent
 const PRIZE_CHANCES = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
-/** A figure for show, which grows with the minutes since that time. */
+/** The number of participants that the window shows is invented. It grows with every minute after `since`. */
 const SHOWN_PARTICIPANTS = { since: 1_593_273_600_000, atFirst: 1_254_921, aMinute: 97 };
 
-/** A withdrawal is reserved on the account's first day, and collected on the second. */
+/** Lets the player reserve a withdrawal on the account's first day, and collect it on the second. */
 export default class WinCashReserve extends WindowBase {
   declare contentPane: fui_winCashReserve;
 
@@ -82,7 +82,7 @@ export default class WinCashReserve extends WindowBase {
   }
 }
 
-/** A reservation lasts through the account's second day. */
+/** A reservation ends with the account's second day. */
 function pageOfReservation(day: number): Page {
   if (day === 1) return Page.reserved;
   return day === 2 ? Page.due : Page.open;

@@ -17,7 +17,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import WinCash from './WinCash.ts';
 
-/** What the button does. */
+/** What a tap on the button does. The numbers are also the button's pages. */
 enum ButtonAction {
   video,
   center,
@@ -25,12 +25,15 @@ enum ButtonAction {
   ask,
 }
 
-/** Longer than any request waits for its answer. */
+/**
+ * Without an answer after this time, the player is told that the connection has failed. Longer than the time-out of a first
+ * request.
+ */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
 
-/** Tells what is missing for the cheapest tier that is still open. */
+/** Shows what the player still needs to withdraw the cheapest open tier. */
 export default class WinGuideToCash extends WindowBase {
   declare contentPane: fui_winGuideToCash;
   private readonly _offer = this.use(new Offer());
@@ -93,7 +96,7 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // By then the counters have been asked for.
+      // Wait until the new counters have been requested. Then the window shows that it is waiting for them.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

@@ -24,7 +24,9 @@ import { inRed } from './TierTip.ts';
 
 const EARLIER_STEP_FIRST_TEXT = '请先完成上一档提现';
 
-/** The new player's ladder of withdrawals. It judges the next step; the cash-out center draws it. */
+/**
+ * The ladder of withdrawals for newer players. Checks the conditions of the next step, then lets `WinCash` send the withdrawal.
+ */
 export default class WinNewPlayerCashOut extends WindowBase {
   declare contentPane: fui_winNewPlayerCashOut;
   private readonly _attention = this.use(new RowAttention());

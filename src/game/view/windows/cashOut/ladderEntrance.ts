@@ -9,7 +9,7 @@ import { inRed } from './TierTip.ts';
 const LADDER_CARD_PAGE = 6;
 const DEFAULT_LADDER_YUAN = 10;
 
-/** The card of the new player's tier, and the words beside it. */
+/** Shows the card that opens the ladder, and the text beside it. */
 export function showLadderEntrance(pane: fui_wincash): void {
   const game = GameMgr.Inst;
   const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
@@ -23,7 +23,7 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const status = isOpen && tier ? statusOfTier(tier) : undefined;
   const isReady = status?.missing.length === 0;
   card.ready.selectedIndex = Number(isReady);
-  // The card's large figure is the highest step, so its foot names the sum that the next step pays.
+  // The card's large figure is the sum of the highest step, so its foot shows the sum of the next step.
   card.foot.text = isReady ? `${status.yuan}元可提现` : '新人专享';
   card.txt_money.text = `${tier?.money ?? DEFAULT_LADDER_YUAN}元`;
 
@@ -32,7 +32,7 @@ export function showLadderEntrance(pane: fui_wincash): void {
   pane.ladderDone.visible = !isOpen;
   pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天，可立即提现到微信`;
   pane.t_newPlayerCashCurDesc.text = isReached ? '' : `（已累计登录${inRed(`${loginDays()}天`)}）`;
-  // The card names the largest step. What this one takes may have two lines already.
+  // If the conditions fill only one line, the amount gets a line of its own.
   const words = game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0]);
   pane.t_newPlayerCashTitleDesc1.text =
     isReached && step ? `${statusOfStep(step).yuan}元：${words.includes('\n') ? '' : '\n'}${words}` : '';

@@ -6,10 +6,10 @@ import { WifeMgr } from '../../../control/game/WifeMgr.ts';
 import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
-/** Of the coins of a video, by the number of workers. The fourth is worth as much as the other three. */
+/** Shares of the coins that a video pays, by number of workers. The fourth worker doubles the pay. */
 const PAY_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
-/** A working copy of the crew of one kind of work. Who is chosen is saved only when the work starts. */
+/** The companions chosen for one kind of work. Changes are saved only when the work starts. */
 export class Crew implements WorkSlot {
   arr: number[];
   startTime: number;
@@ -24,7 +24,7 @@ export class Crew implements WorkSlot {
     return GameMgr.Inst.data[`${WORK_FIELD_PREFIXES[this.kind]}ExtraChanceFlag`];
   }
 
-  /** At work, or done and not yet paid. */
+  /** True from the start of the work until the player has collected the pay. */
   get isWorkingOrUnpaid(): boolean {
     return this.startTime > 0;
   }
@@ -34,7 +34,7 @@ export class Crew implements WorkSlot {
     return WifeMgr.Inst.getMatchWorkExtraIncome(this.kind, this.arr);
   }
 
-  /** In percent: the workers' own and that of their set. */
+  /** In percent. The sum of the workers' own bonuses and the bonus of their set. */
   get bonus(): number {
     return this.arr.reduce(
       (sum, id) => sum + WifeMgr.Inst.getPersonalWorkExtraIncome(this.kind, id),
@@ -42,7 +42,7 @@ export class Crew implements WorkSlot {
     );
   }
 
-  /** Half of what the crew earns; a video brings the other half. */
+  /** In coins. The player gets the other half for watching a video. */
   get halfPay(): number {
     const base = LevelMgr.Inst.config.gold_video * (PAY_BY_CREW_SIZE[this.arr.length] ?? 0);
     return (base + (base * this.bonus) / 100) / 2;

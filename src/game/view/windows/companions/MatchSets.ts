@@ -17,7 +17,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { showCompanionHead, talentText } from './portraits.ts';
 
-/** In the order of the list; also the pages of the claim button. */
+/** Sets are listed in this order. The numbers are also the pages of the claim button. */
 enum SetState {
   complete,
   incomplete,
@@ -29,9 +29,9 @@ function setStateOf({ id, wifes }: WifeMatchRow): SetState {
   return WifeMgr.Inst.checkMatchComplete(wifes) ? SetState.complete : SetState.incomplete;
 }
 
-/** The page of the companions' sets, each of which pays once when all its members are owned. */
+/** The page with the sets of companions. Each set pays one reward when the player owns all its companions. */
 export class MatchSets {
-  /** The table's own list: its order also decides which set's bonus counts at work. */
+  /** The config table's own array, not a copy. When several sets match at work, the first one in this order gives its bonus. */
   private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
 
   constructor(private readonly _list: List<fui_handbookMatchItem>) {

@@ -11,11 +11,14 @@ import { showCompanion } from './portraits.ts';
 
 interface CompanionForVideos {
   id: number;
-  /** The videos that it takes. */
+  /** The number of videos that the player has to watch. */
   count: number;
 }
 
-/** After the last free pick, any companion is won by videos. They count for whoever is chosen in the end. */
+/**
+ * When the free companions are used up, the player wins others by watching videos. The videos count even if the player changes
+ * their choice.
+ */
 export default class WinGetWifeByVideo extends WindowBase<CompanionForVideos> {
   declare contentPane: fui_winGetWifeByVideo;
   private readonly _offer = this.use(new Offer());

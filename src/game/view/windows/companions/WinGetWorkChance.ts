@@ -14,11 +14,11 @@ import WindowBase from '../WindowBase.ts';
 
 interface FourthPlace {
   workType: WorkType;
-  /** The companion who waits for the place, or 0. */
+  /** The companion who will take the new place, or 0. */
   wifeId: number;
 }
 
-/** The fourth place of one kind of work, for a video. */
+/** Unlocks the fourth place of one kind of work for a video. */
 export default class WinGetWorkChance extends WindowBase<FourthPlace> {
   declare contentPane: fui_winGetWorkChance;
   private readonly _offer = this.use(new Offer());
@@ -50,7 +50,7 @@ export default class WinGetWorkChance extends WindowBase<FourthPlace> {
     });
   }
 
-  /** A slow video may end when another work's place is offered, or the same one for another companion. */
+  /** If the video was slow, the window can already offer the place of another kind of work. Then leave it open. */
   private _unlockPlace(workType: WorkType): void {
     GameDataMgr.Inst.setWorkExtraChanceFlag(workType);
     if (workType !== this._place.workType) return;

@@ -6,7 +6,7 @@ interface GiveUpQuestion {
   callBack(watches: boolean): void;
 }
 
-/** Asks once more before the player leaves the second companion of a pick behind. */
+/** Asks for confirmation when the player doesn't want to watch a video for a second companion. */
 export default class WinSureGiveUpGetNextWife extends WindowBase<GiveUpQuestion> {
   declare contentPane: fui_winSureGiveUpGetNextWife;
   private _question?: GiveUpQuestion;

@@ -27,7 +27,7 @@ export enum EnumWinWifeState {
 }
 
 interface BookPage {
-  /** The lobby's slot that was tapped, into which a companion can then be invited. */
+  /** Index of the lobby's slot that the player tapped. A companion can be invited into it. */
   index?: number;
   from?: EnumWinWifeState;
 }
@@ -35,10 +35,10 @@ interface BookPage {
 const owns = ({ id }: { id: number }) => WifeMgr.Inst.checkHasWife(id);
 const hasUnopenedBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
 
-/** The book of all companions, those owned first, and of their sets. */
+/** The book of all companions and their sets. Companions that the player owns come first. */
 export default class WinWife extends WindowBase<BookPage> {
   declare contentPane: fui_WinWife;
-  /** Keeps its order, so a companion who comes later ends the row of those owned. */
+  /** Stays sorted between two openings, so new companions appear after those that the player already owned. */
   private readonly _config = [...ConfigMgr.Inst.GetWifeConfigList()];
   private _sets!: MatchSets;
   private _index?: number;
@@ -116,7 +116,7 @@ export default class WinWife extends WindowBase<BookPage> {
     else ViewMgr.Inst.showWindow(WinWifeMessage, { id, index: this._index, has });
   }
 
-  /** The newcomer may also have completed a set. */
+  /** Scrolls to the new companion. Updates the sets too, because one of them could be complete now. */
   private _onWon(id: number): void {
     this.contentPane.list.scrollToView(
       Math.max(
@@ -125,7 +125,7 @@ export default class WinWife extends WindowBase<BookPage> {
       ),
     );
     this._sets.refresh();
-    // A late video's book has closed.
+    // If the player closed the book before the video ended, show the companion in the lobby now.
     if (this.isHide) showNewcomersInLobby();
   }
 
@@ -138,7 +138,7 @@ export default class WinWife extends WindowBase<BookPage> {
   }
 }
 
-/** Who was won comes down to the lobby's row once the book doesn't lie over it. */
+/** Lets new companions appear in the lobby. Call this when the book has closed, because it covers the lobby. */
 function showNewcomersInLobby(): void {
   if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
 }

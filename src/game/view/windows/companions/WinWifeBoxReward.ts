@@ -12,7 +12,7 @@ import WindowBase from '../WindowBase.ts';
 const coinsForVideo = () => LevelMgr.Inst.config.gold_video;
 const coinsWithoutVideo = () => coinsForVideo() / 10;
 
-/** The coins that every companion brings along, ten times as many for a video. */
+/** Pays the coins in a companion's box, or ten times as many for a video. */
 export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
   declare contentPane: fui_winWifeBoxReward;
   private readonly _offer = this.use(new Offer());

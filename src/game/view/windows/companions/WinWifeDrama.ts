@@ -28,7 +28,7 @@ const OUTCOME_WEIGHTS = 'gold:70,red:30';
 const PLAYER_SIDE = 1;
 const BUBBLE_PADDING = 24;
 
-/** The drama that is pending, played as a chat. It is shown with the id of the companion who lends it a face. */
+/** Plays the current drama as a chat. The parameter is the id of the companion who speaks in it. */
 export default class WinWifeDrama extends WindowBase<number> {
   declare contentPane: fui_WinWifeDrama;
   private readonly _offer = this.use(new Offer());
@@ -48,7 +48,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     btnGold.onClick(this._onReplyTap, this);
     btnRed.onClick(this._onReplyTap, this);
     btn_mask.onClick(this._onTapToAdvance, this);
-    // The choice opens by itself with the last line.
+    // A tap on this button only makes a sound, because the choice opens by itself after the last line.
     btn_openAward.onClick(() => QJCommonMgr.Inst.playButton());
     btn_close.onClick(this.hide, this);
   }
@@ -89,7 +89,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, hero.roleContainer.displayObject);
   }
 
-  /** A player who stops tapping has the rest read to him. */
+  /** Shows the next line. If the player stops tapping, the remaining lines follow automatically. */
   private _onTapToAdvance(): void {
     if (this._dramaFinish) return;
     timers.clearAll(this);
@@ -130,7 +130,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     if (pos === PLAYER_SIDE) showHead(head.headIcon, this._myHeadIconURL);
   }
 
-  /** Chance decides, whichever reply is tapped; the player's line then fits the outcome. */
+  /** The reward is random, whichever reply the player taps. The player's line is then chosen to fit the reward. */
   private _onReplyTap(): void {
     const isCoins = MathUtils.getRDFromStr_1(OUTCOME_WEIGHTS) === 'gold';
     const { gold_des, red_des } = this._drama;
@@ -147,7 +147,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.once(NEXT_LINE_AFTER_MS, isCoins ? this._payCoins : this._payPacketForVideo, this);
   }
 
-  /** The video of an earlier showing may have paid for it meanwhile. */
+  /** False if a late video has already paid for this drama. */
   private get _isUnpaid(): boolean {
     return GameMgr.Inst.data.wifeDramaID === this._drama.id;
   }
@@ -186,7 +186,7 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 }
 
-/** The next one comes some time after it. */
+/** Saves the time as well, because the next drama comes only after a pause. */
 function endDrama(): void {
   GameDataMgr.Inst.setWifeDramaID(0);
   GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);

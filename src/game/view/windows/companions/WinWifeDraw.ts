@@ -17,7 +17,10 @@ import { showCompanion } from './portraits.ts';
 
 const HIGHLIGHT_MS = 800;
 
-/** The album of all companions, with a red packet for owning every one. It is shown with the id of the newest, or 0. */
+/**
+ * A picture album of all companions, with a red packet for owning all of them. The parameter is the id of the newest companion,
+ * or 0.
+ */
 export default class WinWifeDraw extends WindowBase<number> {
   declare contentPane: fui_WinWifeDraw;
 
@@ -57,7 +60,7 @@ export default class WinWifeDraw extends WindowBase<number> {
     super.hide();
   }
 
-  /** `surroundings` reaches round the figure and its name. */
+  /** `surroundings` covers the companion's figure and name. Scrolling to it makes both visible. */
   private _highlight(cell: UIObject, surroundings: UIObject): void {
     this.contentPane.list.scrollPane?.scrollToView(surroundings);
     tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_MS);

@@ -17,12 +17,12 @@ import WinWifeBoxReward from './WinWifeBoxReward.ts';
 
 interface ShownCompanion {
   id: number;
-  /** The lobby's slot into which the companion can be invited. */
+  /** Index of the lobby's slot into which the companion can be invited. */
   index?: number;
   has: boolean;
 }
 
-/** One companion: who he is, his box, and an invitation into the lobby. */
+/** Introduces one companion. The player can open the companion's box and invite the companion to the lobby. */
 export default class WinWifeMessage extends WindowBase<ShownCompanion> {
   declare contentPane: fui_winWifeMessage;
   private _shown!: ShownCompanion;

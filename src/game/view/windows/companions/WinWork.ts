@@ -32,7 +32,7 @@ const OPEN_REPORT_IDS = {
   [WorkType.fishing]: ReportDef.EVENT_WIFE_FISHING_OPEN,
 };
 
-/** The crew of one kind of work: choosing it, its two hours, and its pay. */
+/** Sends companions to work: the player chooses them, waits two hours, and collects the pay. */
 export default class WinWork extends WindowBase<WorkType> {
   static readonly WORKNUM = 4;
   static readonly FREE_WORKNUM = 3;
@@ -66,7 +66,7 @@ export default class WinWork extends WindowBase<WorkType> {
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
     addListeners([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
-    // The book that opens from here can bring a new companion.
+    // The player can open the book of companions from here and win a new one. Then redraw the list.
     addListeners([EventDef.WIFE_CHANGE], this._redraw, this);
   }
 
@@ -123,7 +123,7 @@ export default class WinWork extends WindowBase<WorkType> {
     item.btn_lock.setClick(withClickSound(() => this._offerFourthPlace(0)));
   }
 
-  /** Puts a companion into the crew, or takes him out again. */
+  /** Adds a companion to the crew, or removes one who is already in it. */
   private _toggleWorker(id: number): void {
     const crew = this._crew;
     if (crew.isWorkingOrUnpaid || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
@@ -137,12 +137,12 @@ export default class WinWork extends WindowBase<WorkType> {
     this._redraw();
   }
 
-  /** `wifeId` is the companion who waits for the place, or 0. */
+  /** `wifeId` is the companion who will take the place, or 0. */
   private _offerFourthPlace(wifeId: number): void {
     ViewMgr.Inst.showWindow(WinGetWorkChance, { workType: this._crew.kind, wifeId });
   }
 
-  /** She takes the place if that work has not begun and she still waits for it. */
+  /** Gives the new place to the waiting companion. Does nothing if this work has started or the companion works elsewhere. */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
     const isAwaited = workType === kind && !isOut;

@@ -8,7 +8,7 @@ import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts'
 const NOT_OWNED_ALPHA = 0.6;
 const WORK_NAMES = { [WorkType.patroling]: '巡山', [WorkType.felling]: '伐木', [WorkType.fishing]: '垂钓' };
 
-/** A companion's head with the name below; grey and nameless for one who is not owned. */
+/** Shows a companion's head and name. A companion that the player doesn't own is grey and has no name. */
 export function showCompanionHead(
   head: fui_handbookHeadIcon,
   companion: WifeRow | null,
@@ -20,7 +20,7 @@ export function showCompanionHead(
   head.mName.text = isOwned ? (companion?.name ?? '') : '???';
 }
 
-/** The whole figure, standing still; a mere shape for one who is not owned. */
+/** Shows a companion's whole figure, without animation. A companion that the player doesn't own is a pale grey shape. */
 export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = true): void {
   holder.shadowState.selectedIndex = 1;
   RoleMgr.Inst.setHero(id, holder.roleContainer.displayObject, true);
@@ -28,6 +28,6 @@ export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = t
   holder.alpha = isOwned ? 1 : NOT_OWNED_ALPHA;
 }
 
-/** The work that a companion or a set is good at, and how good. */
+/** Names the work at which a companion or a set earns more, and the bonus in percent. */
 export const talentText = ({ add, pro }: { add: WorkType; pro: number }): string =>
   `${WORK_NAMES[add]}+${pro}%`;

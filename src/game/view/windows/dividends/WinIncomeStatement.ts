@@ -2,7 +2,7 @@ import { fui_winIncomeStatement } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Where the dividends come from. */
+/** Explains where the dividends come from. */
 export default class WinIncomeStatement extends WindowBase {
   declare contentPane: fui_winIncomeStatement;
 

@@ -23,7 +23,7 @@ export enum OpenShareBonusDetailsFrom {
 
 const countText = (gods = 0) => MathUtils.changeCompanyNumber(gods);
 
-/** What the dividend gods earn, how far the player is from one, and who got one today. */
+/** Shows the income from dividend gods, the player's progress to the next god, and who got one today. */
 export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBonusDetailsFrom }> {
   declare contentPane: fui_winShareBonusDetails;
   private _from?: OpenShareBonusDetailsFrom;

@@ -2,7 +2,7 @@ import { fui_winShareProgressStatement } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** How a player comes by a dividend god. */
+/** Explains how a player gets a dividend god. */
 export default class WinShareProgressStatement extends WindowBase {
   declare contentPane: fui_winShareProgressStatement;
 

@@ -11,16 +11,16 @@ const SECTOR_DEGREES = 360 / SECTORS.length;
 const RAIN_AFTER_MS = 800;
 const RAIN_FADE_MS = 1000;
 const CELEBRATION_MS = 3000;
-/** The pointer is knocked aside by each spoke, and falls back while the wheel turns on by `over` degrees. */
+/** In degrees. Each spoke tilts the pointer by `tilt`. While the wheel turns on by `over`, the pointer falls back. */
 const POINTER_KNOCK = { tilt: -20, over: 16 };
 
-/** The wheel as the player sees it: its sectors, its spin, and the light, burst and rain of a landing. */
+/** Draws the prize wheel: its sectors, the spin, and the effects when it stops. */
 export class Wheel {
   private readonly _pointer: Effect;
   private readonly _stars: Effect;
   private readonly _burst: Effect;
   private readonly _light: Effect;
-  /** By `SectorKind`. */
+  /** Coins or red packets that rain down when the wheel stops, by `SectorKind`. */
   private readonly _rains: Record<number, Effect | undefined>;
 
   constructor(
@@ -51,12 +51,12 @@ export class Wheel {
     this._pointer.loop('bufaguang');
   }
 
-  /** From the start of a spin to the end of its celebration. */
+  /** True from the start of a spin until the celebration ends. */
   get isTurning(): boolean {
     return this._view.phase.selectedPage !== 'rest';
   }
 
-  /** Speeds up, runs, slows down onto the prize, and celebrates it before `done`. */
+  /** Spins the wheel until it stops at the prize, then plays the celebration and calls `done`. */
   spin(prize: SpinPrize, done: () => void): void {
     const stop = 360 + SECTOR_DEGREES * (SECTORS.length - prize.sector);
     this._view.phase.selectedPage = 'turning';
@@ -69,7 +69,7 @@ export class Wheel {
     );
   }
 
-  /** Every stretch begins at 0, which looks like the whole turns at which the last one ended. */
+  /** Turns the wheel from 0 to `rotation`. The player sees no jump, because the previous turn ended after whole rounds. */
   private _turnWheel(rotation: number, ms: number, ease: EaseFunction, done: () => void): void {
     const { boxTurn, pointerEffectContainer } = this._view;
     const step = () => {

@@ -23,9 +23,9 @@ import WinAllServerAwardList from './WinAllServerAwardList.ts';
 import WinAllServerAwardLottery from './WinAllServerAwardLottery.ts';
 import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
-/** Among the daily limits of videos. */
+/** Index of the jackpot among the daily limits of videos. */
 const JACKPOT_LIMIT_INDEX = 2;
-/** "end" is reported when the ticket has come. */
+/** The step "watched" is missing. It is reported as "end" when the jackpot's service has counted the ticket. */
 const REPORT_BY_STEP: Partial<Record<VideoStep, string>> = {
   asked: 'star',
   skipped: 'false',
@@ -42,7 +42,10 @@ const resultsKey = () => {
 };
 const inYellow = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
 
-/** The all-server jackpot: its pool and countdown, the video for a ticket, and the results of the last period. */
+/**
+ * The main window of the jackpot. Shows the pool and the countdown, offers tickets for videos, and opens the results of the
+ * last round.
+ */
 export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
   private readonly _offer = this.use(new Offer());
@@ -56,7 +59,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   );
   private _attention!: Attention;
   private _shownResults?: string;
-  /** The period then. */
+  /** The round whose results were shown since the window was opened. */
   private _shownPeriod?: number;
 
   override onConstructor(): void {
@@ -101,12 +104,12 @@ export default class WinAllServerAwardActive extends WindowBase {
     openResults();
   }
 
-  /** While the campaign pauses, it goes on telling of the last period. */
+  /** While the jackpot pauses, its service keeps sending the results of the last round. Show them only if they have changed. */
   private _showNewResults(): void {
     if (resultsKey() !== this._shownResults) this._showResults();
   }
 
-  /** A round may have been drawn while the phone slept. */
+  /** Shows the results of a round that has ended while the phone slept. */
   private _onState(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
     this._showPeriod();
@@ -160,7 +163,7 @@ export default class WinAllServerAwardActive extends WindowBase {
       });
   }
 
-  /** Also when it comes after the window has closed. `worthyMoney` was in the extra red packet before it. */
+  /** Also runs if the window has closed by then. `worthyMoney` is the extra packet's amount before the ticket, in yuan. */
   private _onTicketEarned(worthyMoney: number): void {
     const player = jackpot().allSerAwardPlayerData;
     const show = () => openTicketWindow(worthyMoney);
@@ -181,10 +184,10 @@ export default class WinAllServerAwardActive extends WindowBase {
   }
 }
 
-/** `old` are the yuan that were in the extra red packet before it. */
+/** `old` is the extra packet's amount before the ticket, in yuan. */
 function openTicketWindow(old: number): void {
   const { worthyMoney = old } = jackpot().allSerAwardPlayerData ?? {};
-  // It may come late, and would take the taps of a running game.
+  // The ticket can come late. During a game, the window would block the player's taps.
   if (!ViewMgr.Inst.currentScene?.isInPlay)
     ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: worthyMoney });
 }

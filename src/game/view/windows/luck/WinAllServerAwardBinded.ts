@@ -7,11 +7,11 @@ import WindowBase from '../WindowBase.ts';
 
 interface BoundPhone {
   phoneNum: string;
-  /** The yuan in the extra red packet. */
+  /** The amount in the extra packet, in yuan. */
   red: number;
 }
 
-/** Tells a player who wants to bind a phone which one he has bound. */
+/** Shows the phone number that the player has already bound. */
 export default class WinAllServerAwardBinded extends WindowBase<BoundPhone> {
   declare contentPane: fui_SuperRewardPhoneNum;
   private _bar!: ExtraRed;

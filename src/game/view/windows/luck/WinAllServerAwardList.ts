@@ -17,15 +17,15 @@ export enum AllServerAwardType {
   luckyAward,
 }
 
-/** In pages. */
+/** Each inner array is a page. */
 interface Winners {
   bigAwardData?: AllServerAwardData[][];
   luckyAwardData?: AllServerAwardData[][];
 }
 
-/** Who won the last period's big prizes and lucky prizes, and how the player fared. */
+/** Lists the winners of the last round, with big and lucky prizes on separate tabs, and the player's own result. */
 export default class WinAllServerAwardList extends WindowBase<Winners> {
-  /** Of the big prizes; the lucky ones have a row less. */
+  /** Rows on a page of big prizes. A page of lucky prizes has one row less. */
   static readonly DATA_PER_PAGE = 6;
 
   declare contentPane: fui_SuperRewardRank;

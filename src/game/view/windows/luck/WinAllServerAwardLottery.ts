@@ -6,13 +6,13 @@ import { fui_SuperRewardReward } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { offerExtraRed } from './jackpotRewards.ts';
 
-/** The yuan in the extra red packet before and after the ticket. */
+/** The amount in the extra packet before and after the new ticket, in yuan. */
 interface PacketIncrease {
   old: number;
   new: number;
 }
 
-/** Follows every new ticket. */
+/** Confirms a new ticket, and shows how the extra packet has grown. */
 export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease> {
   declare contentPane: fui_SuperRewardReward;
   private _bar!: ExtraRed;
@@ -28,7 +28,7 @@ export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease>
 
   override show(rise: PacketIncrease): void {
     super.show();
-    // A packet that was drawn meanwhile holds less than before, and shows that at once.
+    // If the packet was withdrawn in the meantime, it holds less than before. Then show the new amount without an animation.
     this._bar.updateProgress(rise.new, GameDef.ExtraRedMax, true, Math.min(rise.old, rise.new));
     AllServerAwardActiveMgr.Inst.startLotteryCountDown();
   }

@@ -7,11 +7,11 @@ interface JackpotPrize {
   /** In yuan. */
   value: number;
   type: number;
-  /** Runs when the payout has been confirmed. */
+  /** Called when the payment has been confirmed. */
   callBack?: () => void;
 }
 
-/** The player's prize of the last period, still closed. */
+/** The closed red packet with the player's prize of the last round. */
 export default class WinGetAllServerAwardRedBag extends WindowBase<Partial<JackpotPrize>> {
   declare contentPane: fui_winGetAllServerAwardRedBag;
   private _prize: JackpotPrize = { value: 0, type: 1 };

@@ -5,11 +5,11 @@ import WindowBase from '../WindowBase.ts';
 interface PaidPrize {
   /** In yuan. */
   value: number;
-  /** Runs once, when the window closes. */
+  /** Called once, when the window closes. */
   callBack?: () => void;
 }
 
-/** The prize that the campaign has just paid out. */
+/** Shows the jackpot prize that has just been paid. */
 export default class WinGetAllServerAwardRedBagSuccess extends WindowBase<PaidPrize> {
   declare contentPane: fui_winGetAllServerAwardRedBagSuccess;
   private _receipt!: Receipt;

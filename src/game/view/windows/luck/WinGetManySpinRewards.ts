@@ -12,7 +12,7 @@ import { Attention } from '../shared/Attention.ts';
 import { LateButton } from '../shared/LateButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** For a video, the coins of the next spin count tenfold. Taking it uses up a spin. */
+/** Offers ten times the coins on the next spin for a video. Accepting the offer uses up one spin. */
 export default class WinGetManySpinRewards extends WindowBase<Reward> {
   declare contentPane: fui_winGetManySpinRewards;
   override readonly announces = 'WinGetManySpinRewards';
@@ -43,7 +43,7 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
     const reward = this._reward;
     const watched = () => {
       grant();
-      // It may pay for an offer that was left. The one that is open now stays.
+      // A late video can belong to an earlier offer. Then leave the current offer open.
       if (reward === this._reward) this._leave();
     };
     this._offer.playVideo({ id: ReportDef.EVENT_SpinTable_10RewardsVideo, watched, isSilent: true });

@@ -26,7 +26,10 @@ const spinsPaidByVideo = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
 const hasDailyFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_DAY;
 const isNextSpinFree = () => hasDailyFreeSpin() || spinsPaidByVideo() > 0;
 
-/** The prize wheel. Its next prize is drawn before the player taps, and outlives closing the window. */
+/**
+ * The window of the prize wheel. The next prize is drawn before the player taps, and stays the same when the window is closed
+ * and reopened.
+ */
 export default class WinSpinTable extends WindowBase {
   declare contentPane: fui_winSpinTable;
   private readonly _offer = this.use(new Offer());
@@ -99,7 +102,7 @@ export default class WinSpinTable extends WindowBase {
     this._spin(false);
   }
 
-  /** A video is worth this spin and a free one after it. */
+  /** One video pays for two spins: this one, and the next one is free. */
   private _spinForVideo(isClickAd: boolean): void {
     GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() + 2);
     this._spin(isClickAd);
@@ -109,9 +112,10 @@ export default class WinSpinTable extends WindowBase {
     if (this._wheel.isTurning) return;
     const prize = isPrizeStillValid(this._prize) ? this._prize : drawSpinPrize(this._rows);
     if (!hasDailyFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
-    // Who has left while the ad was loading has his prize at once.
+    // If the player closed the window while the ad was loading, pay the prize without spinning the wheel.
     if (!this.isHide) this._wheel.spin(prize, () => this._onSpinEnd(prize));
-    // Owed from now on, or a player could end the app before a prize that he does not like. It is announced at rest.
+    // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize. The reward's
+    // window waits for the wheel.
     paySpinPrize(prize, isClickAd);
     this._prize = drawSpinPrize(this._rows);
   }

@@ -1,4 +1,4 @@
-// What the jackpot owes the player, and the windows through which he gets it.
+// Opens the windows in which the player gets the rewards of the jackpot.
 import { AllServerAwardActiveMgr, EXTRA_RED_TYPE } from '../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
@@ -8,10 +8,10 @@ import WinGetExtraRedBag from '../payout/WinGetExtraRedBag.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetAllServerAwardRedBag from './WinGetAllServerAwardRedBag.ts';
 
-/** Of a video's coins, for each ticket that won nothing. */
+/** Share of a video's coins that the player gets for each losing ticket. */
 const CONSOLATION_SHARE_PER_TICKET = 0.1;
 
-/** The last period's prize or, once in a period, coins for its tickets; and after that the extra red packet. */
+/** Opens the player's result of the last round: a cash prize, or coins for losing tickets. Then offers the extra packet. */
 export function openResults(): void {
   const {
     allSerAwardActiveData: period,
@@ -31,7 +31,7 @@ export function openResults(): void {
   } else offerExtraRed();
 }
 
-/** False while it is not full, or being paid. */
+/** Offers the extra packet. Returns false if it isn't full, or is being paid. */
 export function offerExtraRed(): boolean {
   const jackpot = AllServerAwardActiveMgr.Inst;
   const player = jackpot.allSerAwardPlayerData;
@@ -42,7 +42,7 @@ export function offerExtraRed(): boolean {
   return true;
 }
 
-/** The button that three of the jackpot's windows have. */
+/** Opens the window for binding a phone number. If one is bound, shows the number instead. */
 export function openPhoneBinding(): void {
   QJCommonMgr.Inst.playButton();
   AllServerAwardActiveMgr.Inst.openBindPhone(true);

@@ -1,4 +1,4 @@
-// What the wheel will stop on, and how that is paid.
+// Draws the prizes of the wheel, and pays them.
 
 import { MathUtils } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
@@ -28,12 +28,12 @@ export enum SectorKind {
 }
 
 export interface SpinPrize {
-  /** From 0, clockwise. */
+  /** Counted clockwise, from 0. */
   sector: number;
   row: LuckRow;
-  /** Fixed at the draw; money is drawn when it is paid. */
+  /** Set when the prize is drawn. For a red packet it is 0, and the amount is drawn when the prize is paid. */
   coins: number;
-  /** It was drawn after a video that makes coins tenfold. */
+  /** True if a video has multiplied the coins of this spin by ten. */
   isTenfold: boolean;
 }
 
@@ -41,10 +41,10 @@ const { body, chassis, engine, tyre, gear } = FiveBlessCarPartType;
 const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
 
-/** A blessing that is won between two periods would be wiped before it is worth anything. */
+/** Between two periods, don't let the player win parts of a blessing. They would be deleted when the next period starts. */
 const canWinBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
 
-/** Whether the draw would still be made as it was. */
+/** Returns false if the conditions have changed since the draw. Then a new prize must be drawn. */
 export function isPrizeStillValid({ row, isTenfold }: SpinPrize): boolean {
   if (isTenfold !== GameDataMgr.Inst.getSpinTable_isForceSpecial()) return false;
   return row.type !== SectorKind.blessing || canWinBlessings();
@@ -70,7 +70,7 @@ export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
   return { sector, row, coins: isTenfold ? single * 10 : single, isTenfold };
 }
 
-/** Unlike the framework's pick, this one can never land on a weight of 0. */
+/** Unlike `MathUtils.GetRandomIndexByWeight`, never picks an entry whose weight is 0. */
 function pickByWeight(weights: number[]): number {
   let rest = MathUtils.randomBetween_Int(
     0,

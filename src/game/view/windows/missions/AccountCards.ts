@@ -13,7 +13,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinAuthentication from './WinAuthentication.ts';
 import WinPhoneNum from './WinPhoneNum.ts';
 
-/** The pages of the two buttons. */
+/** The state of a card. The numbers are also the pages of its button. */
 enum Step {
   open,
   rewardWaits,
@@ -32,7 +32,7 @@ function identityStep(): Step {
 
 const phoneStep = () => stepOf(GameMgr.Inst.data.phoneNum, GameDataMgr.Inst.isGetPhoneNumCoin);
 
-/** The cards of the identity check and of the phone number. Each pays coins once. */
+/** The cards for proving the player's identity and for binding a phone number. Each pays coins once. */
 export class AccountCards {
   constructor(private readonly _pane: fui_winPersonalCenter) {
     _pane.taskComp.task_authentication.btn_authentication.onClick(this._onIdentityCard, this);

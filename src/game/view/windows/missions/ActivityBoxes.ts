@@ -35,7 +35,7 @@ export function hasBoxToOpen(): boolean {
   );
 }
 
-/** The day's activity points, and the four boxes on their bar. */
+/** Shows today's activity points, and the four reward boxes on their progress bar. */
 export class ActivityBoxes implements WindowPart {
   private readonly _boxes: fui_missionActiveAward[];
 

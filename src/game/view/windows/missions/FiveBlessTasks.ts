@@ -38,13 +38,13 @@ type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_
 interface Task {
   id: EnumFBTaskID;
   card: Card;
-  /** The chances of one to four parts. Without them the task pays a whole god. */
+  /** The chances to get one, two, three or four parts. Without `parts`, the task pays a whole god. */
   parts?: { weights: number[]; from: ActiveFrom };
 }
 
 const CARD_SPACING = 156;
 
-/** Whether the page may be turned to. If not, the player is told why. */
+/** Returns whether the page with these tasks can be opened. If not, tells the player why. */
 export function passesFiveBlessGate(): boolean {
   if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
     Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
@@ -57,7 +57,7 @@ export function passesFiveBlessGate(): boolean {
 export class FiveBlessTasks extends PartHolder {
   private readonly _offer = new Offer();
   private readonly _tasks: Task[];
-  /** All but the first task, which stays on top. */
+  /** The cards that are sorted by state. The first task isn't among them, because it always stays on top. */
   private readonly _fiveBlessMission: MissionInfo[];
 
   constructor(private readonly _page: fui_fbTaskGroup) {
@@ -108,7 +108,7 @@ export class FiveBlessTasks extends PartHolder {
 
   private _claim({ id, parts }: Task): void {
     QJCommonMgr.Inst.playButton();
-    // The page may have been open when the collection ended.
+    // The collection phase can end while the page is open.
     if (!passesFiveBlessGate()) return;
     GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
     const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;
@@ -120,7 +120,7 @@ export class FiveBlessTasks extends PartHolder {
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, id, count);
   }
 
-  /** The gateway counts the video and a tap on its ad, and the page hears of it. */
+  /** No callback is needed. `QJCommonMgr` counts the video, and an event updates this page. */
   private _playVideo(id: number): void {
     if (passesFiveBlessGate()) this._offer.playVideo({ id, isRepeatable: true });
   }

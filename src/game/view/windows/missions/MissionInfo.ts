@@ -1,7 +1,7 @@
 import type { UIObject } from '../../../../ui/index.ts';
 import { MissionState } from '../../../def/MissionState.ts';
 
-/** A task's card, with what it is sorted by. */
+/** A task's card and its state, by which the cards are sorted. */
 export class MissionInfo {
   constructor(
     readonly ui: UIObject,
@@ -9,7 +9,7 @@ export class MissionInfo {
   ) {}
 }
 
-/** What can be claimed comes first, what is taken last; equals keep their order. */
+/** Stacks the cards from `top` down: first those with a reward to claim, then the unfinished ones, then the claimed ones. */
 export function sortAndStack(rows: MissionInfo[], top: number, step: number): void {
   rows.sort((a, b) => b.state - a.state);
   for (const [place, { ui }] of rows.entries()) ui.y = top + step * place;

@@ -14,11 +14,11 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import { PartHolder } from '../WindowBase.ts';
 import WinOnlineRedBag from './WinOnlineRedBag.ts';
 
-/** The shares of the bar at which the steps stand. */
+/** The positions of the four rewards on the progress bar, as shares of its length. */
 const progConfig = [0.18, 0.45, 0.72, 1];
 const BAR_RESOLUTION = 10_000;
 
-/** The strip of the sign-in window: today's time in the game, and the next of its red packets. */
+/** Shows today's playing time in the sign-in window, and the next red packet for it. */
 export class OnlineRewards extends PartHolder {
   constructor(private readonly _pane: fui_winSign) {
     super();
@@ -79,7 +79,7 @@ function rewardStates(): EnumOnlineTaskState[] {
   return progConfig.map((_, step) => OnlineMgr.Inst.getOnlineRewardStateById(step));
 }
 
-/** Between two steps the bar grows evenly. */
+/** Between two rewards the bar grows evenly. */
 function barShareAt(time: number): number {
   let [lastTime, lastShare] = [0, 0];
   for (const [step, share] of progConfig.entries()) {

@@ -38,9 +38,9 @@ import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 import WinSign from './WinSign.ts';
 
 interface TaskCardsHost {
-  /** A reward has been marked as taken. */
+  /** Called when a reward has been marked as claimed. */
   claimed(id: NormalMissionID): void;
-  /** The dialog with that reward has closed. */
+  /** Called when the dialog with the reward has closed. */
   confirmed?(): void;
 }
 
@@ -51,7 +51,7 @@ type Counting = [id: CountingTask, button: fui_btn_task, reward: TextField, bar:
 const NOT_REACHED_TEXT = '未达到次数';
 const TAKEN_TODAY_TEXT = '今日奖励已领取，请明日再来';
 
-/** The seven daily tasks: what their cards show, and what their buttons do. */
+/** Shows the cards of the seven daily tasks, and handles their buttons. */
 export class TaskCards {
   readonly cards: ReadonlyMap<NormalMissionID, Card>;
   private readonly _counting: Counting[];
@@ -108,7 +108,7 @@ export class TaskCards {
   refresh(): void {
     const { task_sign, task_random, task_share } = this._list;
     for (const [id, card] of this.cards) card.look.selectedPage = PAGE_BY_TASK_STATE[taskProgress(id).state];
-    // This button's grey page says that he has signed in.
+    // On this button, the grey page "waiting" means that the player has signed in today.
     task_sign.btn_sign.state.selectedPage = GameDataMgr.Inst.getNewSignData().isSign ? 'waiting' : 'ready';
 
     const taps = taskProgress(NormalMissionID.RandomRed);
@@ -176,7 +176,7 @@ export class TaskCards {
     else Notice.show(NOT_REACHED_TEXT);
   }
 
-  /** The windows hear of it when the gateway has counted it. */
+  /** No callback is needed. `QJCommonMgr` counts the video, and an event updates the open windows. */
   private _watchVideo(): void {
     this._offer.playVideo({
       id: ReportDef.EVENT_TASK_VIDEO,

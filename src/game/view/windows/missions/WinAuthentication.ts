@@ -7,7 +7,7 @@ import { Notice } from '../../component/Notice.ts';
 import { fui_winAuthentication } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Asks for name and identity number. Both are checked on the device, and only kept masked. */
+/** Asks for the player's name and identity number. They are checked on the device, and saved only in masked form. */
 export default class WinAuthentication extends WindowBase {
   declare contentPane: fui_winAuthentication;
 

@@ -20,7 +20,7 @@ interface MissionPacket {
 
 const DIALOG_HEIGHT = 550;
 
-/** The red packet of a daily mission or an achievement. One that is given up keeps its amount for the next. */
+/** The red packet of a daily mission or an achievement. If the player gives it up, the next packet has the same amount. */
 export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> {
   declare contentPane: fui_winGetRedBagDailyMission;
   private _packet!: VideoPacket;

@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** The pages of a five-blessing task's card by number. The windows themselves choose them by name. */
+/** The numbers of the pages on a five-blessing task's card. The windows select these pages by name. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** The same of a box with activity points. */
+/** The numbers of the pages on a box for activity points. The windows select these pages by name. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,
@@ -37,7 +37,7 @@ export enum BoxState {
 }
 
 interface TaskPage {
-  /** 0 the daily tasks, 1 those of the five blessings. Without it the page stays. */
+  /** 0 opens the daily tasks, 1 the tasks of the five blessings. Without it, the last page opens. */
   type?: number;
 }
 
@@ -58,7 +58,7 @@ const ACTIVITY_POINTS: Record<NormalMissionID, number> = {
 const isTaskAvailable = (id: NormalMissionID) =>
   id !== NormalMissionID.DailyLevelUp || WinMission.LevelUpEnable;
 
-/** The daily tasks with their activity points. `WinNewMission` has taken its place in the lobby. */
+/** The daily tasks with their activity points. The lobby opens `WinNewMission` instead of this window. */
 export default class WinMission extends WindowBase<TaskPage> {
   static get LevelUpEnable(): boolean {
     return GameMgr.Inst.level < TOP_LEVEL;
@@ -125,7 +125,7 @@ export default class WinMission extends WindowBase<TaskPage> {
 
   private _onClaimed(id: NormalMissionID): void {
     GameMgr.Inst.updateMissionAwardData(ACTIVITY_POINTS[id]);
-    // Of the three share stages only the last is reported.
+    // The task of sharing has three stages, and only the last is reported.
     if (taskProgress(id).state === MissionState.isGot) GameMgr.Inst.reportNormalMissionGetAward(id);
     this.updateNormalMission();
   }

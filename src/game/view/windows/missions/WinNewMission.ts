@@ -34,7 +34,7 @@ enum Page {
 
 const COIN_AWARD_TYPE = 0;
 
-/** The daily missions, the achievements, and the tasks of the five blessings. */
+/** Daily missions, achievements and the tasks of the five blessings, on one page each. */
 export default class WinNewMission extends WindowBase<MissionPage> {
   declare contentPane: fui_winNewMission;
   private _isFromFiveBless = false;
@@ -89,7 +89,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private initAchievementList(): void {
     const missions = MissionMgr.Inst.achievementMission.sort(claimableFirst);
     const { c1, achievementMission } = this.contentPane;
-    // Its rows are a third of what the first opening costs, so they wait until their page is turned to.
+    // These rows take a third of the time that the window needs to open for the first time. So draw them when their page opens.
     if (c1.selectedIndex === Page.achievements) achievementMission.numItems = missions.length;
     this.updateRedPoint();
   }
@@ -111,7 +111,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     row.btn_get.setClick(() => this.onBtnGet(mission));
   }
 
-  /** A mission without a way is advanced in the lobby. */
+  /** Leads the player to the place where the mission can be done. Without `go` that is the lobby, so the window closes. */
   private onBtnGo(go?: () => void): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     if (go) go();

@@ -17,14 +17,14 @@ import WindowBase from '../WindowBase.ts';
 interface OnlinePacket {
   /** In yuan. */
   redBagValue: number;
-  /** Runs when the player takes the packet. */
+  /** Called when the player takes the packet. */
   callBack?: () => void;
   from: EnumRedBagChangeType;
   isVideo?: boolean;
   isClickAd?: boolean;
 }
 
-/** The red packet for time spent in the game: as it is, or doubled for a video. */
+/** A red packet for playing time. The player takes it as it is, or doubled for a video. */
 export default class WinOnlineRedBag extends WindowBase<OnlinePacket> {
   declare contentPane: fui_winOnlineRedBag;
   private readonly _offer = this.use(new Offer());

@@ -32,7 +32,7 @@ import WinSetting from './WinSetting.ts';
 
 const [FADE_MS, COLLAPSE_MS] = [200, 250];
 
-/** These leave the list for the day once their reward is taken. */
+/** The cards of these tasks disappear for the day when their reward has been claimed. */
 const HIDDEN_ONCE_TAKEN = [
   NormalMissionID.DailyShare,
   NormalMissionID.DailyVideo,
@@ -43,7 +43,7 @@ const HIDDEN_ONCE_TAKEN = [
 
 const isTaken = (id: NormalMissionID) => taskProgress(id).state === MissionState.isGot;
 
-/** Who the player is, what he has, and the tasks of the day. */
+/** Shows the player's profile and balance, and the daily tasks. */
 export default class WinPersonalCenter extends WindowBase {
   declare contentPane: fui_winPersonalCenter;
   private _tasks!: TaskCards;
@@ -130,7 +130,7 @@ export default class WinPersonalCenter extends WindowBase {
     pane.txt_progress.text = `${chance}%`;
     this._cashHint.updateSoon();
     this._tasks.refresh();
-    // Here the random packet's button only tells whether there is one to take.
+    // This window has no page for a packet that was already taken, so show the page of one that isn't ready.
     const { state } = pane.taskComp.task_random.btn_getAirdrop;
     if (state.selectedPage === 'taken') state.selectedPage = 'waiting';
     this._account.refresh();
@@ -149,7 +149,10 @@ export default class WinPersonalCenter extends WindowBase {
       : `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})`;
   }
 
-  /** When the reward's dialog has gone, so that the player sees it: the card fades, and those below move up. */
+  /**
+   * Fades out the claimed cards, and moves the cards below up. Call this when the reward's dialog has closed. Otherwise the
+   * player wouldn't see it.
+   */
   private _collapseTakenCards(): void {
     for (const [id, card] of this._hideableCards) {
       if (!card.visible || card.alpha < 1 || !isTaken(id)) continue;

@@ -8,7 +8,7 @@ import { fui_winsetting } from '../../fui/game.ts';
 import { copyInviteCode } from '../social/friends/copyInviteCode.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The sound, the invite code and the version. */
+/** The settings: a switch for the sound, the player's invite code, and the game's version. */
 export default class WinSetting extends WindowBase {
   declare contentPane: fui_winsetting;
 
@@ -32,7 +32,7 @@ export default class WinSetting extends WindowBase {
     pane.t_id.text = GameMgr.Inst.getInviteCode();
   }
 
-  /** One switch for effects and music. */
+  /** Switches sound effects and music together. */
   private _toggleSound(): void {
     const { sound } = qj_common;
     const { state } = this.contentPane.effect_switch;

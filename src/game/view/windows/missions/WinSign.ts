@@ -29,24 +29,24 @@ enum Reward {
   RedBag = 2,
 }
 
-/** The pages of a day's card. */
+/** The state of a day's card. The numbers are also the card's pages. */
 enum Day {
   later,
   today,
   done,
 }
 
-/** The page of the window for a player who has signed in. */
+/** The window's page for a player who has signed in today. */
 const SIGNED_PAGE = 1;
 const DAYS_PER_ROUND = 7;
 const VIDEO_FACTOR = 3;
 const EXITS_AFTER_MS = 2000;
-/** The last day fills its row. The light around today's card is drawn for the others. */
+/** In px. The card of the last day is wider, because it has a row for itself. */
 const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
-/** Of the card that the light was drawn for. */
+/** In px. The light around today's card was drawn for a card of this height and of `DAY_WIDTH`. */
 const LIT_CARD_HEIGHT = 174;
 
-/** The sign-in of seven days, and beneath it the red packets for time in the game. */
+/** The seven days of sign-in rewards, and below them the red packets for playing time. */
 export default class WinSign extends WindowBase {
   declare contentPane: fui_winSign;
   private readonly _offer = this.use(new Offer());
@@ -84,7 +84,7 @@ export default class WinSign extends WindowBase {
     EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
   }
 
-  /** Yesterday's sign-in, if it still waits, is the player's all the same. */
+  /** Shows the new day's reward. If yesterday's hasn't been taken, it stays, and the player can still take it. */
   private _onNextDay(): void {
     if (this.contentPane.state.selectedIndex === SIGNED_PAGE) this._showDay();
   }
@@ -164,7 +164,7 @@ export default class WinSign extends WindowBase {
   }
 }
 
-/** From 1 to 7. A missed day is not lost: the counter only moves with a sign-in. */
+/** Returns the day whose card is current, from 1 to 7. Only sign-ins advance it, so a missed day costs no reward. */
 function getDay(): number {
   const { signDay, isSign } = GameDataMgr.Inst.getNewSignData();
   return ((signDay - Number(isSign) - 1) % DAYS_PER_ROUND) + 1;

@@ -3,7 +3,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 
-/** A daily mission is then done for today, and an achievement has its next target. */
+/** Marks a daily mission as done for today, or gives an achievement its next target. */
 export function markMissionClaimed(id: number, isDaily: boolean): void {
   const daily = isDaily && MissionMgr.Inst.getDailyMissionByID(id);
   if (daily) MissionMgr.Inst.updateGotDailyMissionAward(daily.config);

@@ -1,6 +1,6 @@
 import { MissionState } from '../../../def/MissionState.ts';
 
-/** So are the pages called by which a task's card and its button show where it stands. */
+/** The name of the page that a task's card and button show in each state. */
 export const PAGE_BY_TASK_STATE: Record<MissionState, string> = {
   [MissionState.canGet]: 'ready',
   [MissionState.noCompleted]: 'waiting',

@@ -9,12 +9,12 @@ import type { WindowPart } from '../WindowBase.ts';
 
 interface ScrollPane {
   effectContainer: UIObject;
-  /** Stands in for the scroll until it has loaded. */
+  /** A still picture that is shown until the animated scroll has loaded. */
   paper: UIObject;
   unroll: Transition;
 }
 
-/** The scroll on which the withdrawals of a newcomer's day are written. It unrolls at every show. */
+/** The paper scroll behind a newcomer's list of withdrawals. It unrolls whenever the window opens. */
 export class DayScroll implements WindowPart {
   private readonly _scroll: Effect;
 
@@ -38,7 +38,10 @@ export class DayScroll implements WindowPart {
 
 export const inOrange = (words: string) => `<font color='#FF3300'>${words}</font>`;
 
-/** What an offer or a draw still needs before `ending`: videos, money on the balance, or both. */
+/**
+ * Says what the player still needs for a withdrawal: videos, money on the balance, or both. `ending` completes the sentence if
+ * one thing is missing.
+ */
 export function missingText(
   { yuan, missing }: WithdrawalStatus,
   mark: (words: string) => string,
@@ -52,10 +55,10 @@ export function missingText(
 
 export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
 
-/** Who registers in the evening has two first days. */
+/** Names the day on which the draws begin: tomorrow, or a day later for players who registered in the evening. */
 export const firstDrawDayText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '后天' : '明日');
 
-/** The last check of both days. */
+/** Withdraws an offer or a draw. If the balance is too low, shows a toast instead. */
 export function withdrawFromBalance(id: number, yuan: number): void {
   if (GameDataMgr.Inst.RedBag < yuan) Notice.show('红包余额不足,无法提现');
   else NewCashOutMgr.Inst.requestNewCashOut(id, yuan);

@@ -4,7 +4,7 @@ import { Effect } from '../../component/Effect.ts';
 import type { fui_welfareProgress } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** The first week's progress, with a glow that keeps to the end of its fill. */
+/** The progress bar of the first week's tasks. A glow follows the end of the filled part. */
 export class WelfareBar implements WindowPart {
   private readonly _glow: Effect;
 

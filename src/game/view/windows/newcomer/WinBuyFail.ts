@@ -23,18 +23,20 @@ const REFUND_SHARE = 0.05;
 const ASK_FOR_PHONE_FROM_FAILURE = 2;
 
 interface Refund extends Reward {
-  /** This one included. It may be shown once more after a restart. */
+  /** The number of failures, with this one. It is saved with the refund, because the window can open again after a restart. */
   failures: number;
 }
 
-/** The try at the last level has failed. Some of its price comes back, and the backend may add a red packet. */
+/**
+ * Opens when the player has failed to buy the last level. Refunds a part of the coins, and the backend can add a red packet.
+ */
 export default class WinBuyFail extends WindowBase<Refund> {
   declare contentPane: fui_winBuyFail;
   override readonly announces = 'WinBuyFail';
   private readonly _offer = this.use(new Offer());
   private _refund?: Refund;
   private _coins = 0;
-  /** In yuan, while it waits for the coins to be taken. */
+  /** The amount of the backend's red packet, in yuan. It is offered when the refund's window has closed. */
   private _consolation = 0;
 
   override onConstructor(): void {
@@ -74,7 +76,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
     this._showConsolation();
   }
 
-  /** With the refund or without it: either way it is owed no more. */
+  /** Closes the window, with or without taking the refund. Either way, it isn't offered again after a restart. */
   private _leave(): void {
     removeOwed(this._refund);
     this.hide();

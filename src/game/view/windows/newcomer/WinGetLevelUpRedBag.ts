@@ -6,11 +6,11 @@ import WindowBase from '../WindowBase.ts';
 import WinGetLevelUpRedBagSuccess from './WinGetLevelUpRedBagSuccess.ts';
 
 interface FullPacket {
-  /** Runs once, however the offer ends. */
+  /** Called once, whether the packet was paid, refused or left closed. */
   callback?: () => void;
 }
 
-/** The main red packet, full. Opening it sends its money to the wallet; it stays until the backend has answered. */
+/** The full main packet. Opening it pays the money to the wallet. The window stays open until the backend has answered. */
 export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetLevelUpRedBag;
   private _callback: FullPacket['callback'];

@@ -8,11 +8,11 @@ import WinGetRedBagCashByBuyFail from './WinGetRedBagCashByBuyFail.ts';
 interface Consolation {
   /** In yuan. */
   redBagValue: number;
-  /** Runs when the packet opens. */
+  /** Called when the player opens the packet. */
   callBack?: () => void;
 }
 
-/** The closed packet that consoles for a failed try at the last level. */
+/** A closed red packet for a player who has failed to buy the last level. */
 export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
   declare contentPane: fui_winGetRedBagByBuyFail;
   private _packet!: Consolation;

@@ -6,7 +6,10 @@ import { showPayoutSuccess } from '../payout/Receipt.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The consolation's amount. Its button withdraws it, and doesn't wait for the answer. */
+/**
+ * Shows the amount of the red packet for a failed level-up. The button starts the withdrawal and closes the window without
+ * waiting for the answer.
+ */
 export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByBuyFail;
 

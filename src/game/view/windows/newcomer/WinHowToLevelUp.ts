@@ -2,7 +2,7 @@ import { fui_winHowToLevelUp } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Where the coins for the next level come from. */
+/** Explains where the player gets the coins for the next level. */
 export default class WinHowToLevelUp extends WindowBase {
   declare contentPane: fui_winHowToLevelUp;
   override showbanner = false;

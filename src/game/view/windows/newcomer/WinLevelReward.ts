@@ -26,9 +26,9 @@ enum CardState {
 
 const REWARD_LEVELS = GameDef.levelReward_levelConfig;
 
-/** Four red packets for four great levels. They go to the balance. */
+/** Four red packets for reaching certain levels. Their money goes to the balance. */
 export default class WinLevelReward extends WindowBase {
-  /** In yuan, for each of the levels. */
+  /** In yuan, in the order of `REWARD_LEVELS`. */
   static readonly RewardConfig = [2.88, 6.88, 8.88, 288];
 
   declare contentPane: fui_winLevelReward;

@@ -33,7 +33,7 @@ import WinNewCashOutSecondDay from './WinNewCashOutSecondDay.ts';
 
 export { NewCashOut_RegistTyp, NewCashOutState };
 
-/** The pages of an offer's row, in the order in which the rows are listed. */
+/** The pages of an offer's row. Offers are sorted in this order. */
 const OFFER_PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
 type OfferPage = (typeof OFFER_PAGES)[number];
 
@@ -48,7 +48,7 @@ const videosMissing = (row: NewCashOutRow) =>
   row.video - GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
 const click = () => qj_common.sound.playSound(SoundDef.CLICK);
 
-/** A newcomer's first day: withdrawals that videos unlock, and a look at what tomorrow brings. */
+/** The offers of a newcomer's first day, which are unlocked by videos, and a preview of the next day's draws. */
 export default class WinNewCashOutFirstDay extends WindowBase {
   declare contentPane: fui_newCashMainOne;
   private readonly _offer = this.use(new Offer());
@@ -95,7 +95,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     this._refresh();
   }
 
-  /** Whether the first day is over. The second day's window then takes this one's place, also overnight. */
+  /** Returns whether the first day is over. If so, opens the second day's window instead of this one. */
   private _moveToSecondDay(): boolean {
     const isOver = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
     if (isOver) {
@@ -154,7 +154,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     });
   }
 
-  /** The backend counts it, which is all that it pays. If that is unheard, the player reads so. */
+  /** The video pays nothing by itself. The backend counts it, and each offer needs a certain number of videos. */
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);

@@ -2,7 +2,7 @@ import { fui_newCashInfo } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The rules of the newcomer's withdrawals. */
+/** The rules for a newcomer's withdrawals. */
 export default class WinNewCashOutInfo extends WindowBase {
   declare contentPane: fui_newCashInfo;
 

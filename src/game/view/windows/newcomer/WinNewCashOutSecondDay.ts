@@ -13,7 +13,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { balanceText, DayScroll, inOrange, missingText, withdrawFromBalance } from './DayScroll.ts';
 
-/** The pages of a draw's row. */
+/** The pages of a row, by the state of its draw. */
 enum DrawPage {
   ready,
   waiting,
@@ -25,17 +25,19 @@ enum DrawPage {
 
 export interface NewCashOutSecondDayData {
   money: number;
-  /** Its place among the draws. */
+  /** The position in the list of draws. */
   index: number;
 }
 
-/** The backend knows which draw is next. */
+/** Requests send 0 instead of a draw's id, because the backend knows which draw is next. */
 const NEXT_DRAW_ID = 0;
 
 const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
-/** From a newcomer's second day on: one sum, drawn bit by bit, each after a wait and some videos. */
+/**
+ * The draws from a newcomer's second day on. A fixed sum is paid in parts, and each part needs a waiting time and some videos.
+ */
 export default class WinNewCashOutSecondDay extends WindowBase {
   declare contentPane: fui_newCashMainTwo;
   private readonly _attention = this.use(new RowAttention());

@@ -25,7 +25,7 @@ import WinNewPlayerWelfareAward from './WinNewPlayerWelfareAward.ts';
 
 const click = () => qj_common.sound.playSound(SoundDef.CLICK);
 
-/** The first week: each day opens tasks, whose points add up to one withdrawal. */
+/** The tasks of a player's first week. Each day opens new ones. Their points add up to one withdrawal. */
 export default class WinNewPlayerWelfare extends WindowBase {
   declare contentPane: fui_winNewPlayerWelfare;
   private readonly _offer = this.use(new Offer());

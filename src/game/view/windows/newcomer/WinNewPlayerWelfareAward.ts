@@ -6,7 +6,7 @@ import { progressText, WelfareBar } from './WelfareBar.ts';
 
 interface WelfareGain {
   lastValue: number;
-  /** With 0 the window only tells the progress. */
+  /** If this is 0, the window shows only the progress so far. */
   addValue: number;
 }
 
@@ -14,7 +14,7 @@ const COUNT_UP_EVERY_MS = 50;
 const BAR_GROWS_AFTER_MS = 500;
 const BAR_GROWS_FOR_MS = 500;
 
-/** Points for the first week's withdrawal, counted up. */
+/** Shows the points that the player has gained toward the first week's withdrawal. */
 export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
   declare contentPane: fui_winNewPlayerWelfareAward;
   private _gain: WelfareGain = { lastValue: 0, addValue: 0 };

@@ -3,7 +3,7 @@ import { onTap } from '../../component/taps.ts';
 import { fui_winExitGame } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Asks a player who has pressed the shell's back key whether he really wants to go. */
+/** Asks for confirmation when the player has pressed the phone's back key. */
 export default class WinExitGame extends WindowBase {
   declare contentPane: fui_winExitGame;
 

@@ -15,7 +15,10 @@ import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The gift of an ascension: coins or a red packet, each for a video. Owed until it is answered. */
+/**
+ * The gift for an ascension: coins or a red packet, for a video. The save record holds the gift until the player has chosen or
+ * declined.
+ */
 export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   declare contentPane: fui_winFlyGetCoinOrRed;
   override readonly announces = 'WinFlyGetCoinOrRed';
@@ -63,7 +66,7 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   private _playVideo(id: number, pay: (isClickAd: boolean) => void): void {
     const gift = this._gift;
     const watched = (isClickAd: boolean) => {
-      // It may pay for an earlier gift, which was left. The one that is open now stays.
+      // A late video can belong to an earlier gift. Then leave the current gift open.
       if (gift === this._gift) this._settleAndClose();
       pay(isClickAd);
     };

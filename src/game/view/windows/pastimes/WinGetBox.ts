@@ -18,25 +18,25 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface BoxVisit {
-  /** Runs when the player leaves, also for another scene, or has taken what the box held. */
+  /** Called when the player has taken the reward, or has left without it. */
   callBack?: () => void;
 }
 
 const PROGRESS_PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
 const OPENS_AT_PROGRESS = 65;
-/** How far the lid gives way, from which progress on. */
+/** The animation of the lid, and the progress from which it plays. */
 const LID_ANIMATIONS = [
   [40, 'wide'],
   [15, 'ajar'],
   [0, 'newAnimation'],
 ] as const;
-/** The chest stands open for so long before its prize is shown. */
+/** The time between the opening of the chest and the reward's window. */
 const PRIZE_AFTER_MS = 750;
 
 const openingsBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
 
-/** A treasure box that opens for fast taps. It holds coins, and every eighth time a red packet. */
+/** A treasure chest that opens when the player taps fast. It holds coins, and every eighth time a red packet. */
 export default class WinGetBox extends WindowBase<BoxVisit> {
   declare contentPane: fui_winGetBox;
   private _callBack: BoxVisit['callBack'];
@@ -46,7 +46,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _barGlow!: Effect;
   private _isOpen = false;
 
-  /** The prize is owed from the last tap on, and announced when the chest has burst open. */
+  /** The save record holds the reward as soon as the chest opens. The reward's window waits for the animation. */
   override get isInPlay(): boolean {
     return this._isOpen;
   }
@@ -64,7 +64,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   }
 
   override onAllEvent(): void {
-    // On the press: fast taps overlap, and would not all end as clicks.
+    // Listen for presses instead of clicks. Fast taps overlap, and some of them wouldn't become clicks.
     this.contentPane.btn_click.on('press', this._onTap, this);
     this.contentPane.btn_close.onClick(this._leave, this);
   }

@@ -18,7 +18,10 @@ interface ShakenPacket extends Reward {
   value: number;
 }
 
-/** The red packet of a shake, owed until it is given up, or a video puts it on the balance without a further dialog. */
+/**
+ * The red packet for shaking the phone. A video adds its money to the balance. The save record holds the packet until then, or
+ * until the player gives it up.
+ */
 export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   declare contentPane: fui_winGetRedBagShake;
   override readonly announces = 'WinGetRedBagShake';

@@ -15,11 +15,13 @@ import { Attention } from '../shared/Attention.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RipePacket {
-  /** Runs when the packet has been taken. */
+  /** Called when the player has taken the packet. */
   callBack?: () => void;
 }
 
-/** The lobby's random red packet, for a video. Its value is drawn once and kept until it is taken. */
+/**
+ * The lobby's random red packet, for a video. Its amount is drawn once, and stays the same until the player takes the packet.
+ */
 export default class WinRandomRedBag extends WindowBase<RipePacket> {
   declare contentPane: fui_winRandomRedBag;
   private readonly _offer = this.use(new Offer());

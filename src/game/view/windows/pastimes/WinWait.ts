@@ -2,7 +2,7 @@ import { fui_winWait } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Tells that the free coins are resting. */
+/** Tells the player to wait for the next free coins. */
 export default class WinWait extends WindowBase {
   declare contentPane: fui_winWait;
 

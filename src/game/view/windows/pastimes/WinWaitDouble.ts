@@ -16,17 +16,17 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RestingCoins {
-  /** How many ms of the rest have passed. */
+  /** The part of the pause that has passed, in ms. */
   time: number;
   money: number;
 }
 
-/** How long the free coins rest after a round. */
+/** The pause after each round of free coins. */
 export const FREE_COINS_REST_MS = 30_000;
-/** The window closes when its seconds round to 0. */
+/** With less time left, the countdown would show 0, so the window closes. */
 const CLOSE_BELOW_MS = 500;
 
-/** While the free coins rest, a video pays the last ones once more. */
+/** Opens in the pause between two rounds of free coins. For a video, pays the coins of the last round once more. */
 export default class WinWaitDouble extends WindowBase<RestingCoins> {
   declare contentPane: fui_winWaitDouble;
   private readonly _offer = this.use(new Offer());

@@ -18,7 +18,7 @@ import WindowBase from '../WindowBase.ts';
 
 const numberIn = (field: InputField) => numberOf(field.text) ?? 0;
 
-/** The developer's panel: changes the player's state directly. Only a test build has its entrance. */
+/** The developers' panel, which changes the player's state directly. It can be opened only in test builds. */
 export default class winGM extends WindowBase {
   declare contentPane: fui_winGm;
 

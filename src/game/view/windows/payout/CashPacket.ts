@@ -9,22 +9,22 @@ import { PartHolder } from '../WindowBase.ts';
 
 interface CashPacketPane extends PacketPane, UIObject {
   effectContainer: UIObject;
-  /** Of a gated packet. */
+  /** Closes the window without opening the packet. Needed if `needsBoundAccount` is set. */
   btn_later?: UIObject;
 }
 
 export interface PacketOptions {
-  /** It opens only for a player whose account is bound, or who binds it now. */
+  /** The packet opens only if the player has bound an account. If not, a tap asks the player to bind one. */
   needsBoundAccount?: boolean;
-  /** At the moment when the seal breaks. */
+  /** Called when the packet starts to open. */
   onTapped?(): void;
-  /** When the seal has turned. The packet takes no tap until its window has closed. */
+  /** Called after the opening animation. The packet can't be tapped again until its window has closed. */
   onOpened(): void;
-  /** The player has left a gated packet closed, and its window with it. */
+  /** Called when the player has left the packet closed. */
   onPostponed?(): void;
 }
 
-/** A closed packet whose money goes straight to the player's wallet. A tap anywhere opens it, once. */
+/** A closed red packet that pays to the player's wallet. A tap anywhere on it opens it. */
 export class CashPacket extends PartHolder {
   private readonly _seal: Seal;
 
@@ -61,7 +61,7 @@ export class CashPacket extends PartHolder {
       return;
     }
     qj_common.sound.playSound(SoundDef.CLICK);
-    // Who cannot or will not bind an account must not be held here for good.
+    // Offer the exit now. Players who can't or don't want to bind an account couldn't close the window otherwise.
     this.showLaterButton();
     GameMgr.Inst.cashOut(null, () => this._open());
   }

@@ -11,8 +11,8 @@ import { type CashDialogPane, showPayoutSuccess } from './Receipt.ts';
 import { revealPrize } from './revealPrize.ts';
 
 /**
- * Cash won in a game. The dialog keeps the amount to itself: the five packets tell it. Who closes it finds it again when
- * he next enters the game.
+ * Offers cash that was won in a cash game. The amount stays hidden until the player opens one of five packets. If the player
+ * closes the dialog, it opens again at the next visit to the game.
  */
 export class CashPrize extends PartHolder {
   private _yuan = 0;
@@ -21,7 +21,7 @@ export class CashPrize extends PartHolder {
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _game: CashGame,
-    /** Told before the success is announced, beneath which the next prize may lie. */
+    /** Called before the success window opens. A dialog for the next prize can open here, and lies beneath that window. */
     private readonly _onPaid: (yuan: number) => void,
   ) {
     super();
@@ -50,7 +50,7 @@ export class CashPrize extends PartHolder {
   }
 }
 
-/** In the game's window for it. */
+/** Opens the given window for the game's next unpaid prize, if there is one. */
 export function openNextPrize({ prizes }: CashGame, window: WindowClass<{ value: number }>): void {
   if (prizes.next) ViewMgr.Inst.showWindow(window, { value: prizes.next.yuan });
 }

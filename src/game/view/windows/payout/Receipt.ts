@@ -7,7 +7,7 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import type WindowBase from '../WindowBase.ts';
 import { PartHolder } from '../WindowBase.ts';
 
-/** A panel made by `cashDialog`. */
+/** A panel made with `cashDialog` in `resources/ui/components/payout/cashDialog.ts`. */
 export interface CashDialogPane {
   t_number: TextField;
   btn_GetCash: UIObject;
@@ -15,13 +15,13 @@ export interface CashDialogPane {
   reveal: Transition;
 }
 
-/** How every withdrawal that went through ends. */
+/** Shows the toast and the window that confirm a withdrawal. Call this when the backend has paid. */
 export function showPayoutSuccess(toast = '提现成功'): void {
   Notice.showOverDialog(toast);
   ViewMgr.Inst.showWindow(WinGetCashSuccess);
 }
 
-/** Shows an amount that the backend has paid. Its button closes it, and the success follows. */
+/** Shows an amount that the backend has paid. When the player closes the window, the success window follows. */
 export class Receipt extends PartHolder {
   private _isPresented = false;
 
@@ -33,7 +33,7 @@ export class Receipt extends PartHolder {
     _pane.btn_GetCash.onClick(window.hide, window);
   }
 
-  /** Without an amount, or with one below 0, the last one stays. */
+  /** If the amount is missing or below 0, the previous amount stays. */
   present(yuan?: number): void {
     const pane = this._pane;
     this._isPresented = true;

@@ -1,6 +1,6 @@
 import type { Component, List, UIObject } from '../../../../ui/index.ts';
 
-/** The rows of a panel made by `recordsPanel`, or the words that there are none. */
+/** Fills the list in a panel made with `recordsPanel`. Without entries, shows a text and a picture instead. */
 export class RecordList<Item extends Component, Entry> {
   private _entries: readonly Entry[] = [];
 

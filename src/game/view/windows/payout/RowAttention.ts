@@ -2,11 +2,11 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** Lets the buttons of those rows breathe and shine that have money ready. Rows are used again for other entries. */
+/** Highlights the buttons in a list whose money can be withdrawn now. */
 export class RowAttention implements WindowPart {
   private readonly _buttons = new Map<VideoButton, Attention>();
 
-  /** For the list's renderer, which runs in an open window. */
+  /** Call this for each row in the list's `itemRenderer`, because the list reuses rows for other entries. */
   highlight(button: VideoButton, isOn: boolean): void {
     let attention = this._buttons.get(button);
     if (!attention) {

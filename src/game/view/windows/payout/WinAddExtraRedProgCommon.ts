@@ -4,7 +4,7 @@ import { ExtraRed } from '../../component/ExtraRed.ts';
 import { fui_winAddExtraRedProgCommon } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Shows how a video has filled the extra red packet of the quiz or of the sect. */
+/** Shows how much a video has added to the extra packet of the quiz or the sect. */
 export default class WinAddExtraRedProgCommon extends WindowBase<{ type: ExtraRedType }> {
   declare contentPane: fui_winAddExtraRedProgCommon;
   private _bar!: ExtraRed;

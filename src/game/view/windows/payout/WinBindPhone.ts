@@ -17,7 +17,10 @@ import { checkCode, isMobileNumber, isSixDigitCode, sendCodeTo } from './textMes
 const RESEND_AFTER_MS = 59_000;
 const WRONG_CODE_TEXT = '请输入正确的验证码';
 
-/** Binds a mobile number by a code. Its record is the `PhoneAsker`. */
+/**
+ * Binds a phone number after checking a code from a text message. The parameter is a `PhoneAsker`: the place from which the
+ * window was opened.
+ */
 export default class WinBindPhone extends WindowBase<string> {
   declare contentPane: fui_winBindPhone;
   private readonly _resend = new Countdown(left => this._showResendTime(left));
@@ -46,7 +49,7 @@ export default class WinBindPhone extends WindowBase<string> {
     this._extraRed.updateProgress(money, GameDef.ExtraRedMax);
   }
 
-  /** The number that is typed, or nothing and a toast. */
+  /** Returns the number that the player has typed. If it is invalid, shows a toast and returns undefined. */
   private _readNumber(): string | undefined {
     const mobile = this.contentPane.t_phone.text;
     if (isMobileNumber(mobile)) return mobile;
@@ -88,7 +91,7 @@ export default class WinBindPhone extends WindowBase<string> {
     this._isChecking = true;
     const verdict = await checkCode(mobile, code);
     this._isChecking = false;
-    // The field may have been edited meanwhile: what is bound is what was checked.
+    // Bind the number that was checked. The player could have changed the text field in the meantime.
     if (verdict?.isDone) this._bind(mobile);
     else Notice.show(verdict ? WRONG_CODE_TEXT : '网络异常，请稍后再试');
   }

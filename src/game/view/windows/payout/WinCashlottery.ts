@@ -6,15 +6,18 @@ import { Effect } from '../../component/Effect.ts';
 import { type fui_cashLottery, fui_winCashLottery } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The amount in the packet that is picked, then the ranges of those that follow it. In yuan. */
+/**
+ * In yuan. The first number is the prize, which the picked packet shows. The other packets show random amounts from these
+ * ranges.
+ */
 export type RevealTable = [number, Range, Range, Range, Range];
 
 interface Reveal {
   isDouble: boolean;
-  /** The tier that is withdrawn, if it is one. */
+  /** The tier that is being withdrawn, or null for a prize. */
   config: { id: number } | null;
   redConfig?: RevealTable;
-  /** The draw. It alone decides what is paid. */
+  /** Starts the withdrawal. The backend alone decides how much is paid. */
   callBack(): void;
 }
 
@@ -27,7 +30,7 @@ const TABLE_BY_TIER: Record<number, RevealTable> = {
   31: [3, [0.5, 1], [1, 3], [5, 25], [25, 50]],
 };
 
-/** Five closed packets before a withdrawal. The player opens one, and the others follow by themselves. */
+/** Five closed red packets, shown before a withdrawal. The player opens one, then the others open by themselves. */
 export default class WinCashlottery extends WindowBase<Reveal> {
   declare contentPane: fui_winCashLottery;
   private _packets!: Packet[];

@@ -4,13 +4,13 @@ import { CashPacket } from './CashPacket.ts';
 
 interface FullPacket {
   title: string;
-  /** The owner's draw. It runs once. */
+  /** Withdraws the money. Called once. */
   handler: () => void;
-  /** It can be put off from the start. */
+  /** Whether the player can leave the packet closed at once. Otherwise the exit appears only after a tap on the packet. */
   mayWait?: boolean;
 }
 
-/** The extra red packet of a mini-game, the sect or the jackpot, full and ready to be opened. */
+/** The closed red packet that appears when a feature's extra packet is full. */
 export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetExtraRedBag;
   private _packet!: CashPacket;

@@ -17,7 +17,7 @@ const FEATURE_NAMES: Partial<Record<ExtraRedType, string>> = {
   [ExtraRedType.Diewugui]: '叠乌龟',
 };
 
-/** What an extra red packet has paid. */
+/** Shows the amount that an extra packet has paid. */
 export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPacket> {
   declare contentPane: fui_winGetExtraRedBagSuccess;
   private _receipt!: Receipt;

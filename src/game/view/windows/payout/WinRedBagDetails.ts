@@ -15,7 +15,7 @@ const SPENDING_TYPES = [
   EnumRedBagChangeType.cattleChangeTime,
 ];
 
-/** The last changes of the balance, newest first. */
+/** Lists the latest changes of the balance, newest first. */
 export default class WinRedBagDetails extends WindowBase {
   declare contentPane: fui_winRedBagDetails;
   private _records!: RecordList<fui_redBagDetailsItem, RedBagChange>;

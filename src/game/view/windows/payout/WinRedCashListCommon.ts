@@ -7,7 +7,7 @@ import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 import { RecordList } from './RecordList.ts';
 
-/** The withdrawals of the main red packet or of one extra packet, oldest first. */
+/** Lists the withdrawals from the main packet or one extra packet, oldest first. */
 export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedType }> {
   declare contentPane: fui_winRedCashListCommon;
   private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;

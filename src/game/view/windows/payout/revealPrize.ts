@@ -2,7 +2,10 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import type { Range } from '../../../model/confvo/cells.ts';
 import WinCashlottery, { type RevealTable } from './WinCashlottery.ts';
 
-/** Lets the player find his prize among five packets; `draw` runs when he takes it. The others show sums in `range`. */
+/**
+ * Lets the player find the prize in one of five packets, then calls `draw` to withdraw it. The other packets show random
+ * amounts, from `range` if it is set.
+ */
 export function revealPrize(yuan: number, draw: () => void, range?: Range): void {
   const redConfig: RevealTable = range
     ? [yuan, range, range, range, range]

@@ -7,20 +7,20 @@ const SUCCESS_CODE = 2010;
 
 interface SmsResult {
   isDone: boolean;
-  /** Why not, in the service's words. */
+  /** The reason for a refusal, as the service words it. */
   message: string;
 }
 
 export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
 export const isSixDigitCode = (text: string): boolean => /^\d{6}$/.test(text);
 
-/** Has a code sent to the phone. */
+/** Sends a text message with a code to the phone. */
 export const sendCodeTo = (mobile: string) => callSmsService('index', `mobile=${mobile}`);
 
 export const checkCode = (mobile: string, code: string) =>
   callSmsService('check', `mobile=${mobile}&code=${code}`);
 
-/** Undefined when no readable answer comes. */
+/** Returns undefined if there is no readable answer. */
 async function callSmsService(path: string, body: string): Promise<SmsResult | undefined> {
   const address = `${settings.game.textMessageURL}/sms/${path}`;
   const reply = parseRecord(await NetMgr.Inst.postMsg(address, body).catch(() => ''));

@@ -5,7 +5,7 @@ import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 
-/** A dialog's offer of a quiz video, above the bar of the extra red packet that such videos fill. */
+/** Offers a reward for a video in a quiz dialog. Also shows the quiz's extra packet, which such videos fill. */
 export class QuizOffer extends PartHolder {
   private readonly _offer = this.use(new Offer());
 
@@ -19,7 +19,6 @@ export class QuizOffer extends PartHolder {
     return this._offer.isVideoUnderWay;
   }
 
-  /** The way without a video. */
   takeWithoutVideo(go: () => void): void {
     this._offer.takeWithoutVideo(go);
   }

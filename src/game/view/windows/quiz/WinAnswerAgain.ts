@@ -10,7 +10,7 @@ interface WrongAnswer {
   callBack(retry: boolean): void;
 }
 
-/** After a wrong answer: the same question again for a video, or on to the next. */
+/** Opens after a wrong answer. The player watches a video to try the question again, or goes on to the next. */
 export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   declare contentPane: fui_winAnswerAgain;
   private _offer!: QuizOffer;
@@ -33,7 +33,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this._callBack = answer?.callBack;
   }
 
-  /** Closed in whatever way, it lets the game go on. */
+  /** The game waits for an answer, so call back however the window is closed. */
   override hide(): void {
     const callBack = this._callBack;
     this._callBack = undefined;
@@ -41,7 +41,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     callBack?.(false);
   }
 
-  /** The closing hour ends the game, and there is nothing left to answer. */
+  /** When the quiz closes for the day, the running game ends, and there is no question left to repeat. */
   private _closeIfGameIsOver(): void {
     const isOver = this._callBack && GameDataMgr.Inst.getJudge_curStartTime() === null;
     if (isOver && !this._offer.isPending) this.hide();

@@ -12,7 +12,7 @@ interface RankCash {
   redBagValue?: number;
 }
 
-/** The red packet that the player's place in the last season has won. */
+/** The closed red packet for the player's rank in the last season of the quiz. */
 export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   declare contentPane: fui_winGetJudgeRankCash;
   private readonly _withdrawal = new SingleRequest();
@@ -24,7 +24,7 @@ export default class WinGetJudgeRankCash extends WindowBase<RankCash> {
   }
 
   override show(cash?: RankCash): void {
-    // While it is being paid, the backend still has it on offer.
+    // While the payment is under way, the backend still offers the prize. Don't show it a second time.
     if (this._withdrawal.isUnderWay) return;
     super.show();
     this._yuan = cash?.redBagValue ?? 0;

@@ -3,7 +3,7 @@ import { fui_winGotoJudge } from '../../fui/game.ts';
 import { JudgeScene } from '../../scenes/shell/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Tells that the quiz has just opened, and leads into it. */
+/** Tells the player that the quiz has just opened, with a button that leads there. */
 export default class WinGotoJudge extends WindowBase {
   declare contentPane: fui_winGotoJudge;
 

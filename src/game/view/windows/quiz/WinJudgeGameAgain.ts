@@ -5,7 +5,7 @@ import { startPaidQuiz } from '../../scenes/shell/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
-/** The player's place, and another game for a video. */
+/** Shows the player's rank, and offers another quiz game for a video. */
 export default class WinJudgeGameAgain extends WindowBase {
   declare contentPane: fui_winJudgeGameAgain;
   private _offer!: QuizOffer;

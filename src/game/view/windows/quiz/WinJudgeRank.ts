@@ -18,7 +18,7 @@ function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void
   row.t_time.text = useTime < MAX_SHOWN_SECONDS ? `${useTime}s` : `${MAX_SHOWN_SECONDS}+s`;
 }
 
-/** Who has answered the most and the fastest, in this season and in the last. */
+/** Ranks the players by correct answers and speed, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
   private readonly _rankingsRequest = new RepeatedRequest(answered =>

@@ -28,14 +28,14 @@ export interface QuizResult extends Reward {
   time: number;
 }
 
-/** For a game without a wrong answer. */
+/** Added to the coins if the player made no mistake. */
 const FLAWLESS_BONUS_SHARE = 0.2;
 const BONUS_LABEL_RISE = 70;
 const BONUS_ANIMATION_MS = 1000;
 const FIREWORKS_REST_MS = 300;
 const RETRY_AFTER_MS = 500;
 
-/** What a quiz game has earned, to take as it is or doubled for a video. */
+/** Shows the coins from a quiz game. The player takes them as they are, or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
   declare contentPane: fui_winJudgeResult;
   override readonly announces = 'WinJudgeResult';
@@ -44,7 +44,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   private _kings: Effect[] = [];
   private _fireworks!: Effect;
   private _labelY = 0;
-  /** With the bonus, whatever the figure on screen has reached. */
+  /** The full amount with the bonus, even while the number on the screen is still counting up. */
   private _coins = 0;
   private readonly _figure = { coins: 0 };
   private _result?: QuizResult;
@@ -103,7 +103,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     tweens.clearAll(this._figure);
   }
 
-  /** Nothing can't be doubled. */
+  /** Without coins there is nothing to double, so show only the exit. */
   private _showButtons(hasCoins: boolean): void {
     const { btn_get, btn_doubleGet, btn_leave } = this.contentPane;
     btn_get.visible = hasCoins;
@@ -156,14 +156,14 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 }
 
 /**
- * Unless the player has left `scene`. Whatever else the last game has brought is read first, or it would lie over the next
- * one.
+ * Waits until the player has closed all other windows, then offers another quiz game. Does nothing if the player has left
+ * `scene`.
  */
 function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
-  // A free one waits behind the start button.
+  // If the next game is free, the player starts it with the start button.
   if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree) return;
-  // The packet of the last season comes again after each game.
+  // Don't wait for the packet of the last season, because it opens again after each game.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
   else timers.once(RETRY_AFTER_MS, offerNextGameOnceIdle, WinJudgeResult, scene);

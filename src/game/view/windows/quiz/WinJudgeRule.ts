@@ -2,7 +2,7 @@ import { fui_winJudgeRule } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { quizPrizes } from './quizPrizes.ts';
 
-/** How the quiz is played, and what its ranks win. */
+/** The rules of the quiz, and the prizes of its ranking. */
 export default class WinJudgeRule extends WindowBase {
   declare contentPane: fui_winJudgeRule;
 

@@ -4,7 +4,7 @@ import { fui_winGetCashSuccess } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The end of every withdrawal that went through. */
+/** Confirms a successful withdrawal. */
 export default class WinGetCashSuccess extends WindowBase {
   declare contentPane: fui_winGetCashSuccess;
 

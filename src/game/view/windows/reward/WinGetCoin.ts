@@ -11,19 +11,21 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface CoinReward extends Reward {
-  /** Credited with its fraction, shown without. */
+  /** The exact amount is credited, but shown rounded down. */
   value: number;
-  /** Runs once, when the dialog closes. */
+  /** Called once, when the dialog closes. */
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** The offer had a double of its own, so a tap on its ad makes it fourfold. */
+  /**
+   * Whether the coins come from an offer to double them. A tap on the ad doubles them again, so the text then says "fourfold".
+   */
   isDouble?: boolean;
-  /** In place of the usual line under the amount. */
+  /** Replaces the usual text under the amount. */
   decWords?: string;
 }
 
-/** Coins that are the player's from the moment this dialog shows. */
+/** Announces coins. They are credited as soon as this dialog opens. */
 export default class WinGetCoin extends WindowBase<CoinReward> {
   declare contentPane: fui_winGetCoin;
   override readonly announces = 'WinGetCoin';

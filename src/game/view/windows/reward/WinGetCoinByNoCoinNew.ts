@@ -15,11 +15,11 @@ interface VideoCoins {
   value: number;
 }
 
-/** The pages of the box "not again today". */
+/** The pages of the checkbox "not again today". */
 const TICKED_PAGE = 0;
 const UNTICKED_PAGE = 1;
 
-/** Coins for a video, offered when the next level is too dear. */
+/** Offers coins for a video when the player can't afford the next level. */
 export default class WinGetCoinByNoCoinNew extends WindowBase<VideoCoins> {
   declare contentPane: fui_winGetCoinByNoCoinNew;
   private readonly _offer = this.use(new Offer());

@@ -10,7 +10,10 @@ import { type DoubleCoins, DoubleOffer } from '../shared/DoubleOffer.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The coins of a new level, to take as they are or doubled for a video. Their opener is told after the treasure box. */
+/**
+ * The coins for a new level, to take as they are or doubled for a video. A treasure chest can follow, and `callBack` runs after
+ * that.
+ */
 export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
   declare contentPane: fui_winGetCoinDouble;
   override readonly announces = 'WinGetCoinDouble';

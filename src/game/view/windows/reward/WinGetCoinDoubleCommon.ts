@@ -19,11 +19,11 @@ export { EnumGetCoinDoubleFrom };
 
 interface CoinOffer extends DoubleCoins {
   from: EnumGetCoinDoubleFrom;
-  /** The extra red packet that the video helps to fill. Its bar takes the native ad's place. */
+  /** The extra packet that the video helps to fill. If this is set, the packet's progress bar replaces the native ad. */
   showExtraRed?: ExtraRedType;
 }
 
-/** The extra red packets that doubled rewards help to fill, with the code by which the backend knows them. */
+/** The codes under which the backend counts these videos, by the extra packet that they fill. */
 const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,
@@ -37,7 +37,7 @@ const REPORT_ID_BY_SOURCE = {
   [EnumGetCoinDoubleFrom.turtle]: ReportDef.EVENT_TURTLE_DOUBLEREWARD_VIDEO,
 };
 
-/** Coins from anywhere but a level-up, to take as they are or doubled for a video. */
+/** Coins to take as they are or doubled for a video. Used for all sources except a new level. */
 export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   declare contentPane: fui_winGetCoinDoubleCommon;
   override readonly announces = 'WinGetCoinDoubleCommon';

@@ -22,9 +22,9 @@ interface ClosedPacket extends Reward {
   /** In yuan. */
   redBagValue: number;
   from: EnumRedBagChangeType;
-  /** Runs once, when the packet opens, before its money is credited. */
+  /** Called once, when the packet opens, before its money is credited. */
   callBack?: (() => void) | null;
-  /** Runs when the dialog with the money closes. */
+  /** Called when the dialog with the money closes. */
   callBack2?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
@@ -32,12 +32,12 @@ interface ClosedPacket extends Reward {
 
 const MAX_LEVEL_WITHOUT_VIDEO = 10;
 const VIDEO_START_TIMEOUT_MS = 3000;
-/** The video is over but for its last word, which may not come. */
+/** After the video was watched or skipped, wait this long for it to close. Then open the packet anyway. */
 const VIDEO_CLOSE_TIMEOUT_MS = 3000;
-/** The packet has no way out but its opening, so a video that never reports its end must not hold it for ever. */
+/** Some videos never report their end. Then open the packet after this time, because the player can't leave it otherwise. */
 const VIDEO_END_TIMEOUT_MS = 90_000;
 
-/** A closed red packet. A tap anywhere opens it; the dialog that follows credits the money. */
+/** A closed red packet. A tap anywhere opens it, and the dialog that follows credits the money. */
 export default class WinGetRedBag extends WindowBase<ClosedPacket> {
   declare contentPane: fui_winGetRedBag;
   override readonly announces = 'WinGetRedBag';
@@ -72,13 +72,13 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
     const asksForVideo =
       level > MAX_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
-    // One that the player waits for must not be taken over by this one.
+    // If another ad is loading or playing, open the packet without a video. The player could be waiting for that ad.
     if (asksForVideo && !QJCommonMgr.Inst.adScreen.isOccupied) this._openAfterVideo();
     else this._seal.breakAndTurnOnce(() => this._handOver());
   }
 
   private _openAfterVideo(): void {
-    // Of this opening alone: a video that reports late must not open the next packet.
+    // A new variable for each packet, so that a late report from this video can't open the next one.
     let isOpened = false;
     const open = () => {
       if (isOpened) return;

@@ -20,15 +20,15 @@ interface MoneyReward extends Reward {
   /** In yuan. */
   value: number;
   from?: EnumRedBagChangeType;
-  /** Runs once, when the dialog closes. */
+  /** Called once, when the dialog closes. */
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** In place of the usual line under the amount. */
+  /** Replaces the usual text under the amount. */
   decWords?: string;
 }
 
-/** Money that is on the balance from the moment this dialog shows. */
+/** Announces money. It is added to the balance as soon as this dialog opens. */
 export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   declare contentPane: fui_winHasGetRedBag;
   override readonly announces = 'WinHasGetRedBag';

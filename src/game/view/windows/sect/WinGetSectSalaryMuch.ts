@@ -17,14 +17,14 @@ import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface SalaryOffer {
-  /** Runs when the salary is taken. */
+  /** Called when the player has taken the salary. */
   callBack?: () => void;
 }
 
 const VIDEO_COIN_FACTOR = 10;
 const VIDEO_MONEY_FACTOR = 2;
 
-/** The day's salary, in coins or in money as the post has it: as it is, or multiplied for a video. */
+/** The daily salary. The player's post decides whether it is paid in coins or money. A video multiplies it. */
 export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
   declare contentPane: fui_winGetSectSalaryMuch;
   private readonly _offer = this.use(new Offer());

@@ -5,7 +5,7 @@ import { fui_winOutSect } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { hallPicture, shorePicture } from './pictures.ts';
 
-/** Asks before the player leaves his sect. Post and contribution stay with him. */
+/** Asks for confirmation before the player leaves the sect. The player keeps their post and contribution. */
 export default class WinOutSect extends WindowBase {
   declare contentPane: fui_winOutSect;
 

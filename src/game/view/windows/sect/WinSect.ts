@@ -19,10 +19,10 @@ import { hallPicture, shorePicture } from './pictures.ts';
 import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
-/** Of the coins of a video: the least that a successful plunder brings. */
+/** The minimum reward of a successful plunder, as a share of the coins for a video. */
 const MIN_PLUNDER_SHARE = 0.8;
 
-/** One sect, and the one thing that the player can do there: join, visit or plunder. */
+/** Introduces a sect, with a button to join, visit or plunder it. */
 export default class WinSect extends WindowBase<{ id: number }> {
   declare contentPane: fui_winSect;
   private _sect!: SectRow;

@@ -8,7 +8,7 @@ import WindowBase from '../WindowBase.ts';
 import { hallPicture } from './pictures.ts';
 import { memberText, newestFirst } from './wording.ts';
 
-/** The player's own visits and plunders. */
+/** Lists the player's own visits and plunders. */
 export default class WinSectContributionMessage extends WindowBase {
   declare contentPane: fui_winSectContributionMessage;
 

@@ -26,7 +26,7 @@ const STORY_BY_OUTCOME: Record<EnumInteractType, (host: string) => string> = {
     `你对${host}进行了掠夺，哪知对方修为深厚，你抢夺了一些资源，匆忙遁走`,
 };
 
-/** Tells how a visit or a plunder went, and hands out its red packet or its coins. */
+/** Shows how a visit or plunder went, then pays its red packet or coins. */
 export default class WinSectInteraction extends WindowBase<SectOutcome> {
   declare contentPane: fui_winSectInteraction;
   override readonly announces = 'WinSectInteraction';

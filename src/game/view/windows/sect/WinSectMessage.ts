@@ -10,7 +10,9 @@ import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import { cleanName, memberText, newestFirst } from './wording.ts';
 
-/** The visits and plunders that others paid the player, until he has returned them. */
+/**
+ * Lists the visits and plunders by other players. An entry disappears when the player has visited or plundered them in return.
+ */
 export default class WinSectMessage extends WindowBase {
   declare contentPane: fui_winSectMessage;
   private _messages: Readonly<SectMessage>[] = [];

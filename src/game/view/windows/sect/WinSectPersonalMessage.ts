@@ -22,7 +22,7 @@ import WinGetSectSalaryMuch from './WinGetSectSalaryMuch.ts';
 import WinSectContributionMessage from './WinSectContributionMessage.ts';
 import WinSectPost from './WinSectPost.ts';
 
-/** The player's own page in his sect: his post, the way to the next one, and what it pays. */
+/** The player's own page in the sect. Shows the post, the progress to the next one, and the rewards. */
 export default class WinSectPersonalMessage extends WindowBase {
   declare contentPane: fui_winSectPersonalMessage;
   private _prize!: PostPrize;
@@ -121,7 +121,8 @@ export default class WinSectPersonalMessage extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
-    // He may have risen elsewhere. If the backend refuses to tell, he is paid for the post that he had.
+    // The player could have been promoted on another phone, so ask the backend first. If it refuses to answer, pay for the post
+    // that is known.
     else sect.reqSectServerMessage(open, isLost => (isLost ? Notice.show('网络异常，请稍后再试') : open()));
   }
 }

@@ -7,7 +7,7 @@ import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** All posts. What lies beyond the next one stays a secret. */
+/** Lists all posts. The details are hidden for posts beyond the next one. */
 export default class WinSectPost extends WindowBase {
   declare contentPane: fui_winSectPost;
 
@@ -26,7 +26,7 @@ export default class WinSectPost extends WindowBase {
     const posts = ConfigMgr.Inst.GetSectAdvancedConfigList();
     list_post.itemRenderer = (index, item) => render(item, posts[index]);
     list_post.numItems = posts.length;
-    // The post that is held shows with the two after it.
+    // Scroll until the player's post and the next two are visible.
     list_post.scrollToView(Math.min(SectMgr.Inst.getSect_level() + 1, posts.length - 1));
   }
 }

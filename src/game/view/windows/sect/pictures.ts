@@ -1,5 +1,5 @@
 import { GameDef } from '../../../def/GameDef.ts';
 
-/** A sect's island, and the shore before which it is shown. */
+/** The pictures of a sect: its hall, and the shore behind it. */
 export const hallPicture = (sectId: number): string => `${GameDef.PACKAGENAME}sect-hall-${sectId}`;
 export const shorePicture = (sectId: number): string => `${GameDef.PACKAGENAME}sect-shore-${sectId}`;

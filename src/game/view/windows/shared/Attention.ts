@@ -7,7 +7,7 @@ export interface VideoButton {
   breathing: Transition;
 }
 
-/** Draws the eye to a video button for as long as its window is open: it breathes, and a light runs over it. */
+/** Highlights a video button while its window is open. The button pulses, and a light runs over it. */
 export class Attention implements WindowPart {
   private readonly _sweep: Sweep;
   private _isOpen = false;
@@ -20,7 +20,7 @@ export class Attention implements WindowPart {
     this._sweep = new Sweep(_button.effectContainer, look);
   }
 
-  /** While it is false the button rests, also in an open window. */
+  /** Set to false to stop the highlight in an open window. */
   set isOn(isOn: boolean) {
     this._isOn = isOn;
     this._sweep.isOn = isOn;

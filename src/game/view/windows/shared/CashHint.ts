@@ -8,7 +8,7 @@ import type { WindowPart } from '../WindowBase.ts';
 
 const UPDATE_DELAY_MS = 100;
 
-/** Rings on the way to the cash-out, for as long as the player could make his first withdrawal. */
+/** Shows rings around a button that leads to the cash-out center, as long as the player can make their first withdrawal. */
 export class CashHint implements WindowPart {
   private readonly _rings: Effect;
   private _isHidden = false;
@@ -16,7 +16,7 @@ export class CashHint implements WindowPart {
   constructor(
     private readonly _container: UIObject,
     look?: EffectOptions,
-    /** Whether a tap there leads anywhere now. */
+    /** Whether the button can be used now. If not, the rings are hidden. */
     private readonly _isButtonActive = () => true,
   ) {
     this._rings = new Effect(_container, LoadDef.Sk_dianjijiaqiang, look);
@@ -31,7 +31,7 @@ export class CashHint implements WindowPart {
     this._rings.hide();
   }
 
-  /** A moment later, when a withdrawal that has lowered the balance is booked too. */
+  /** Updates the rings after a short delay, because a withdrawal is recorded just after it has lowered the balance. */
   updateSoon(): void {
     timers.once(UPDATE_DELAY_MS, this._update, this);
   }

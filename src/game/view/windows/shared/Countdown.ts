@@ -5,8 +5,8 @@ import type { WindowPart } from '../WindowBase.ts';
 const SECOND_MS = 1000;
 
 /**
- * Shows the time left at its start and then every second; at the end it shows 0, stops and calls `_ended`.
- * Taken with `use`, it stops when its window closes; held without, it runs on.
+ * Calls `_onTick` with the time left, at once and then every second. At 0, stops and calls `_onEnd`. If a window takes the
+ * countdown with `use`, it also stops when the window closes.
  */
 export class Countdown implements WindowPart {
   constructor(
@@ -14,12 +14,12 @@ export class Countdown implements WindowPart {
     private readonly _onEnd?: () => void,
   ) {}
 
-  /** To a moment of the server's clock, or of the one given. Time in the background counts. */
+  /** Counts down to a time of the server's clock, or of `now`. Time in the background counts, too. */
   until(deadline: number, now = () => qj_common.servertime.now): void {
     this._start(() => deadline - now());
   }
 
-  /** A second less at every tick but those at which it `rests`, so it stands still while the game does. */
+  /** Counts down from `ms`. Doesn't count while the game is in the background or `isPaused` returns true. */
   from(ms: number, isPaused = () => false): void {
     let left = ms + SECOND_MS;
     this._start(() => {

@@ -21,7 +21,7 @@ interface DoubleOfferPane {
 
 export interface DoubleCoins extends Reward {
   value: number;
-  /** Runs once, when the coins are confirmed. */
+  /** Called once, when the player confirms the coins. */
   callBack?: (() => void) | null;
 }
 
@@ -29,13 +29,15 @@ interface DoubleTerms {
   /** The video's `ReportDef` id. */
   videoId: number;
   videoEnd?: VideoEnd;
-  /** Runs at the choice, while the window is still open. */
+  /** Called when the player has chosen, before the window closes. */
   onChoice(isVideo: boolean): void;
-  /** In place of the coins' own. */
+  /** Replaces the `callBack` of the coins. */
   callBack?: () => void;
 }
 
-/** Coins to take as they are or doubled for a video. Either way the window closes and the coin dialog follows. */
+/**
+ * Offers coins to take as they are, or doubled for a video. Then closes the window and opens the dialog that pays the coins.
+ */
 export class DoubleOffer extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _coins!: DoubleCoins;

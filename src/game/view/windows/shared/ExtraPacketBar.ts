@@ -3,7 +3,10 @@ import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** The bar of a feature's extra red packet. Every show draws what is known; with `asks` the backend is asked too. */
+/**
+ * The progress bar of a feature's extra packet. With `refreshes`, the window also asks the backend for the amount whenever it
+ * opens.
+ */
 export class ExtraPacketBar implements WindowPart {
   private readonly _bar: ExtraRed;
 

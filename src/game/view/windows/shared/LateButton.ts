@@ -5,11 +5,11 @@ import type { WindowPart } from '../WindowBase.ts';
 const HIDDEN_MS = 2000;
 const FADE_MS = 1000;
 
-/** The way out of an offer, which fades in only when the player has had time to read. */
+/** The exit of an offer. The button fades in after two seconds, so that the player reads the offer first. */
 export class LateButton implements WindowPart {
   constructor(private readonly _button: UIObject) {}
 
-  /** Taken with `use`, every show does this. */
+  /** If a window takes the button with `use`, this runs whenever the window opens. */
   hideThenFadeIn(): void {
     tweens.clearAll(this._button);
     this._button.visible = false;

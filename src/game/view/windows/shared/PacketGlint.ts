@@ -6,11 +6,11 @@ import type { WindowPart } from '../WindowBase.ts';
 
 const SHAKE_EVERY_MS = 5000;
 
-/** A small red packet that glints, and shakes every five seconds while `_calls` holds. */
+/** A small, glittering red packet. It shakes every five seconds while `_shouldShake` returns true. */
 export class PacketGlint implements WindowPart {
   private readonly _packet: Effect;
 
-  /** `still` is the picture that the moving packet replaces. */
+  /** `still` is a picture that is shown until the animation has loaded. */
   constructor(
     container: UIObject,
     still?: UIObject,

@@ -5,11 +5,11 @@ export interface PagerControls {
   btn_left: UIObject;
   btn_right: UIObject;
   txt_page: TextField;
-  /** Shown in place of a list without entries. */
+  /** Shown when the list has no entries. */
   empty: UIObject;
 }
 
-/** Entries that are shown `size` at a time, and the page that is open. A window with tabs has one for each. */
+/** Splits entries into pages of `size`, and remembers the open page. A window with tabs needs one object for each tab. */
 export class Pages<Entry> {
   index = 0;
 
@@ -23,11 +23,11 @@ export class Pages<Entry> {
   }
 }
 
-/** The arrows and the label under a paged list. Greyed arrows still take taps. */
+/** The arrows and the page number below a list. Arrows can be tapped even when they are grey. */
 export class Pager<Entry, Row extends Component> {
   private _shown?: { pages: Pages<Entry>; list: List<Row> };
 
-  /** `_fill` gets the entry's place among all, from 1. */
+  /** `_renderRow` also gets the entry's place in the whole list, from 1. */
   constructor(
     private readonly _controls: PagerControls,
     private readonly _renderRow: (row: Row, entry: Entry, place: number) => void,
@@ -37,7 +37,7 @@ export class Pager<Entry, Row extends Component> {
     _controls.btn_right.onClick(() => this._turnPages(1));
   }
 
-  /** Also after the entries have changed: a page that is no longer there gives way to the last one. */
+  /** Call this again when the entries have changed. If the open page is gone, the last page opens. */
   show(pages: Pages<Entry>, list: List<Row>): void {
     this._shown = { pages, list };
     const { btn_left, btn_right, txt_page, empty } = this._controls;

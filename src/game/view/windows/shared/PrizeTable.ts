@@ -3,7 +3,7 @@ import type { RankPrize } from '../../../model/confvo/activityRows.ts';
 import { showRank, type TableRow } from './RankIcon.ts';
 
 export interface PrizeCell {
-  /** Yuan, coins. */
+  /** Page 0 shows yuan, page 1 coins. */
   c3: Controller;
   money: TextField;
 }
@@ -16,13 +16,13 @@ const CASH_PRIZE_TYPE = 2;
 
 const isCash = (prize: Prize): boolean => prize.type === CASH_PRIZE_TYPE;
 
-/** Without a prize the cell shows dashes. */
+/** Shows a prize in a cell, or dashes if there is none. */
 export function showPrize(cell: PrizeCell, prize: Prize | undefined, unit = '元'): void {
   cell.c3.selectedIndex = prize && !isCash(prize) ? 1 : 0;
   cell.money.text = prize ? `${prize.num}${isCash(prize) ? unit : ''}` : '---';
 }
 
-/** What the ranks of an activity win. An activity without a row for its audience has no prizes. */
+/** The prizes of a ranking, by rank. */
 export class PrizeTable {
   constructor(private readonly _prizes: readonly RankPrize[] = []) {}
 
@@ -30,7 +30,7 @@ export class PrizeTable {
     return this._prizes.find(({ rank: [first, last] }) => first <= place && place <= last);
   }
 
-  /** One row for each band of ranks; the first three rows have the medals, whatever their bands. */
+  /** Shows one row for each prize. The first three rows get medals, even if a prize covers several ranks. */
   showIn<Row extends PrizeRow>(list: List<Row>): void {
     list.itemRenderer = (index, row) => {
       const [first, last] = this._prizes[index].rank;

@@ -10,7 +10,7 @@ export type Period = 'current' | 'last';
 
 type RankRow = Component & TableRow & PrizeCell & { c1: Controller; rank: TextField; playername: TextField };
 
-/** A panel of `rankingPanel` in `resources/ui/components/common/ranking.ts`. */
+/** A panel made with `rankingPanel` in `resources/ui/components/common/ranking.ts`. */
 interface RankingPane<Row extends RankRow> extends PagerControls {
   c1: Controller;
   list: List<Row>;
@@ -23,7 +23,7 @@ interface RankingPane<Row extends RankRow> extends PagerControls {
 
 const ROWS_PER_PAGE = 10;
 
-/** The rankings of this period and the last, a tab each, with the player's own row beneath. It opens on this period. */
+/** A ranking with a tab for this period and one for the last, and the player's own row below. Opens with this period. */
 export class RankBoard<Entry extends { name: string }, Row extends RankRow> implements WindowPart {
   private readonly _rankings = {
     current: new Pages<Entry>(ROWS_PER_PAGE),
@@ -32,7 +32,7 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
   private readonly _pager: Pager<Entry, Row>;
   private _period: Period = 'current';
 
-  /** The board writes rank, name and prize; `fillScore` writes the columns of its activity. */
+  /** The board itself fills in rank, name and prize. `fillScore` fills in the columns that only this ranking has. */
   constructor(
     private readonly _pane: RankingPane<Row>,
     private readonly _prizes: PrizeTable,
@@ -56,13 +56,16 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
     this._selectPeriod('current');
   }
 
-  /** In the order of their ranks. The tab keeps its page. */
+  /** The entries must be sorted by rank. The open page stays open. */
   setEntries(period: Period, entries: readonly Entry[]): void {
     this._rankings[period].entries = entries;
     this._selectPeriod(this._period);
   }
 
-  /** A place of 0 or less is none. Returns the row, for the columns of the activity. */
+  /**
+   * Shows the player's rank, or that they have none if `place` is 0 or less. Returns the row, so that the caller can fill in
+   * the score.
+   */
   showOwnRow(period: Period, place: number): Row {
     const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
     row.playername.text = ownName('未绑定');

@@ -13,9 +13,9 @@ export enum GiftType {
   dollar = 'ui://game/dollar',
 }
 
-/** A row of `tableRow` in `resources/ui/components/common/ranking.ts`. */
+/** A row made with `tableRow` in `resources/ui/components/common/ranking.ts`. */
 export interface TableRow {
-  /** The row's paper: gold, silver, bronze, odd, even, own. */
+  /** The background of the row: gold, silver, bronze, odd, even or own. */
   paper: Controller;
   c2: Controller;
   rankicon: Loader;
@@ -24,7 +24,7 @@ export interface TableRow {
 const MEDALS = [RankIcon.one, RankIcon.two, RankIcon.three];
 export const HAT_MEDALS = [0, 1, 2].map(index => `ui://game/rankhat_${index}`);
 
-/** The medal of a place from 1, or the row's text in its stead, on paper that goes with it. */
+/** Shows the medal for a rank from 1, or the row's text if there is no medal. Sets the matching background. */
 export function showRank(row: TableRow, place: number, medals: readonly string[] = MEDALS): void {
   const medal = medals[place - 1];
   row.c2.selectedIndex = medal ? 0 : 1;

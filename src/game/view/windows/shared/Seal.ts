@@ -14,13 +14,15 @@ export interface PacketPane {
 const OPENED_AFTER_MS = 1275;
 const SLOW_TURN_EVERY_MS = 1470;
 
-/** The gesture of opening a red packet: it breathes until it is tapped, then its seal turns in a growing light. */
+/**
+ * Animates the opening of a red packet. The packet pulses until the player taps it. Then its seal turns while a light grows.
+ */
 export class Seal implements WindowPart {
   private _isBroken = false;
 
   constructor(private readonly _pane: PacketPane) {}
 
-  /** From the tap until the window closes. */
+  /** True from the tap until the window closes. */
   get isBroken(): boolean {
     return this._isBroken;
   }
@@ -36,19 +38,19 @@ export class Seal implements WindowPart {
     tweens.clearAll(n58);
     n58.scaleX = 1;
     breathing.stop();
-    // Stopping puts a transition's last values, which for a reversed one are those before the tap.
+    // `stop` jumps to the end of a transition. Played in reverse, it ends in the state before the tap.
     opening.playReverse();
     opening.stop();
   }
 
-  /** One turn, and then `opened`. */
+  /** Turns the seal once, then calls `opened`. */
   breakAndTurnOnce(opened: () => void): void {
     this._break();
     this._turn(550, 650);
     timers.once(OPENED_AFTER_MS, opened, this);
   }
 
-  /** Turns until the window closes. */
+  /** Turns the seal until the window closes. */
   breakAndKeepTurning(): void {
     this._break();
     this._turnSlowly();

@@ -4,26 +4,26 @@ import { Effect } from '../../component/Effect.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 export interface SweepOptions {
-  /** `SK_anniusaoguang`, unless it is given. */
+  /** The default is `SK_anniusaoguang`. */
   file?: string;
   restMs?: number;
 }
 
 const DEFAULT_FACE_SIZE = [340, 96];
-/** The faces that the other files are drawn for. */
+/** The size of the button for which each file was drawn, in px. All other files were drawn for `DEFAULT_FACE_SIZE`. */
 const FACE_SIZE_BY_FILE: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],
 };
 
-/** A light that runs over a button, again and again, for as long as its window is open. */
+/** A light that runs over a button every second or so while the window is open. */
 export class Sweep implements WindowPart {
   private readonly _light: Effect;
   private readonly _restMs: number;
   private _isOpen = false;
   private _isOn = true;
 
-  /** The light is fitted to `container`, which covers the button's face. */
+  /** Stretches the light to the size of `container`, which must cover the button. */
   constructor(container: UIObject, { file = LoadDef.SK_anniusaoguang, restMs = 1000 }: SweepOptions = {}) {
     const [width, height] = FACE_SIZE_BY_FILE[file] ?? DEFAULT_FACE_SIZE;
     const fit = { scaleX: container.width / width, scaleY: container.height / height };
@@ -31,7 +31,7 @@ export class Sweep implements WindowPart {
     this._restMs = restMs;
   }
 
-  /** While it is false there is no light, also in an open window. */
+  /** Set to false to hide the light in an open window. */
   set isOn(isOn: boolean) {
     if (isOn === this._isOn) return;
     this._isOn = isOn;

@@ -16,20 +16,22 @@ interface VideoPacketPane {
 }
 
 interface PacketTerms extends Pick<Video, 'id' | 'report'> {
-  /** What it is given for. A packet that comes a second time has the same. */
+  /** The object for which the packet is given. Pass the same object if the same packet is offered again. */
   source: object;
   yuan: number;
-  /** The amount as the panel writes it. */
   amountText: string;
-  /** Gets the amount, doubled for a tapped ad. The window closes after it. */
+  /** Pays the amount. It is already doubled if the player tapped the ad. The window closes afterwards. */
   pay(yuan: number, isClickAd: boolean): void;
 }
 
-/** A red packet that only a video opens. Whoever wants to leave it is asked first. Its panel is a `videoPacket`. */
+/**
+ * A red packet that opens only after a video. Asks for confirmation if the player wants to leave. The panel must be made with
+ * `videoPacket`.
+ */
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** By source, until it brings the next. */
+  /** The sources whose packet has been paid. `present` removes a source, because it starts a new packet. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(
@@ -50,7 +52,7 @@ export class VideoPacket extends PartHolder {
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   }
 
-  /** Starts the video by itself for a player who has passed over enough offers. */
+  /** Starts the video automatically if the player has declined enough offers. */
   startVideoWhenDue(): void {
     this._offer.forceVideo(() => this._askForVideo());
   }
@@ -61,7 +63,7 @@ export class VideoPacket extends PartHolder {
     const watched = (isClickAd: boolean) => {
       this._paidSources.add(source);
       pay(doubleForAdTap(yuan, isClickAd), isClickAd);
-      // The video of a packet that was given up leaves the next one open.
+      // A late video can belong to an earlier packet. Then leave the current packet open.
       if (source === this._terms?.source) this._close();
     };
     this._offer.playVideo({ id, report, isStillAvailable: () => !this._paidSources.has(source), watched });

@@ -5,16 +5,22 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** Longer than any request waits for its answer. */
+/**
+ * Without an answer after this time, the player is told that the connection has failed. Longer than the time-out of a first
+ * request.
+ */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
-/** Listeners, ticks and questions of a window or scene. They are named once, and run from every show to the next close. */
+/**
+ * Listeners, timers and requests that run only while a window or scene is open. Add them once. They start whenever it opens,
+ * and stop when it closes.
+ */
 export class WhileOpen implements WindowPart {
   private readonly _listeners: [GameEvent, Listener<GameEvent>][] = [];
   private readonly _ticks: [number, () => unknown][] = [];
   private readonly _requests: RepeatedRequest[] = [];
 
-  /** The methods are those of `_owner`. */
+  /** `_owner` is the object to which the methods belong. */
   constructor(private readonly _owner: unknown) {}
 
   on<Event extends GameEvent>(event: Event, method: Listener<Event>): this {
@@ -22,13 +28,13 @@ export class WhileOpen implements WindowPart {
     return this;
   }
 
-  /** The first tick comes `ms` after the show. */
+  /** Calls the method every `ms`, for the first time `ms` after the window has opened. */
   every(ms: number, method: () => unknown): this {
     this._ticks.push([ms, method]);
     return this;
   }
 
-  /** Asked at every show, and again when the phone wakes up: the answer is of another day then. */
+  /** Sends the request whenever the window opens, and when the phone wakes up, because the last answer could be a day old. */
   request(question: RepeatedRequest): this {
     this._requests.push(question);
     return this;
@@ -54,7 +60,7 @@ export class WhileOpen implements WindowPart {
     timers.clear(this._showOfflineNotice, this);
   }
 
-  /** Until the answer comes, a list looks empty and a count like nothing. */
+  /** Without an answer, lists are empty and counts are 0. Tell the player that the network is the reason. */
   private _showOfflineNotice(): void {
     if (this._requests.some(question => question.isUnanswered)) Notice.show('网络连接失败，正在重试…');
   }

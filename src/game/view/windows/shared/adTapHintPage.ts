@@ -1,7 +1,10 @@
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { isAdTapRewarded } from '../../../control/game/shared/adTap.ts';
 
-/** The page of a reward panel: 0 is plain, 1 tells what tapping an ad brings, 2 tells what it has brought. */
+/**
+ * Returns the page of a reward panel. Page 1 says that a tap on an ad doubles the reward, page 2 that it has done so. Page 0
+ * says neither.
+ */
 export function adTapHintPage(isClickAd = false): number {
   if (!GameMgr.Inst.misleadVideoFlag || !isAdTapRewarded()) return 0;
   return isClickAd ? 2 : 1;

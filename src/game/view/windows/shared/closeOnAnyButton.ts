@@ -2,7 +2,7 @@ import type { Component } from '../../../../ui/index.ts';
 import { Button } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 
-/** Every button of a page of rules closes it. With `clicks` it adds a click to the sound of closing. */
+/** Makes all buttons of a rules page close it. With `clicks`, the buttons also make a clicking sound. */
 export function closeOnAnyButton(
   page: { contentPane: Component; hide(): void },
   { clicks = false } = {},

@@ -1,7 +1,7 @@
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 
-/** The way out of a feature's main window, which may bring an interstitial. */
+/** Closes the main window of a feature. An interstitial ad can follow. */
 export function closeToLobby(window: { hide(): void }): void {
   window.hide();
   QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);

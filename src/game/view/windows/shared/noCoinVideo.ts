@@ -10,14 +10,14 @@ import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 
-/** Its place among the daily limits of videos. */
+/** Index of these videos in the list of daily video limits. */
 const NO_COIN_LIMIT_INDEX = 0;
 
 const videosWatchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
 
 /**
- * The video that pays `coins` to a player who cannot afford the next level. `makeWay` runs before their dialog.
- * `silent` is for a button that has clicked already.
+ * Plays a video that pays `coins` to a player who can't afford the next level. `beforeReward` runs before the dialog with the
+ * coins opens. Set `silent` if the button has already clicked.
  */
 export function playNoCoinVideo(
   offer: Offer,

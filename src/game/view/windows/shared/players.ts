@@ -1,4 +1,4 @@
-// How other players appear in lists. In markup a name needs `plainName` as well.
+// How other players appear in lists. In markup, pass their names through `plainName` as well.
 import type { Loader } from '../../../../ui/index.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
@@ -8,7 +8,7 @@ const MAX_UNCUT_LENGTH = 6;
 const MAX_NAME_WIDTH = 12;
 const FIRST_LETTERS_COUNT = 7;
 
-/** At most 6 Chinese characters, or 12 letters and digits. */
+/** Cuts a name after 6 Chinese characters, or after 12 letters and digits. */
 export function shortName(name: string): string {
   if (name.length <= MAX_UNCUT_LENGTH) return name;
   let kept = '';
@@ -21,11 +21,14 @@ export function shortName(name: string): string {
   return kept;
 }
 
-/** The first 7 characters, of whatever kind; half an emoji is dropped. */
+/** Returns the first 7 characters. Drops the last one if it is half an emoji. */
 export const firstLetters = (name: string): string =>
   name.slice(0, FIRST_LETTERS_COUNT).replace(/[\ud800-\udbff]$/, '');
 
-/** `head` is the number of one of the game's heads, or an address, plain or URI-encoded. Else the default head shows. */
+/**
+ * `head` is the number of a built-in portrait or a picture's URL, which can be URI-encoded. Otherwise, the default portrait is
+ * shown.
+ */
 export function showHead(loader: Loader, head: unknown): void {
   const address = numberOf(head) === undefined ? decodedAddress(head) : rankIconPath(head);
   loader.url = address || `${GameDef.PACKAGENAME}defaultHead`;

@@ -3,19 +3,22 @@ import { device, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
 
 const DEFAULT_DIALOG_HEIGHT = 670;
-/** A phone that comes back from a video may show its bars for a moment. */
+/** After a video, the phone can show its system bars for a moment. Wait until the screen has its final size. */
 const CHECK_AFTER_RESIZE_MS = 500;
 
-/** Of the latest ad: where it was asked for, and where it belongs by now. */
+/** The position of the latest ad: `top` when the ad was shown, and `place()` as it would be now. */
 const latest = { top: 0, place: () => 0 };
 
-/** Under a small dialog, where the banner of the window beneath may still lie. It goes when its window closes or moves. */
+/**
+ * Shows a native ad under a small dialog, and hides the banner, which could overlap it. The ad disappears when the window
+ * closes or the dialog moves.
+ */
 export function showNativeAd(body: UIObject, height = DEFAULT_DIALOG_HEIGHT): void {
   latest.place = () => device.heightInView(body.y + height);
   latest.top = latest.place();
   qj_common.platform.hideBannerAd();
   qj_common.rule_express.show({ top: latest.top });
-  // The messenger's lies at the foot of the screen, and follows it.
+  // The messenger keeps its ad at the foot of the screen, so it never has to be moved.
   if (!qj_common.platform.iswxgame) device.on('resize', checkAfterResize, latest);
 }
 
@@ -23,7 +26,9 @@ function checkAfterResize(): void {
   timers.once(CHECK_AFTER_RESIZE_MS, hideAdIfMoved, latest);
 }
 
-/** It would lie over the dialog's buttons. Showing it again would count as another ad. */
+/**
+ * If the dialog has moved, hides the ad. Otherwise the ad would cover its buttons. Showing it again would count as another ad.
+ */
 function hideAdIfMoved(): void {
   if (latest.place() !== latest.top) qj_common.platform.hideExpressAd();
 }

@@ -3,7 +3,10 @@ import { fui_winloading } from '../../fui/game.ts';
 
 const MAX_SHOWN_MS = 2000;
 
-/** A sign that the game waits for a server. It is no window: it lies above them all, and goes by itself. */
+/**
+ * A spinner that is shown while the game waits for a server. It isn't a window: it lies above all windows, and disappears by
+ * itself.
+ */
 export default class WinLoading {
   private static _instance: WinLoading | undefined;
 
@@ -14,7 +17,7 @@ export default class WinLoading {
 
   readonly view = fui_winloading.createInstance();
 
-  /** Changes nothing while it shows. */
+  /** Does nothing if the spinner is already visible. */
   show(text = '拉取数据中...'): void {
     const { view } = this;
     if (view.onStage) return;

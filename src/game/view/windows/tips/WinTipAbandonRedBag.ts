@@ -4,18 +4,18 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Abandoning {
-  /** What giving up does: as a rule it closes the offer below. */
+  /** Called if the player gives up the packet. Usually closes the window with the packet. */
   callBack: () => void;
 }
 
-/** Asks whether the player really wants to leave a red packet behind. */
+/** Asks for confirmation when the player wants to leave without a red packet. */
 export default class WinTipAbandonRedBag extends WindowBase<Abandoning> {
   declare contentPane: fui_winTipAbandonRedBag;
   private _callBack?: () => void;
 
   override onConstructor(): void {
     this.contentPane = fui_winTipAbandonRedBag.createInstance();
-    // A late video has paid the packet, and there is nothing left to ask.
+    // If a late video has paid the packet in the meantime, the question is no longer needed.
     this.use(new WhileOpen(this)).on(EventDef.UI_VIDEO_SUCCESS, this.hide);
   }
 

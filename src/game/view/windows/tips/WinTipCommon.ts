@@ -3,11 +3,11 @@ import { fui_winTipCommon } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Tip {
-  /** Without it the last message stays. */
+  /** Without it, the previous message stays. */
   desc?: string;
 }
 
-/** Good news, with fireworks. */
+/** Shows a message with fireworks. */
 export default class WinTipCommon extends WindowBase<Tip> {
   declare contentPane: fui_winTipCommon;
 

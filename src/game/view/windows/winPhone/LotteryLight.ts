@@ -15,7 +15,7 @@ export class LotteryLight {
     this._moveTo(0);
   }
 
-  /** Three quick laps from the first cell, then ever slower steps, at least half a lap of them. */
+  /** Runs three fast laps, then slows down until the light reaches `goal`. The slow part is at least half a lap long. */
   run(goal: number, arrived: () => void): void {
     const cells = this._cells.length;
     const fast = FAST_MS / (FAST_LAPS * cells);
@@ -30,7 +30,7 @@ export class LotteryLight {
       left -= elapsed;
       waited += elapsed;
       if (left <= 0) {
-        // Slow frames may have cost it steps: it takes one in a frame at most.
+        // At a low frame rate the light lags behind, because it moves at most one cell per frame. So put it on the goal.
         timers.clear(onFrame, this);
         this._moveTo(goal);
         arrived();
@@ -43,7 +43,7 @@ export class LotteryLight {
     timers.frameLoop(1, onFrame, this);
   }
 
-  /** Where it stands. The cell flashes whenever it is lit, and ends lit. */
+  /** Lets the current cell blink. At the end it stays lit. */
   blink(done: () => void): void {
     const { c2, flash } = this._cells[this._at];
     let blinks = 0;

@@ -4,11 +4,11 @@ import { fui_winGetIphonePop_Get } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Pieces extends Reward {
-  /** Their prize code. */
+  /** The code of the prize. It stands for the kind and the number of pieces. */
   value: number;
 }
 
-/** The pieces that the player has just got. */
+/** Announces the pieces of a phone or a red packet that the player has won. */
 export default class WinGetIphonePop_Get extends WindowBase<Pieces> {
   declare contentPane: fui_winGetIphonePop_Get;
   override readonly announces = 'WinGetIphonePop_Get';

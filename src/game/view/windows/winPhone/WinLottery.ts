@@ -24,14 +24,16 @@ const CELLS = [0, 1, 2, 3, 4, 5, 6, 7] as const;
 const SCROLL_STEPS_TO_BOARD = 22;
 const LIGHT_STARTS_AFTER_MS = 1000;
 
-/** Pieces of a phone and of a red packet, for seven sign-ins and for a draw with every level. */
+/**
+ * The phone lottery. Each new level brings a draw. Draws and seven daily sign-ins pay pieces of a phone and of a red packet.
+ */
 export default class WinLottery extends WindowBase {
   declare contentPane: fui_winWelfareLottery;
   private readonly _offer = this.use(new Offer());
   private _light!: LotteryLight;
   private _isRolling = false;
 
-  /** The prize is the player's from the end of the video on, and is announced when the light has found it. */
+  /** The prize is recorded when the video ends. Its window opens when the light has stopped. */
   override get isInPlay(): boolean {
     return this._isRolling;
   }
@@ -75,7 +77,7 @@ export default class WinLottery extends WindowBase {
     this._offer.forceVideo(() => this._askToDraw());
   }
 
-  /** The sign-in lies above the board. */
+  /** If the player can still sign in today, scrolls up to the sign-in. Otherwise scrolls down to the lottery. */
   private _showDay(): void {
     if (LotteryMgr.inst.canSign && !this._isRolling) this.contentPane.page.scrollPane!.scrollTop();
     else this._scrollToBoard();
@@ -139,7 +141,7 @@ export default class WinLottery extends WindowBase {
   private _drawPiece(): void {
     if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
     const code = LotteryMgr.inst.getLotteryResult();
-    // Who has left while the ad was loading has his prize at once.
+    // If the player closed the window while the ad was loading, pay the prize without the animation.
     if (!this.isHide) this._startRoll(code);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.PhoneLottery);
     LotteryMgr.inst.getLotteryAward(code);
@@ -149,7 +151,7 @@ export default class WinLottery extends WindowBase {
   private _startRoll(code: number): void {
     this._setRolling(true);
     this.contentPane.page.t1.stop();
-    // The player cannot scroll from now on, and must see all eight cells.
+    // All eight cells must be visible before the light starts, because the player can't scroll while it runs.
     this._scrollToBoard();
     timers.once(LIGHT_STARTS_AFTER_MS, this._runLight, this, code);
   }
@@ -173,7 +175,7 @@ export default class WinLottery extends WindowBase {
   }
 }
 
-/** A bar never shows full. */
+/** The bar never looks quite full, however many pieces the player has. */
 function showPieces(bar: ProgressBar, pieces: number, goal: number): void {
   bar.max = goal;
   bar.value = Math.min(pieces, goal - 1);

@@ -17,7 +17,7 @@ import { showHead } from '../../shared/players.ts';
 export interface Goal {
   row: HaggleRow;
   bargain: HaggleData;
-  /** Its place among the cards. */
+  /** The position among the cards. */
   index: number;
 }
 
@@ -27,7 +27,7 @@ export const goalPicture = ({ money }: HaggleRow) => `${GameDef.PACKAGENAME}hagg
 
 export const hasVideosLeft = ({ row, bargain }: Goal) => bargain.videoCount < row.watch;
 
-/** What the page of one bargain shows: the goal, the time left, how far it is cut, and by whom. */
+/** The page of one bargain. Shows the prize, the time left, how much has been cut, and who has helped. */
 export class BargainPage {
   private readonly _countdown: Countdown;
   private _helpers: HaggleFriendInfo[] = [];
@@ -47,7 +47,7 @@ export class BargainPage {
     return this._view.visible;
   }
 
-  /** `cut` is where the bar starts. */
+  /** `cut` is the amount at which the progress bar starts, in yuan. */
   open(goal: Goal, cut: number): void {
     const view = this._view;
     const { money, tips } = goal.row;
@@ -77,7 +77,7 @@ export class BargainPage {
     view.helpers.selectedPage = this._helpers.length ? 'some' : 'none';
     view.infoList.numItems = this._helpers.length;
     if (hasNewHelper) view.infoList.scrollToView(0);
-    // What was reached in time waits for the player.
+    // A bargain that has reached its goal doesn't expire.
     if (bargain.status === HaggleStatus.reached) this._countdown.stop();
     else this._countdown.until(bargain.endTime);
   }

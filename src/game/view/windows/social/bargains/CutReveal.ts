@@ -4,12 +4,12 @@ import { RollNumber } from '../../../component/RollNumber.ts';
 import type { fui_haggleRed } from '../../../fui/game.ts';
 
 const [LIFT, LIFT_MS] = [285, 300];
-/** Each wheel spins so much longer than the one to its right. */
+/** Each wheel spins this much longer than the wheel to its right. */
 const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
-/** The red packet that opens upward on the amount of a cut. */
+/** A red packet that opens and shows how much was cut, on wheels with digits. */
 export class CutReveal {
-  /** From the tens to the cents. */
+  /** One wheel for each digit, from the tens to the cents. */
   private readonly _wheels: RollNumber[];
   private readonly _lidY: number;
 
@@ -26,7 +26,7 @@ export class CutReveal {
     });
   }
 
-  /** It shows, or is about to. */
+  /** True if the packet is visible, or waits for its delay. */
   get isShownOrDue(): boolean {
     return this._view.visible || timers.has(this.show, this);
   }

@@ -37,7 +37,7 @@ import { CutReveal } from './CutReveal.ts';
 import WinHaggleRule from './WinHaggleRule.ts';
 
 const FIRST_CUT_AFTER_MS = 200;
-/** A poll may be under way for so long. */
+/** In the last moments of a bargain, don't poll the backend. The request could arrive after the bargain has ended. */
 const NO_POLL_BEFORE_END_MS = 3000;
 
 function report(id: number, first: number, second?: number | string): void {
@@ -45,15 +45,17 @@ function report(id: number, first: number, second?: number | string): void {
 }
 
 /**
- * It may be asked for. Of one that is drawn or over, the same request would begin another; and one that is reached waits for
- * nothing but its draw.
+ * Whether the backend can be asked about this bargain. If it was paid or has ended, the same request would start a new one. If
+ * it has reached its goal, nothing changes any more.
  */
 function canPoll({ bargain }: Goal): boolean {
   const { status, endTime } = bargain;
   return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= NO_POLL_BEFORE_END_MS;
 }
 
-/** Four cash goals, whose price videos and friends cut down to nothing. The backend decides every cut. */
+/**
+ * Four bargains for cash. Videos and friends cut their prices down to zero, and the backend decides how much each of them cuts.
+ */
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
@@ -119,7 +121,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._listRequest.send();
   }
 
-  /** The poll. */
+  /** Asks the backend for changes in the open bargain. Called at regular intervals. */
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
     if (!page.isOpen || !canPoll(goal)) return;
@@ -138,11 +140,11 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     WinLoading.instance.close();
     if (!list) return;
     for (const goal of this._goals) {
-      // The page hears more of its own bargain, and sooner.
+      // The open page polls its own bargain more often, so its data is newer than the list.
       const isFollowed = this._isOpen(goal) && canPoll(goal);
       if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
     }
-    // It was paid after an answer that hadn't said so.
+    // The prize was paid, although the answer to the withdrawal didn't say so.
     if (this._page.isOpen && this._current.bargain.status === HaggleStatus.drawn) this._closePage();
     this._showGoals();
   }
@@ -161,7 +163,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _openGoal(goal: Goal): void {
     WinLoading.instance.show();
-    // Until a list has come, no other id is known.
+    // The backend's list gives each bargain its id. Until it has arrived, use the id from the table.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
     const onDetails = (firstCut: number) => {
@@ -170,7 +172,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
 
-  /** Only a new bargain has a first cut. `missed`: there is no answer, or none that can be read. */
+  /** `firstCut` is 0 unless the bargain is new. `missed` runs if there is no readable answer. */
   private _requestBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
     const onReply = (text: string) => {
       WinLoading.instance.close();
@@ -212,14 +214,14 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       id: ReportDef.Event_Haggle_Video,
       isRepeatable: true,
       end: { parma: bargainExtId(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
-      // A watched video is reported with what it has cut.
+      // The step "watched" is reported later, together with the amount that the video has cut.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
       },
     });
   }
 
-  /** The player may have left the bargain, or the window. */
+  /** Runs when the backend has counted the video. By then, the player could have left the bargain or the window. */
   private _onVideoCounted(goal: Goal): void {
     const { row, bargain } = goal;
     const before = bargain.money;
@@ -261,7 +263,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       },
       refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
-      // The wallet has said no, or nothing.
+      // If the backend has answered, but the wallet hasn't confirmed the payment, show nothing. The outcome is checked later.
       unreadable: text => parseRecord(text) || lost(),
       lost,
     });

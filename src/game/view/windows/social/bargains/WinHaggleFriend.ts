@@ -21,9 +21,12 @@ interface HelpNews {
 
 const NEXT_FRIEND_AFTER_MS = 200;
 
-/** Tells of a friend's cut in a bargain. It goes through the queue of `GameMgr`, one at a time. */
+/**
+ * Tells the player how much a friend has cut in a bargain. `GameMgr` keeps a queue of such news, and this window shows them one
+ * by one.
+ */
 export default class WinHaggleFriend extends WindowBase<HelpNews> {
-  /** While it is set, the poll only queues what it hears. */
+  /** While this is true, news is added to the queue, but no second window opens. */
   static isOpenFlag = false;
 
   declare contentPane: fui_winHaggleFriend;
@@ -58,7 +61,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     ViewMgr.Inst.showWindow(WinPromotion, { haggle: this._info });
   }
 
-  /** Also when another scene comes. */
+  /** A change of scene also closes the window. So remove the news from the queue here, and not in `_close`. */
   override hide(): void {
     super.hide();
     if (!WinHaggleFriend.isOpenFlag) return;

@@ -8,7 +8,7 @@ import type { Promotion } from '../friends/WinPromotion.ts';
 
 type Bargain = Pick<Promotion, 'haggle'>;
 
-/** Asks a player who comes back from sharing his bargain to share it once more. */
+/** Opens when the player has shared a bargain, and suggests sharing it once more. */
 export default class WinHaggleShareInfo extends WindowBase<Bargain> {
   declare contentPane: fui_winHaggleShareInfo;
   override showbanner = false;

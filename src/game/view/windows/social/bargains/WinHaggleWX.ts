@@ -5,7 +5,7 @@ import { onTap } from '../../../component/taps.ts';
 import { fui_winHaggleWX } from '../../../fui/game.ts';
 import WindowBase from '../../WindowBase.ts';
 
-/** Asks a visitor who came by a bargain's link to bind his messenger account. */
+/** Asks a visitor who has followed a friend's link to a bargain to bind their messenger account. */
 export default class WinHaggleWX extends WindowBase {
   declare contentPane: fui_winHaggleWX;
   override showbanner = false;

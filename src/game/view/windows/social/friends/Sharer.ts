@@ -9,16 +9,19 @@ import { ReportDef } from '../../../../def/ReportDef.ts';
 
 const COUNT_AT_MOST_EVERY_MS = 10_000;
 
-/** Shares the player's link, and counts that for the day's tasks: at the tap, and not more than once in ten seconds. */
+/**
+ * Shares the player's link. Counts the share for the daily tasks as soon as the button is tapped, but at most once in ten
+ * seconds.
+ */
 export class Sharer {
   private _countedAt = 0;
 
-  /** With `haggle` the link asks for help with that bargain. */
+  /** With `haggle`, the link asks friends for help with this bargain. */
   share(target: PlatformType, haggle?: HaggleHelpData, success?: () => void): void {
     if (haggle) reportBargainShare(haggle);
     const params = { test1: '123', test2: '456', haggle: haggle?.id ?? 0 };
     qj_common.platform.shareAppMessage({ serial: 0, platform: target, params, success });
-    // The player may have set the clock back.
+    // Take the absolute difference, because the player could have set the clock back.
     if (Math.abs(clock.wallTime - this._countedAt) > COUNT_AT_MOST_EVERY_MS) {
       this._countedAt = clock.wallTime;
       GameDataMgr.Inst.setDailyShareCount(GameDataMgr.Inst.getDailyShareCount() + 1);

@@ -40,7 +40,7 @@ const SLOTS = 10;
 const REFRESH_MS = 60_000;
 const TRY_AGAIN_TEXT = '提现失败，请重新尝试';
 
-/** The friends whom the player has invited, and the six red packets that each of them brings. */
+/** Lists the friends whom the player has invited. Each friend brings up to six red packets. */
 export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
   private readonly _withdrawal = new SingleRequest();
@@ -124,7 +124,7 @@ export default class WinFriendRedBag extends WindowBase {
     const isOffered = () => this._friends.some(friend => friend.openId === openId && friend.stage === stage);
     withdrawFriendPacket(this._withdrawal, openId, stage, {
       paid: () => {
-        // Until the list has come, it would be offered again.
+        // Mark the packet as withdrawn now. Otherwise it would be offered again until the new list arrives.
         this._showFriends(
           this._friends.map(friend => (friend.openId === openId ? withDrawn(friend, stage) : friend)),
         );

@@ -6,7 +6,7 @@ import { RecordList } from '../../payout/RecordList.ts';
 import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
-/** The friends' red packets that were drawn, oldest first. */
+/** Lists the withdrawn red packets from friends, oldest first. */
 export default class WinFriendRedBagDetailTip extends WindowBase {
   declare contentPane: fui_winfriendredbagdetailtps;
   private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;

@@ -20,16 +20,16 @@ import { copyInviteCode } from './copyInviteCode.ts';
 import { Sharer } from './Sharer.ts';
 
 export interface Promotion {
-  /** The bargain for which help is asked. */
+  /** The bargain for which the player asks friends for help. */
   haggle?: HaggleHelpData;
-  /** Runs when the player closes the sheet. */
+  /** Called when the player taps the close button. */
   callFunc?: () => void;
 }
 
 const SUCCESS_TEXTS = ['分享到群效果更佳哦', '分享到群，好友进入游戏，双方都可立即提现'];
 const PROMPT_AFTER_MS = 200;
 
-/** The share sheet, with the player's invite code. */
+/** The menu for sharing the game, with the player's invite code. */
 export default class WinPromotion extends WindowBase<Promotion> {
   declare contentPane: fui_winpromotion;
   override showbanner = false;
@@ -41,7 +41,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
     const pane = fui_winpromotion.createInstance();
     this.contentPane = pane;
     if (!qj_common.platform.iswxgame) return;
-    // A mini-game can share into the messenger's chats only.
+    // In the messenger, a mini-game can only be shared to chats.
     for (const other of [pane.btn_wechatZone, pane.btn_qq, pane.btn_qqZone]) other.visible = false;
     pane.btn_wechat.x = (pane.btn_wechat.x + pane.btn_qqZone.x) / 2;
   }

@@ -8,11 +8,11 @@ import { fui_winShortId } from '../../../fui/game.ts';
 import WindowBase from '../../WindowBase.ts';
 
 interface InviterCode {
-  /** Runs when a code has been accepted. */
+  /** Called when the backend has accepted the code. */
   callFunc?: () => void;
 }
 
-/** Takes the invite code of the player's master, or shows who that is. */
+/** Lets the player enter the invite code of the friend who invited them. If that is done, shows the friend. */
 export default class WinShortId extends WindowBase<InviterCode> {
   declare contentPane: fui_winShortId;
   private _callFunc?: () => void;

@@ -3,7 +3,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Notice } from '../../../component/Notice.ts';
 
-/** What every button beside the player's own code does. */
+/** Copies the player's own invite code, and calls `copied` if that has worked. */
 export function copyInviteCode(copied?: () => void): void {
   QJCommonMgr.Inst.playButton();
   qj_common.platform.setClipboardData(GameMgr.Inst.getInviteCode(), copied, () =>

@@ -4,18 +4,18 @@ import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
 
-/** The pages of a slot's button. */
+/** The pages of the button in a friend's slot. */
 enum Slot {
   empty,
   ready,
   waiting,
 }
 
-/** The backend judges the rest, such as the age of the friend's account. */
+/** Checks only the friend's progress. The backend also checks other conditions, such as the age of the friend's account. */
 export const isReadyToWithdraw = (friend: DiscipleData) =>
   Boolean(friend.stage && hasReachedStage(friend.stage, friend));
 
-/** What is still missing for the friend's next reward. */
+/** Says what the friend has to do before the player gets the next reward. */
 export function missingConditionText(friend: DiscipleData): string {
   if (!friend.stage) return '';
   if (isReadyToWithdraw(friend)) return '可立即到账';

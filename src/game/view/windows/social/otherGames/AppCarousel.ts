@@ -3,9 +3,9 @@ import type { fui_gameInfo, fui_gameItem } from '../../../fui/game.ts';
 import { LobbyScene } from '../../../scenes/lobby/LobbyScene.ts';
 import { type AppDownload, AppState, percentOf } from './AppDownload.ts';
 
-/** Cards of promoted apps that follow each other without end, with the title and the dot of the one in front. */
+/** An endless carousel of promoted apps. Shows the title of the app in front, and a dot for each app. */
 export class AppCarousel {
-  /** The lobby's own list, which is sorted in place. */
+  /** The lobby's own array, not a copy. `WinExcitationGame` changes it in place, so the lobby sees the same apps. */
   apps: BoxItem[] = [];
 
   constructor(

@@ -13,14 +13,14 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
 import { Notice } from '../../../component/Notice.ts';
 
-/** The pages of an app's row or card. */
+/** The state of an app. The numbers are also the pages of its row or card. */
 export enum AppState {
   lacking,
   downloading,
   installed,
 }
 
-/** The ids under which a window's downloads are reported. `source` is what the platform is told. */
+/** The ids for reports about a window's downloads. The platform gets `source`. */
 export interface AppReports {
   source: number;
   click: number;
@@ -30,10 +30,10 @@ export interface AppReports {
   success: number;
 }
 
-/** `DOWNLOADINDEX` while nothing is loading, while this window's app is, and while another window's is. */
+/** The values of `DOWNLOADINDEX`: nothing is loading, an app of this window is loading, or an app of another window. */
 const [IDLE, OWN, ELSEWHERE] = [-1, 0, 99_999];
 
-/** Without progress for so long, the app makes way for another. */
+/** A download without progress for this long is given up, so that another can start. */
 const STALLED_AFTER_MS = 60_000;
 
 export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).toFixed(2)}%` : '0%');
@@ -41,21 +41,21 @@ export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).t
 export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
 
 /**
- * One window's way to download and open promoted apps. Only one loads at a time, since not all that the shell tells
- * says whose it is. It is known by itself, not by its row: lists are sorted anew meanwhile.
+ * Downloads and opens promoted apps for one window. Only one app loads at a time, because some progress events of the shell
+ * don't name the app.
  */
 export class AppDownload {
   /** From 0 to 1. */
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
-  /** Those that the shell was given and that have not arrived, by their ids: what was given up may still come. */
+  /** The apps whose download hasn't arrived, by id. It includes downloads that were given up, because they can still arrive. */
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
-  /** The last that was given up. */
+  /** The app whose download was given up last. */
   private _lastStalled?: BoxItem;
   private _stallTimer?: Patience;
 
-  /** `_changed` gets the app that has just arrived, if one has. */
+  /** `_changed` gets the app whose download has just finished, if there is one. */
   constructor(
     private readonly _reports: AppReports,
     private readonly _changed: (arrived?: BoxItem) => void,
@@ -74,7 +74,7 @@ export class AppDownload {
     return appid === this._app?.appid ? AppState.downloading : AppState.lacking;
   }
 
-  /** False when another app is still loading. */
+  /** Returns false if another app is still loading. */
   start(app: BoxItem): boolean {
     QJCommonMgr.Inst.playButton();
     if (this.DOWNLOADINDEX !== IDLE) {
@@ -87,7 +87,7 @@ export class AppDownload {
     this._changed();
     tovik.Ad.reportAppClick(app, this._reports.click);
     tovik.Report.reportEventDownloadBegin(app, this._reports.begin);
-    // The shell installs what it is given, so nothing is handed over that could be changed on its way.
+    // The shell installs the file that it downloads. So accept only HTTPS, where nobody can change the file on its way.
     const address = app.download_url || settings.game.fallbackPackageURL;
     if (/^https:\/\//i.test(address)) {
       this._unfinished.set(app.appid, app);
@@ -102,12 +102,14 @@ export class AppDownload {
     qj_common.platform.jumpOtherApp(app, this._reports.source);
   }
 
-  /** It doesn't say whose it is: what was given up last goes on while nothing else loads. */
+  /** This event doesn't name the app. If nothing is loading, it belongs to the download that was given up last. */
   private _onPercent(text: string): void {
     this._onProgress(text, this._app ?? this._lastStalled);
   }
 
-  /** The shell tells each step twice, and only here says whose it is. Who has heard this needs the other no more. */
+  /**
+   * The shell sends two events for each step, and only this one names the app. After the first of these, ignore the other kind.
+   */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
     this._onProgress(percent, this._unfinished.get(String(appid)));
@@ -118,7 +120,7 @@ export class AppDownload {
     if (!app)
       traceWarning(this.DOWNLOADINDEX === IDLE ? '没有游戏正在下载,但是触发了进度' : '其他地方正在下载');
     if (fraction >= 1) this._onArrival(app);
-    // What was given up may go on beside the app that took its place.
+    // A download that was given up can continue in the background. Show its progress only if no other app is loading.
     else if (!this._app || this._app === app) {
       this.DOWNLOADINDEX = app ? OWN : ELSEWHERE;
       this._app = app;
@@ -147,7 +149,7 @@ export class AppDownload {
   }
 
   private _onFailure(appid?: string): void {
-    // One that was given up may fail while another loads.
+    // A download that was given up can fail while another app is loading. Ignore that.
     if (appid && this._app && this._app.appid !== appid) return;
     if (this._app) {
       tovik.Report.reportEventDownloadFail(this._app, this._reports.failure);
@@ -166,7 +168,7 @@ export class AppDownload {
   }
 }
 
-/** Each app earns its red packet once. */
+/** Each app counts once toward the red packet for downloads. */
 function countDownload({ appid = '' }: BoxItem): void {
   const fields = GameDataMgr.Inst;
   if (fields.downloadGameList.includes(appid)) return;

@@ -17,7 +17,7 @@ interface PromotedLists {
   noInstallList?: BoxItem[];
   installedList?: BoxItem[];
   isNoInstall: boolean;
-  /** The app that the lobby's button shows. */
+  /** The id of the app that the lobby's button shows. */
   pkgName: string;
 }
 
@@ -31,13 +31,13 @@ const REPORT_IDS: AppReports = {
 };
 const NEXT_CARD_EVERY_MS = 5000;
 
-/** The apps of the lobby's button in two carousels: those that the player lacks, and those that he has. */
+/** Promoted apps in two carousels: one with apps to install, one with installed apps. */
 export default class WinExcitationGame extends WindowBase<PromotedLists> {
   declare contentPane: fui_winExcitationGame;
   private readonly _download = new AppDownload(REPORT_IDS, () => this._notInstalled.refresh());
   private _notInstalled!: AppCarousel;
   private _installed!: AppCarousel;
-  /** Their order at the first opening stays. */
+  /** The apps in the order in which they were when the window first opened. */
   private _allApps?: BoxItem[];
 
   override onConstructor(): void {

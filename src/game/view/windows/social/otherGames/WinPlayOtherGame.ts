@@ -29,7 +29,7 @@ const REPORT_IDS: AppReports = {
 const [REPORT_DOWNLOADED, REPORT_OPENED] = ['1', '2'];
 const BAR_ANIMATION_MS = 60;
 
-/** Games to try. Each that is downloaded earns a red packet. */
+/** Lists other games to try. Each downloaded game brings a red packet. */
 export default class WinPlayOtherGame extends WindowBase {
   declare contentPane: fui_winplayothergame;
   private readonly _download = new AppDownload(REPORT_IDS, arrived => this._onDownload(arrived));
