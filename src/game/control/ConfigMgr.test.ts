@@ -22,7 +22,7 @@ async function withTables(tables: Record<string, object[]>) {
 
 afterEach(() => vi.restoreAllMocks());
 
-test('levels become records, found by number or by text', async () => {
+test('the table row of a level is found by its number, even if the number is given as text', async () => {
   const config = await withTables({
     [ConfigDef.Car]: [{ level: 7 }, { level: 3, name: 'first' }, { level: 3 }],
   });
@@ -31,7 +31,7 @@ test('levels become records, found by number or by text', async () => {
   expect(config.MaxLevel).toBe(7);
 });
 
-test('a missing table or key finds nothing', async () => {
+test('searching a missing table, or without an id, returns nothing', async () => {
   const config = await withTables({ [ConfigDef.Wife]: [{ name: 'without an id' }] });
   expect(config.GetWifeConfigById(undefined)).toBeNull();
   expect(config.GetCashOutConfigByID(1)).toBeNull();
@@ -41,11 +41,11 @@ test('a missing table or key finds nothing', async () => {
 });
 
 test.each([
-  ['not loaded', undefined],
-  ['no zip', strToU8('<html>')],
-  ['cut off in a table', zip({ [ConfigDef.Red]: '[]', [ConfigDef.Car]: '[{"level":' })],
-  ['without rows', zip({ [ConfigDef.Car]: '{}' })],
-])('an archive that is %s is refused whole', async (_, bytes) => {
+  ['missing', undefined],
+  ['not a zip file', strToU8('<html>')],
+  ['cut off inside a table', zip({ [ConfigDef.Red]: '[]', [ConfigDef.Car]: '[{"level":' })],
+  ['without a list of rows', zip({ [ConfigDef.Car]: '{}' })],
+])('no tables are loaded from an archive that is %s', async (_, bytes) => {
   const config = await withArchive(bytes);
   expect(config.init()).toBe(false);
   expect(config.allConfig).toEqual({});
@@ -54,7 +54,7 @@ test.each([
 test.each([
   [1, 1],
   [9, 2],
-])('dividend day %i has row %i', async (day, id) => {
+])('day %i of the dividends uses row %i of the table', async (day, id) => {
   const config = await withTables({ [ConfigDef.Red]: [{ id: 1 }, { id: 2 }] });
   config.player = { data: { dau: 0 }, GetShareRedDay: () => day };
   expect(config.GetNowRedConfig()).toEqual({ id });
@@ -65,15 +65,18 @@ test.each([
   [10, 10, 10],
   [99, 10, 10],
   [100, undefined, undefined],
-])('an audience of %i has the blessings from %s and the quiz from %s', async (dau, blessings, quiz) => {
-  const rows = [{ dau: [0, 9] }, { dau: [10, 99] }];
-  const config = await withTables({ [ConfigDef.Active]: rows, [ConfigDef.JudgeActive]: rows });
-  config.player = { data: { dau }, GetShareRedDay: () => 1 };
-  expect(config.GetCurActiveConfig()?.dau[0]).toBe(blessings);
-  expect(config.GetCurJudgeActiveConfig()?.dau[0]).toBe(quiz);
-});
+])(
+  'with %i daily players, the prizes are those from %s players on (blessings) and from %s players on (quiz)',
+  async (dau, blessings, quiz) => {
+    const rows = [{ dau: [0, 9] }, { dau: [10, 99] }];
+    const config = await withTables({ [ConfigDef.Active]: rows, [ConfigDef.JudgeActive]: rows });
+    config.player = { data: { dau }, GetShareRedDay: () => 1 };
+    expect(config.GetCurActiveConfig()?.dau[0]).toBe(blessings);
+    expect(config.GetCurJudgeActiveConfig()?.dau[0]).toBe(quiz);
+  },
+);
 
-test("a new player's offers are split by day, and one that is not valid is in neither", async () => {
+test("a newcomer's withdrawals are split into offers of the first day, if they are valid, and later draws", async () => {
   const config = await withTables({
     [ConfigDef.NewCashOut]: [
       { id: 1, moneyArr: [], valid: 0 },
@@ -85,7 +88,7 @@ test("a new player's offers are split by day, and one that is not valid is in ne
   expect(config.GetNewCashOutConfigList_SecondDay().map(row => row.id)).toEqual([3]);
 });
 
-test('idioms are sorted by their type', async () => {
+test('idioms are grouped by their type', async () => {
   const config = await withTables({
     [ConfigDef.judge_list]: [
       { id: 1, type: 2 },
@@ -101,12 +104,12 @@ test.each([
   [['{"city":"杭州"}'], '未知玩家'],
   [['{"nickName":"100%风&雨&"}'], '100风雨'],
   [['{broken', '', '{}', '{"nickName":"清风"}'], '清风'],
-])('the names %j give %s', async (shows, name) => {
+])('the player names %j result in the random name %s', async (shows, name) => {
   const config = await withTables({ [ConfigDef.VF_Config]: shows.map(show => ({ show })) });
   expect(new Set(Array.from({ length: 30 }, () => config.getRandomName()))).toEqual(new Set([name]));
 });
 
-test('the last head picture is number 1599', async () => {
+test('random head pictures have numbers up to 1599', async () => {
   const config = await withTables({});
   vi.spyOn(Math, 'random').mockReturnValue(0.999999);
   expect(config.getRandomHeadIcon()).toBe(`${config.headIconURL}aratar_1599.jpg`);

@@ -16,7 +16,7 @@ export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
 type Key = number | string | null | undefined;
 type Tables = { [Name in EntryName]?: RowsByEntry[Name][] };
 
-/** What chooses the rows that hold today. */
+/** The player's values that decide which table rows apply: `data.dau` is the game's number of daily players. */
 interface ConfigPlayer {
   readonly data: { readonly dau: number };
   GetShareRedDay(): number;
@@ -24,7 +24,9 @@ interface ConfigPlayer {
 
 const HEAD_ICON_COUNT = 1600;
 
-/** The game's tuning tables. Their rows are shared by all who ask: none is copied or frozen. */
+/**
+ * Gives access to the configuration tables. Callers get the table rows themselves, not copies, so they must not change them.
+ */
 export class ConfigMgr {
   private static _inst: ConfigMgr | undefined;
 
@@ -34,10 +36,10 @@ export class ConfigMgr {
   }
 
   allConfig: Tables = {};
-  /** The idioms by their `type`. */
+  /** The idioms of the quiz, grouped by their `type` (0, 1 or 2). */
   judgeWordsHash: JudgeWordVO[][] = [];
   readonly headIconURL: string = settings.game.headIconURL;
-  /** Set by `Session` at the start. The rules import the tables, so the tables can't import the rules. */
+  /** Set by `Session` at the start. If this file imported the save record itself, the imports would be circular. */
   player!: ConfigPlayer;
 
   private _maxlevel = 0;
@@ -45,7 +47,7 @@ export class ConfigMgr {
   private _newCashOutConfigList_FirstDay: NewCashOutRow[] | null = null;
   private _newCashOutConfigList_SecondDay: NewCashOutRow[] | null = null;
 
-  /** Reads the loaded archive. False, with nothing changed, when it is missing or cannot be opened. */
+  /** Reads all tables from the loaded archive. If the archive is missing or damaged, changes nothing and returns false. */
   init(): boolean {
     trace('ConfigMgr::Init->开始读取配置表');
     const tables = this._readArchive();
@@ -72,7 +74,7 @@ export class ConfigMgr {
       if (!Array.isArray(rows) || !rows.every(isRecord)) return undefined;
       tables[name] = rows;
     }
-    // The columns were checked when the archive was built.
+    // No need to check the columns here: the build has checked them before it made the archive.
     return tables as Tables;
   }
 
@@ -97,7 +99,7 @@ export class ConfigMgr {
     return this.allConfig[name];
   }
 
-  /** The first row that has the value in the key column. */
+  /** Returns the first row whose column `key` contains `value`, or null. */
   GetVOByNameAndID<Name extends EntryName>(
     name: Name,
     value: Key,
@@ -133,7 +135,7 @@ export class ConfigMgr {
     return `${this.headIconURL}aratar_${MathUtils.randomBetween_Int(0, HEAD_ICON_COUNT)}.jpg`;
   }
 
-  /** A day past the table's end has its last row. */
+  /** Returns the dividend row of a day. Days after the end of the table get its last row. */
   GetRedConfigByDay(day: Key) {
     return this.GetVOByNameAndID(ConfigDef.Red, day) ?? this.GetRedConfigList().at(-1) ?? null;
   }
@@ -142,7 +144,9 @@ export class ConfigMgr {
     return this.GetRedConfigByDay(this.player.GetShareRedDay());
   }
 
-  /** The prizes of the five blessings. The table's first row is never chosen. */
+  /**
+   * Returns the prizes of the five blessings, which depend on the number of daily players. Ignores the first row of the table.
+   */
   GetCurActiveConfig() {
     return this._rowForAudience(this._rowsOf(ConfigDef.Active).slice(1));
   }

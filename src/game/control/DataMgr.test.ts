@@ -7,7 +7,7 @@ async function onDevice(storage = new Map<string, string>()) {
   return { data: DataMgr.Inst, EDataType, storage };
 }
 
-test('each kind reads back what was stored, and has its own value for a missing key', async () => {
+test('stored numbers, texts and JSON can be read, and missing keys return the default of their kind', async () => {
   const { data, EDataType } = await onDevice();
   const read = () => [
     data.getDataByKey('count', EDataType.Number),
@@ -22,7 +22,7 @@ test('each kind reads back what was stored, and has its own value for a missing 
 });
 
 test.each([[undefined], [null], [''], [0], [false], [[]]])(
-  '%j never replaces a stored record',
+  'storing the empty value %j as JSON keeps the old value',
   async empty => {
     const { data, EDataType, storage } = await onDevice(new Map([['record', '{"level":9}']]));
     expect(data.setDataByKey('record', empty, EDataType.Any)).toBe(false);

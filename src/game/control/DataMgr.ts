@@ -7,7 +7,7 @@ export enum EDataType {
   Any,
 }
 
-/** The device's local storage, by kinds of value. */
+/** Stores numbers, texts and JSON on the device, and reads them. */
 export class DataMgr {
   private static _inst: DataMgr | undefined;
 
@@ -18,7 +18,7 @@ export class DataMgr {
 
   getDataByKey(key: string, kind: EDataType.Number): number;
   getDataByKey(key: string, kind: EDataType.String): string | null;
-  /** Throws when the stored text is not JSON. */
+  /** Throws an error if the stored text isn't JSON. */
   getDataByKey(key: string, kind: EDataType.Any): unknown;
   getDataByKey(key: string, kind: EDataType): unknown {
     const text = storage.get(key);
@@ -27,7 +27,7 @@ export class DataMgr {
     return kind === EDataType.Any ? JSON.parse(text) : text;
   }
 
-  /** False when nothing was stored: the value is empty, or the device refuses. */
+  /** Returns false if nothing was stored: either the JSON value is empty, or the device has refused to store it. */
   setDataByKey(key: string, value: unknown, kind: EDataType): boolean {
     if (kind !== EDataType.Any) return storage.set(key, String(value));
     if (!isEmpty(value)) return storage.set(key, JSON.stringify(value));

@@ -11,7 +11,7 @@ import { EventMgr } from './event/EventMgr.ts';
 const TOP_PRIORITY = { priority: 0 };
 const LOBBY_FILES_MAX_WAIT_MS = 3000;
 
-/** Loads what the start waits for, and in the background what will be needed soon. */
+/** Loads the files that the start needs, and preloads files that the player will see soon. */
 export class LoadMgr {
   private static _inst: LoadMgr | undefined;
 
@@ -20,14 +20,14 @@ export class LoadMgr {
     return LoadMgr._inst;
   }
 
-  /** Settles when all have come or failed. */
+  /** Resolves when all fonts have loaded, or after a font has failed twice. */
   fonts?: Promise<void>;
 
-  /** The loading scene doesn't wait for the fonts, which are most of the bytes. */
+  /** Loads the files of the loading scene. The fonts are large, so they go on loading in the background. */
   async loadLoading(): Promise<void> {
     await this._loadWithTopPriority(LoadDef.RES_LOADING, 'LoadMgr::LoadLoading->加载异常');
     const loadFonts = () => loader.load(LoadDef.RES_FONTS, TOP_PRIORITY);
-    // For one that has failed once the game would show the phone's own letters all day.
+    // Retry once. Otherwise the game would show the phone's own font until the next start.
     this.fonts ??= loadFonts()
       .catch(loadFonts)
       .catch(error => traceError('LoadMgr::loadLoading->', error));
@@ -37,12 +37,16 @@ export class LoadMgr {
 
   async loadGame(): Promise<void> {
     await this._loadWithTopPriority(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常', true);
-    // A text laid out before its font keeps the wrong shape; but the phone's own font is better than no game.
+    // Wait for the fonts, because a text that is laid out too early keeps the wrong size. If they have failed, start without
+    // them.
     await this.fonts;
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
   }
 
-  /** The record's landscape and avatar, so that the lobby appears whole. Late or missing, they hold up nothing. */
+  /**
+   * Preloads the lobby's background and the player's avatar, so that both are there when the lobby opens. If they load slowly
+   * or fail, the start continues without them.
+   */
   async loadLobby({ level, bgLevel }: { level?: unknown; bgLevel?: unknown }): Promise<void> {
     const files = skeletonFiles(AniMgr.urlRole(Math.min(Number(level) || 1, ConfigMgr.Inst.MaxLevel)));
     const landscape = ConfigMgr.Inst.GetSceneBgConfigById(Number(bgLevel) || 1);
@@ -59,7 +63,7 @@ export class LoadMgr {
       .catch(error => traceError('LoadMgr::loadDynamic->', error));
   }
 
-  /** All that the level-up to this level will show. */
+  /** Preloads the avatar and the animations that the player sees when they reach this level. */
   loadLevelAni(level: number): void {
     const config = ConfigMgr.Inst.GetLevelConfigByLevel(level);
     if (!config) return;

@@ -29,9 +29,9 @@ async function connect(answer: Answer = { status: 200, body: 'reply' }) {
   return { host, engine, net: NetMgr.Inst, records, serverErrors };
 }
 
-test('every record goes out with its action and its parameters in the order that the servers expect', async () => {
+test('every request has the URL that the servers expect, with its parameters in the right order', async () => {
   const { host, engine, net, records: r } = await connect();
-  // The device's clock stands 900 s, three windows of the signature, past the login's reference time.
+  // The signature ends with the number of 300-second steps since the login. The test's clock is 900 seconds later.
   const sign = engine.md5('7mevrkendVideo2.action3');
   const lines = [
     [r.CSLoginNetVO.creat('u', 'n', 'a', 1), 'vrkLogin', 'unionId=u&nickName=n&avatarUrl=a&isVisitor=1&'],
@@ -100,7 +100,7 @@ test('every record goes out with its action and its parameters in the order that
   );
 });
 
-test('a reply reaches its sender unread, and an empty base is the game backend', async () => {
+test('the sender gets the reply as text, and a request without a base URL goes to the backend', async () => {
   const { host, net, records } = await connect();
   const [sender, onReply] = [{ name: 'window' }, vi.fn()];
   net.sendMsg(records.CSMkEndNetVO.creat(), sender, onReply, null, 'get', '');
@@ -113,16 +113,19 @@ test.each<[string, Answer]>([
   ['an error status', { status: 500, body: '' }],
   ['silence', 'silence'],
   ['a reply after two seconds', { status: 200, body: 'reply', delay: 2100 }],
-])('%s fails a request, and only the callback form tells the bus', async (_, answer) => {
-  const { host, net, records, serverErrors } = await connect(answer);
-  const [onReply, onError] = [vi.fn(), vi.fn()];
-  net.sendMsg(records.CSMkEndNetVO.creat()).then(onReply, onError);
-  net.sendMsg(records.CSSyncUserDataNetVO.creat(1, 0), null, onReply, onError);
-  await host.advance(3000);
-  expect([onError.mock.calls.length, serverErrors.mock.calls.length]).toEqual([2, 0]);
+])(
+  '%s makes a request fail, and only requests with callbacks send the event Server_Error',
+  async (_, answer) => {
+    const { host, net, records, serverErrors } = await connect(answer);
+    const [onReply, onError] = [vi.fn(), vi.fn()];
+    net.sendMsg(records.CSMkEndNetVO.creat()).then(onReply, onError);
+    net.sendMsg(records.CSSyncUserDataNetVO.creat(1, 0), null, onReply, onError);
+    await host.advance(3000);
+    expect([onError.mock.calls.length, serverErrors.mock.calls.length]).toEqual([2, 0]);
 
-  net.sendMsg(records.CSMkEndNetVO.creat(), null, onReply);
-  await host.advance(3000);
-  expect(serverErrors.mock.calls).toEqual([[]]);
-  expect(onReply).not.toHaveBeenCalled();
-});
+    net.sendMsg(records.CSMkEndNetVO.creat(), null, onReply);
+    await host.advance(3000);
+    expect(serverErrors.mock.calls).toEqual([[]]);
+    expect(onReply).not.toHaveBeenCalled();
+  },
+);

@@ -9,12 +9,15 @@ type OnComplete = ((reply: string) => void) | null;
 type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
-/** For what works only once, such as the check of a code: who asks again would not learn of it. */
+/**
+ * The time-out of requests that can't be repeated. For example, a text-message code works once: if the reply to its check came
+ * too late, a second check would fail.
+ */
 export const LONG_TIMEOUT_MS = 10_000;
-/** Sent after every change of the balance: its failure is no news. */
+/** This request is sent after every change of the balance. If it fails, no `Server_Error` event is sent. */
 const ACTION_WITHOUT_ERROR_EVENT = 'zubSyncData.action';
 
-/** The one client of the game's backend and its two side services. It hands replies on unread. */
+/** Sends requests to the game's backend and other services. Passes each reply on as text. */
 export class NetMgr {
   private static _inst: NetMgr | undefined;
 
@@ -23,12 +26,12 @@ export class NetMgr {
     return NetMgr._inst;
   }
 
-  /** Of patient requests, by action. */
+  /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
   private readonly _answerTimes = new Map<string, AnswerTime>();
-  /** The first time-out of the requests that `patiently` is making. Undefined for all others. */
+  /** The first time-out of requests that are sent inside `withGrowingTimeout`. Undefined for all other requests. */
   private _firstTimeoutMs?: number;
 
-  /** Without callbacks the reply is a promise, and the caller handles its failure. */
+  /** Sends a request. Without callbacks, returns a promise of the reply, and the caller must handle its failure. */
   sendMsg(
     record: CSBaseNetVO,
     caller?: null,
@@ -78,9 +81,9 @@ export class NetMgr {
   }
 
   /**
-   * Gives each request that `send` makes a longer time-out if the last answer to the same action came too late. Use this for
-   * requests that are repeated until they are answered. `send` must not await anything before its requests: they would get the
-   * usual time-out.
+   * Gives each request that `send` makes a longer time-out if the last reply to the same action came too late. Use this for
+   * requests that are repeated until a reply comes. `send` must make its requests before its first `await`. Otherwise they get
+   * the normal time-out.
    */
   withGrowingTimeout<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
     const outer = this._firstTimeoutMs;
@@ -92,7 +95,7 @@ export class NetMgr {
     }
   }
 
-  /** A request to a full address. */
+  /** Sends a request to a complete URL. Doesn't add the player's parameters. */
   async send(url: string, body?: string | null, method: HttpMethod = 'get'): Promise<string> {
     try {
       const reply = await sendHttp(url, body ?? '', method, LONG_TIMEOUT_MS);
@@ -137,7 +140,7 @@ export class NetMgr {
     return answerTime;
   }
 
-  /** Nothing is encoded here: senders encode what needs it. */
+  /** Joins the parameters without encoding them. Request classes must encode free text themselves. */
   private _getParamStr(record: CSBaseNetVO): string {
     const { msgType: _action, showlog: _log, ...fields } = record;
     const parameters = { ...fields, openId: qj_common.tovik.openid, gameId: qj_common.config.gameid };
@@ -147,7 +150,7 @@ export class NetMgr {
   }
 }
 
-/** Gives the outcome to the callbacks, or the promise to a sender who has none. */
+/** Passes the reply or the failure to the callbacks. If there are none, returns the promise instead. */
 function deliverReply(
   reply: Promise<string>,
   record: CSBaseNetVO,

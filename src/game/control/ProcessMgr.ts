@@ -38,8 +38,8 @@ import { ViewMgr } from './ViewMgr.ts';
 const RETRY_MS = 5000;
 
 /**
- * Takes a run from its first line to the lobby. Three things get ready in any order: the remote save,
- * the backend's login reply and the loading scene. When all are there the game is loaded and entered.
+ * Starts the game. The server's copy of the save, the backend's login reply and the loading scene arrive in any order. When all
+ * three are there, loads the rest and opens the lobby.
  */
 export class ProcessMgr {
   private static _inst: ProcessMgr | undefined;
@@ -85,7 +85,7 @@ export class ProcessMgr {
     if (!reply) throw new Error('The login reply cannot be read.');
     this._serverdata = reply;
     const { servertime } = qj_common;
-    // The save service tells the time too, but it may be late.
+    // Set the time from this reply if the save service hasn't set it yet.
     if (platform.isServertimeFromServerURL || !servertime.loginTime) servertime.setServertime(reply.nowTime);
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
@@ -100,7 +100,10 @@ export class ProcessMgr {
     this._checkData();
   }
 
-  /** Of an outage of everything, the save service may be the last to recover. */
+  /**
+   * Starts the time-out for the server's copy of the save, when everything else is ready. After an outage, the save service can
+   * be the last to recover.
+   */
   private _noteThatPlayerWaits(): void {
     if (this._loadingOk && (this._serverdata || platform.debug)) qj_common.serverdata.noteAwaited();
   }
@@ -146,7 +149,10 @@ export class ProcessMgr {
     LoadMgr.Inst.loadGame().catch(() => retryLoad(() => this._loadGame()));
   }
 
-  /** Package, tables, managers and lobby each have a frame of their own, or the loading scene would stand still. */
+  /**
+   * Opens the package, reads the tables and starts the managers, each in a separate frame. Otherwise the loading scene would
+   * freeze.
+   */
   private async _loadGameOver(): Promise<void> {
     const isOpen = openPackage(LoadDef.PkgName_Game);
     await clock.wait(0);
@@ -172,13 +178,14 @@ export class ProcessMgr {
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
     JudgeMgr.Inst.init();
-    // What they have paid unheard is looked for today: tomorrow their counts begin anew.
+    // Create these managers now, so that they check their pending requests today. Tomorrow the backend resets the counters that
+    // they compare.
     void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
     startHandingOutOwed();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
-    // The loading scene has an atlas of its own, and never comes back.
+    // Free the pictures of the loading scene, because it is never shown again.
     for (const { url } of LoadDef.RES_LOADING) loader.release(url);
     LoadMgr.Inst.loadDynamic();
     qj_common.rule_rewardad.preload();
@@ -190,7 +197,10 @@ export class ProcessMgr {
   }
 }
 
-/** Repeats this step alone: a shell may show its login page at each call. */
+/**
+ * Repeats a step of the login until it succeeds. Earlier steps aren't repeated, because some shells show their login page each
+ * time.
+ */
 async function repeatUntilLoggedIn(failure: string, step: () => Promise<unknown>): Promise<void> {
   try {
     await step();
@@ -207,7 +217,10 @@ function retry(toast: string, step: () => void): void {
   clock.setTimeout(step, RETRY_MS);
 }
 
-/** Data that arrived but cannot be opened must not come from a cache again. */
+/**
+ * Shows a toast and loads again after a pause. Removes unreadable files from the cache first, so that they are downloaded
+ * again.
+ */
 function retryLoad(load: () => void, unreadable: readonly FileRequest[] = []): void {
   for (const { url, kind } of unreadable) if (kind === 'bytes') loader.reject(url);
   retry('网络连接失败，请重试', load);

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../../engine/platform/headless/startHeadless.ts';
 
-test('a pair has one timer, of the kind that was armed last, and a loop is told the time that passed', async () => {
+test('a new timer replaces the old one with the same method and owner, and a loop gets the elapsed time', async () => {
   const { host } = await freshEngine();
   const { TimeMgr, TimeBindType } = await import('./TimeMgr.ts');
   const [tick, first, second] = [vi.fn(), {}, {}];

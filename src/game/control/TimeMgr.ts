@@ -5,7 +5,7 @@ export enum TimeBindType {
   Delay,
 }
 
-/** The game's timers. They are the engine's, so `timers.clearAll(owner)` ends them too. */
+/** Starts and stops timers. They belong to the engine, so `timers.clearAll(owner)` stops them, too. */
 export class TimeMgr {
   private static _inst: TimeMgr | undefined;
 
@@ -14,7 +14,10 @@ export class TimeMgr {
     return TimeMgr._inst;
   }
 
-  /** A pair has one timer: arming it again replaces that. A loop's method gets the ms since its last run. */
+  /**
+   * Starts a timer. It replaces an earlier timer with the same method and owner. In a loop, the method gets the milliseconds
+   * since its last run.
+   */
   addNativeTimer(ms: number, kind: TimeBindType, method: (elapsed: number) => unknown, owner: unknown): void {
     if (kind === TimeBindType.Loop) timers.loop(ms, method, owner);
     else timers.once(ms, method as () => unknown, owner);

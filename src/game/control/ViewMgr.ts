@@ -26,10 +26,13 @@ const BINDERS = new Map<string, typeof gameBinder>([
   [LoadDef.PKGNAME_LOADING, loadingBinder],
 ]);
 
-/** A player may rather have live buttons on plain sky than wait longer. */
+/**
+ * The loading cover disappears after this time, even if pictures are still missing. Players prefer working buttons to a longer
+ * wait.
+ */
 const MAX_LOADING_COVER_MS = 5000;
 
-/** Owns what is on the screen: one scene, the windows above it, and a layer above those. Each is built once. */
+/** Shows one scene at a time, and the windows above it. Each scene and window is created once and then reused. */
 export class ViewMgr {
   private static _inst: ViewMgr | undefined;
 
@@ -38,16 +41,16 @@ export class ViewMgr {
     return ViewMgr._inst;
   }
 
-  /** For coins, packets and whatever else must fly over the windows. */
+  /** The layer above all windows, for example for flying coins and red packets. */
   readonly specialRoot = new Node();
 
-  /** Whether a window may announce this reward now. */
+  /** Saves a reward as owed, and returns whether its window can open now. `save/owed.ts` sets this function. */
   bookReward: (window: RewardWindow, reward: object) => boolean = () => true;
-  /** Brings up what has waited for a free screen. */
+  /** Shows the part or god of the five blessings that the player has won. `ActiveMgr` sets this function. */
   showWaitingGrant: () => void = () => {};
 
   private readonly _sceneList: SceneBase<unknown>[] = [];
-  /** In the order of their latest show. */
+  /** All windows that were created. The one that was shown last is at the end. */
   private _winList: WindowBase<unknown>[] = [];
   private readonly _bindPkgList: string[] = [];
   private _currentScene: SceneBase<unknown> | null = null;
@@ -74,7 +77,7 @@ export class ViewMgr {
     stage.addChild(this.specialRoot);
     stage.on('resize', this._onStageResize, this);
     this._onStageResize();
-    // In the next frame, since another window may follow the closed one.
+    // Wait for the next frame, because another window often opens right after the closed one.
     WindowBase.afterHide = () => timers.once(0, this._showGrantIfNoWindow, this);
   }
 
@@ -85,7 +88,7 @@ export class ViewMgr {
     uiRoot.attach();
   }
 
-  /** Throws when the loaded package cannot be opened. */
+  /** Opens a loaded UI package, so that its panels can be created. Throws an error if the package is damaged. */
   bindFUI(path: string): void {
     const binder = BINDERS.get(path);
     if (!binder || this.pkgBinded(path)) return;
@@ -98,7 +101,10 @@ export class ViewMgr {
     return this._bindPkgList.includes(path);
   }
 
-  /** Windows belong to the scene above which they were opened, and close with it. */
+  /**
+   * Opens a scene in place of the current one, and closes the windows above that. Covers the screen until the new scene's
+   * pictures have loaded.
+   */
   showScene<Param>(type: SceneClass<Param>, param?: NoInfer<Param>): SceneBase<Param> | undefined {
     if (this._currentScene?.constructor === type) {
       traceError('ViewMgr::CreateScene->创建场景与当前场景相同');
@@ -121,7 +127,7 @@ export class ViewMgr {
     return scene;
   }
 
-  /** An announced reward stays. */
+  /** Closes all windows except those that announce a reward. */
   closeWindows(): void {
     for (const window of this._showingWindows.reverse()) if (!window.announces) window.hide();
   }
@@ -130,7 +136,10 @@ export class ViewMgr {
     return (this._sceneList.find(scene => scene.constructor === type) as Scene | undefined) ?? null;
   }
 
-  /** A window that is already open is shown again, with the new record. One that announces a reward waits its turn. */
+  /**
+   * Opens a window. If it is already open, updates it with the new parameter. A window that announces a reward opens later if
+   * another reward or a game is on the screen.
+   */
   showWindow<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
     const window = this._findWindow(type) ?? buildWindow(type);
     const others = this._winList.filter(other => other !== window);
@@ -142,7 +151,7 @@ export class ViewMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
   }
 
-  /** There is no queue: a second window opens above the first. */
+  /** Does the same as `showWindow`: there is no queue, and a second window opens above the first. */
   showWindowByQueue<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
     this.showWindow(type, param);
   }
@@ -155,17 +164,17 @@ export class ViewMgr {
     return this._findWindow(type)?.isShowing ?? false;
   }
 
-  /** No reward is on the screen, and no game runs that one would disturb. */
+  /** Whether a reward or an ad can appear now: no other reward is on the screen, and no game is running. */
   get canInterruptPlayer(): boolean {
     return !this.isInPlay && !this._showingWindows.some(window => window.announces);
   }
 
-  /** A game or a show runs, in the scene or in a window. */
+  /** Whether the scene or a window is running a game or an animation that must not be interrupted. */
   get isInPlay(): boolean {
     return [this._currentScene, ...this._showingWindows].some(each => each?.isInPlay);
   }
 
-  /** Whether the scene is on the screen, with no window before it. What happens in it otherwise is not to be heard. */
+  /** Whether the scene is shown and no window is open. Otherwise, the scene's animations should be silent. */
   isSceneUncovered(type: new () => SceneBase<unknown>): boolean {
     return this._currentScene?.constructor === type && this.showWindowNum === 0;
   }
@@ -190,7 +199,7 @@ export class ViewMgr {
     label.x = stage.width - label.width;
   }
 
-  /** A flash in the container whenever a visible guide hand comes down. */
+  /** Plays a flash in the container each time the guide's hand taps. Does nothing while the hand is hidden. */
   playClickCircleAni(hand: UIObject, transition: Transition, container: UIObject): void {
     transition.setHook('click', () => {
       const flash = hand.visible && PoolMgr.Inst.getClickSke();
@@ -206,7 +215,7 @@ export class ViewMgr {
     });
   }
 
-  /** Presents the five-blessing grant that waits for a free screen, if there is one. */
+  /** Shows the part or god of the five blessings that the player has won, unless they have seen it already. */
   openGetFiveCar(): void {
     this.showWaitingGrant();
   }
@@ -240,7 +249,10 @@ export class ViewMgr {
   }
 }
 
-/** The hooks run after the constructor has returned, or a subclass's field initialisers would undo their work. */
+/**
+ * Creates a window and then runs its hooks. If the constructor ran them, the field initialisers of subclasses would overwrite
+ * what the hooks have set.
+ */
 function buildWindow<Param>(type: new () => WindowBase<Param>): WindowBase<Param> {
   const window = new type();
   window.onConstructor();
@@ -248,7 +260,7 @@ function buildWindow<Param>(type: new () => WindowBase<Param>): WindowBase<Param
   return window;
 }
 
-/** The game's own files that an object still waits for, where it shows. */
+/** Returns the URLs of the game's own pictures that the visible parts of this object are still loading. */
 function picturesMissingIn(object: UIObject): string[] {
   if (!object.displayObject.visible) return [];
   if (object instanceof Component) return object.children.flatMap(picturesMissingIn);

@@ -1,5 +1,5 @@
-// What the rules may bring up, with the record that each takes. Windows import managers, so a manager that imported a
-// window would tie them all into one circle: `view/provideScreens.ts` fills this table at the start instead.
+// The scenes and windows that managers can open, and the parameter of each. Managers can't import them directly: windows import
+// managers, so the imports would be circular. `view/provideScreens.ts` fills this table at the start.
 import type { Component } from '../../ui/index.ts';
 import type { EnumRedBagChangeType } from '../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../def/ExtraRedType.ts';
@@ -10,7 +10,7 @@ import type WindowBase from '../view/windows/WindowBase.ts';
 
 export type SceneClass<Param = void> = new () => SceneBase<Param>;
 export type WindowClass<Param = void> = new () => WindowBase<Param>;
-/** One of which the rules only ask whether it is open. */
+/** A window whose parameter the managers don't need to know. Mostly, they check whether it's open. */
 type AnyWindow = WindowClass<unknown>;
 
 type Done = () => void;

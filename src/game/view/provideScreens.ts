@@ -36,7 +36,7 @@ import WinPromotion from './windows/social/friends/WinPromotion.ts';
 import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
 import WinGetIphonePop_NotEnoughTips from './windows/winPhone/WinGetIphonePop_NotEnoughTips.ts';
 
-/** Hands the rules what they may bring up. */
+/** Registers the scenes and windows that managers can open. Managers can't import them, because that would be circular. */
 export function provideScreens(): void {
   const all: Screens = {
     HoodleScene,

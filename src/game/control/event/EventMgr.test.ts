@@ -4,7 +4,7 @@ import { EventMgr, type GameEvent } from './EventMgr.ts';
 
 const { GAME_LEVELUP, UI_ACTIVE_CHANGE, Turtle_Fold_Result, Game_AllServerAwardBroadcast } = EventDef;
 
-test('a list arrives as separate arguments, and a list in a list as itself', () => {
+test('listeners get the values of a list as separate arguments, and a list inside a list as one argument', () => {
   const bus = new EventMgr();
   const listener = vi.fn();
   const hear = (...events: GameEvent[]) => {
@@ -18,7 +18,7 @@ test('a list arrives as separate arguments, and a list in a list as itself', () 
   expect(listener.mock.calls).toEqual([[], [false], [true, 1], [['a', 'b']]]);
 });
 
-test('both sets of names reach one bus, whose listeners run on their owners in the order of registration', () => {
+test('both sets of method names use the same bus, and its listeners run in the order in which they were added', () => {
   const bus = new EventMgr();
   const heard: string[] = [];
   function listen(this: { name: string }) {
@@ -38,7 +38,7 @@ test('both sets of names reach one bus, whose listeners run on their owners in t
   expect(heard.join('')).toBe('abcdc');
 });
 
-test('no two events have one value, which would make them one event', () => {
+test('no two events share a value', () => {
   const values = Object.values(EventDef);
   expect(values.filter((value, index) => values.indexOf(value) !== index)).toEqual([]);
 });

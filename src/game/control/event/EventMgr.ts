@@ -4,13 +4,13 @@ import type { CashOutRow, NewPlayerCashOutRow } from '../../model/confvo/moneyRo
 
 export type GameEvent = (typeof EventDef)[keyof typeof EventDef];
 
-/** What the listeners of an event get. All others come without data. */
+/** The arguments that listeners get with each event. Events that aren't in this list have no arguments. */
 interface EventData {
-  /** The skeleton file, parsed. */
+  /** A skeleton file was loaded and parsed. The argument is its URL. */
   [EventDef.RES_ANIPARSED]: [address: string];
-  /** An avatar's file that failed to load. */
+  /** The file of an avatar couldn't be loaded. The argument is its URL. */
   [EventDef.RES_ROLE_ERR]: [address: string];
-  /** A companion's. */
+  /** The file of a companion couldn't be loaded. The argument is its URL. */
   [EventDef.RES_WIFE_ERR]: [address: string];
   [EventDef.UI_SHOWWINDOW]: [window: object];
   [EventDef.UI_HIDEWINDOW]: [window: object];
@@ -22,7 +22,7 @@ interface EventData {
   [EventDef.Game_AllServerAwardBroadcast]: [lines: readonly string[]];
   [EventDef.Game_DailyMission_UpdateData]: [missionId: number];
   [EventDef.Game_AchievementMission_UpdateData]: [missionId: number];
-  /** The work whose fourth place has opened, and the companion who waits for it, or 0. */
+  /** The fourth place of a work has opened. `wifeId` is the companion who is waiting for this place, or 0. */
   [EventDef.Game_WifeWorkChance]: [{ workType: number; wifeId: number }];
   [EventDef.Game_WifeWorkTips]: [{ workType: number; updateAll: boolean }];
   [EventDef.Game_WinWifeToView]: [companionId: number];
@@ -32,7 +32,10 @@ interface EventData {
 
 type DataOf<Event extends GameEvent> = Event extends keyof EventData ? EventData[Event] : [];
 
-/** A list arrives as separate arguments. A single thing may be sent alone, but for a list, which is sent in a list. */
+/**
+ * The type of the second argument of `SendEvent`. Several values for the listeners are sent as one list. A single value can be
+ * sent without a list, unless it is a list itself.
+ */
 export type EventArguments<Event extends GameEvent, Data = DataOf<Event>> = Data extends []
   ? []
   : Data extends [infer Only]
@@ -41,7 +44,7 @@ export type EventArguments<Event extends GameEvent, Data = DataOf<Event>> = Data
 
 export type Listener<Event extends GameEvent> = (...data: DataOf<Event>) => unknown;
 
-/** The game's event bus. Listeners run in the order of their registration, before the sending returns. */
+/** The game's event bus. `SendEvent` runs all listeners immediately, in the order in which they were added. */
 export class EventMgr {
   private static _inst: EventMgr | undefined;
 
@@ -69,7 +72,7 @@ export class EventMgr {
     this._emitter.once(event, method, owner);
   }
 
-  // The same bus in the words of the framework's, which takes the owner first.
+  // These methods do the same as those above, but take the owner before the listener.
 
   event<Event extends GameEvent>(event: Event, ...data: EventArguments<Event>): void {
     this.SendEvent(event, ...data);

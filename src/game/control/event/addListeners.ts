@@ -1,6 +1,9 @@
 import { EventMgr, type GameEvent, type Listener } from './EventMgr.ts';
 
-/** For the rest of the run. */
+/**
+ * Adds one listener to several events. The listener is never removed, so `owner` must be an object that exists until the game
+ * ends.
+ */
 export function addListeners<Event extends GameEvent>(
   events: readonly Event[],
   method: Listener<Event>,

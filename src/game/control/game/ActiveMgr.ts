@@ -28,17 +28,19 @@ export { ActiveFrom } from '../../def/ActiveFrom.ts';
 export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
 export type ActiveRate = ActiveRateRow;
 
-/** A composed god of all five blessings (0), or one part (1). */
+/** What the player can win: a complete god (type 0) or a single part of one (type 1). */
 type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];
-/** The period's videos that each bring a low-grade part. */
+/** The player gets a low-grade part after the first video of a period, after the fifth, and so on. */
 const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
 const LOW_CHANCE_STEP = 0.1;
 const HIGH_CHANCE_STEP = 0.2;
 
-/** The five blessings: which part a source grants, the counts of parts and gods, and the daily tasks. */
+/**
+ * The rules of the five blessings: how the player gets parts, turns a full set of them into a god, and completes daily tasks.
+ */
 export class ActiveMgr {
   private static _inst: ActiveMgr | undefined;
 
@@ -47,13 +49,13 @@ export class ActiveMgr {
     return ActiveMgr._inst;
   }
 
-  /** The grant that is announced as soon as no window is open. */
+  /** The part or god that the player has won, but not seen yet. A window shows it as soon as no other window is open. */
   static getfivecar: FiveBlessGrant | null = null;
 
   private readonly _godReports = new PendingRequests('god', {
     check: ({ before = 0 }, onOutcome, lost) => {
       const read = (ranking?: Collector[]) => {
-        // Only the best are listed.
+        // The ranking contains the best players. If the player isn't among them, it proves nothing.
         const own = ranking?.[ownPlace(ranking) - 1];
         if (ranking) onOutcome(own && own.gods > before);
         else lost();
@@ -61,7 +63,7 @@ export class ActiveMgr {
       requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
     send: ({ id }, onOutcome, lost) => {
-      // In another period it would count once more.
+      // Don't report a god of an earlier period. The backend would add it to the current one.
       if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
@@ -80,7 +82,9 @@ export class ActiveMgr {
     return HIGH_PART_VIDEO_RANGES;
   }
 
-  /** Stays at the last threshold when all are passed. */
+  /**
+   * Returns how many videos the player must watch to get the next low-grade part. Returns the last threshold if all are passed.
+   */
   getLowFiveBlessVideo(): number {
     return LOW_PART_VIDEO_THRESHOLDS[
       Math.min(record().lowFiveBlessCarPartVideoNum, LOW_PART_VIDEO_THRESHOLDS.length - 1)
@@ -91,7 +95,7 @@ export class ActiveMgr {
     return !platform.noMoney && switches.isShowActive();
   }
 
-  /** Whether parts are collected now. */
+  /** Whether the player can collect parts now. */
   isActiving(): boolean {
     return this.isShowActive() && this._isPeriodRunning();
   }
@@ -100,7 +104,10 @@ export class ActiveMgr {
     this.giveFiveBlessCarPart(from);
   }
 
-  /** Grants at most one part: one that videos have earned, else one by chance. Only the latter is returned. */
+  /**
+   * Gives the player at most one part: because of the watched videos, or otherwise by chance. Returns a part that came by
+   * chance, but not one for videos.
+   */
   giveFiveBlessCarPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const { activeStatus, level, canGetFIveCar } = record();
     if (!this.isShowActive() || !activeStatus || level < GameDef.OpenActiveLevel || !canGetFIveCar)
@@ -112,7 +119,7 @@ export class ActiveMgr {
     return undefined;
   }
 
-  /** The low-grade part that the player has least of; chance decides between equals. */
+  /** Returns the low-grade part that the player has least often. Picks at random if several are equally rare. */
   randomFiveCarPart(): FiveBlessCarPartType {
     const counts = record().fiveBlessCarPart;
     return shuffled(LOW_PARTS).sort((a, b) => counts[a] - counts[b])[0];
@@ -127,14 +134,17 @@ export class ActiveMgr {
     upload();
   }
 
-  /** Takes one part of each kind from the player, the price of a god. */
+  /** Takes one part of each kind from the player, as the price of a god. */
   takePartsForGod(): void {
     const counts = record().fiveBlessCarPart;
     for (const part of [HIGH_PART, ...LOW_PARTS]) counts[part]--;
     store();
   }
 
-  /** The backend ranks by its own count, which replaces ours when it answers. Callers open the announcement. */
+  /**
+   * Changes how many gods the player has, and reports a new god to the backend. The backend's own count replaces ours with its
+   * reply. Afterwards, the caller must open the window that shows the god.
+   */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._godReports.pending.length;
     record().fiveBlessCar = this.currencyCalculate(record().fiveBlessCar, n, op);
@@ -161,12 +171,15 @@ export class ActiveMgr {
     return chance >= Math.random();
   }
 
-  /** The task of playing other games lights no red point here. */
+  /**
+   * Whether the button of the five blessings gets a red point, because the player can claim a task's reward. Ignores the task
+   * of playing other games.
+   */
   hasFBTaskCanGet(): boolean {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
   }
 
-  /** Today's tasks that are met and not claimed yet; none while parts cannot be collected. */
+  /** Returns today's completed tasks whose reward isn't claimed yet. Returns none while parts can't be collected. */
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
     return [EnumFBTaskID.all, ...offeredTasks()].filter(task => {
@@ -175,13 +188,13 @@ export class ActiveMgr {
     });
   }
 
-  /** The parts of a task's reward, each with an announcement of its own. */
+  /** Gives the player `n` parts as the reward for a task. Each part is shown in a window of its own. */
   getPartByTaskByNum(n: number, from: ActiveFrom): void {
     for (let part = 0; part < n; part++)
       ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, from });
   }
 
-  /** Draws and counts one part, when its announcement shows. */
+  /** Picks one part and gives it to the player. The window that shows the part calls this when it opens. */
   getPartByTask(from: ActiveFrom): FiveBlessCarPartType {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);
@@ -193,7 +206,10 @@ export class ActiveMgr {
     return record().startDataTime <= now && now < record().stopReportDataTime;
   }
 
-  /** A low threshold that is reached at the same time is passed without its part. */
+  /**
+   * Returns the high-grade part if the player has watched enough videos for it. If the same video would also bring a low-grade
+   * part, the player doesn't get that one.
+   */
   private _takeHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     const thresholds = [
@@ -211,8 +227,8 @@ export class ActiveMgr {
   }
 
   /**
-   * The last threshold pays once too, or every tap would bring a part while the count rests on it. One that was passed while
-   * nobody could tell of the period pays later.
+   * Returns a low-grade part if the player has watched enough videos for the next one. Each threshold brings one part. If no
+   * part could be given when the player reached it, the part comes later.
    */
   private _takeLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
@@ -222,7 +238,10 @@ export class ActiveMgr {
     return this.randomFiveCarPart();
   }
 
-  /** Buying levels has chances that move: misses make a low-grade part certain, high-grade ones run out. */
+  /**
+   * Gives the player a part by chance, or none. For new levels, the chance of a low-grade part grows with each miss, and the
+   * chance of a high-grade part falls with each success.
+   */
   private _drawPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const row = ConfigMgr.Inst.GetConfigByName(ConfigDef.ActiveRate)![from - 1];
     const isLevelUp = from === ActiveFrom.BuyCar1048;

@@ -41,12 +41,13 @@ export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwar
 
 const TICK_MS = 1000;
 const [FIRST_POLL_DELAY_MS, MAX_POLL_DELAY_MS] = [1000, 60_000];
-/** The daily limit of ticket videos is brake enough, so nobody has to wait between two. */
+/** How long the player must wait between two videos for tickets. No pause is needed, because there is a daily limit. */
 const TICKET_COOLDOWN_MS = 0;
+/** Pass this as `type` to `requestGetAward` to withdraw the extra packet. Other types stand for the jackpot's prize. */
 export const EXTRA_RED_TYPE = 3;
 const EXTRA_RED_CASH_ID = 99_999;
 
-/** The client of the all-server jackpot: it follows the campaign's periods and withdraws prizes. */
+/** The jackpot, a lottery among all players: follows its rounds, reports the player's tickets and withdraws their prizes. */
 export class AllServerAwardActiveMgr {
   private static _inst: AllServerAwardActiveMgr | undefined;
 
@@ -55,10 +56,13 @@ export class AllServerAwardActiveMgr {
     return AllServerAwardActiveMgr._inst;
   }
 
-  // Both are null until the campaign has accepted a poll, and are updated in place from then on.
+  // Both are null until the jackpot's service has sent the first round. After that, the same objects are updated.
   allSerAwardActiveData: AllServerAwardActiveData | null = null;
   allSerAwardPlayerData: AllServerAwardActivePlayerData | null = null;
-  /** The first poll ended before there was a lobby to tell. The lobby clears it. */
+  /**
+   * True if the first round arrived before the lobby was created. The lobby then updates its jackpot button and sets this to
+   * false.
+   */
   needInitAllSerAwardEnterInLobby = false;
 
   private readonly _firstPoll = new RepeatedRequest(
@@ -79,7 +83,10 @@ export class AllServerAwardActiveMgr {
     new RetryQueue(),
   );
   private _nextPollDelayMs = FIRST_POLL_DELAY_MS;
-  /** After a sleep the countdown is wrong, and a round may have been drawn. */
+  /**
+   * Fetches the round again when the app returns from the background. The countdown has stopped there, and the round might be
+   * over.
+   */
   private readonly _pollAfterSleep = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
     this.requestActiveData(() => {
@@ -106,7 +113,10 @@ export class AllServerAwardActiveMgr {
     send: reportTicket,
     onSuccess: ticket => this._bookTicket(ticket),
   });
-  /** With the last ticket that was confirmed, though the campaign's count may show it seconds later. */
+  /**
+   * How many tickets the player has in a round, including the last confirmed one. The service's count can lag behind by
+   * seconds.
+   */
   private _confirmedTickets = { phase: 0, tickets: 0 };
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
@@ -115,12 +125,12 @@ export class AllServerAwardActiveMgr {
     return this._top3Lines;
   }
 
-  /** The ms until the next ticket may be earned. */
+  /** How many milliseconds the player must wait until the next video for a ticket. */
   get lotteryCD(): number {
     return this._lotteryCD;
   }
 
-  /** What is being paid is still on offer. */
+  /** Whether a withdrawal is under way. Until it ends, the service still offers the same money. */
   get isWithdrawing(): boolean {
     return this._withdrawals.isOutcomeAwaited;
   }
@@ -129,7 +139,10 @@ export class AllServerAwardActiveMgr {
     if (switches.allServerAwardOpenFlag) this._firstPoll.send();
   }
 
-  /** `done` runs after every reply that tells something, also after a refusal; `lost` without one. */
+  /**
+   * Fetches the round and the player's data. `done` runs after every reply with content, even after a refusal. `lost` runs if
+   * there is no such reply.
+   */
   requestActiveData(done?: () => void, lost?: () => void): void {
     const onReply = (reply?: Reply) => {
       if (!reply || isEmptySuccess(reply)) return lost?.();
@@ -140,7 +153,7 @@ export class AllServerAwardActiveMgr {
     sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
   }
 
-  /** Follows the poll at the end of a countdown. */
+  /** Updates the countdown and the screens after a new round was fetched. */
   requestActiveDataCallBack(): void {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
@@ -151,7 +164,7 @@ export class AllServerAwardActiveMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_CHECK);
   }
 
-  /** Keeps the lobby from announcing the results of this round again. */
+  /** Marks the results of this round as seen, so that the lobby doesn't announce them a second time. */
   markRoundSeen({ phase }: AllServerAwardActiveData): void {
     record().allServerAwardPhase = phase;
     store();
@@ -163,7 +176,7 @@ export class AllServerAwardActiveMgr {
     upload();
   }
 
-  /** Adds the rows of a reply to the pages of the prize winners (`isBig`) or of the lucky ones. */
+  /** Splits winners into pages and adds these to a list: the main prizes if `isBig`, otherwise the lucky ones. */
   setAwardListDataByPage(rows: unknown, isBig: boolean): void {
     const period = this.allSerAwardActiveData;
     if (!period || !Array.isArray(rows)) return;
@@ -195,13 +208,16 @@ export class AllServerAwardActiveMgr {
     const hasStarted = period.startCountDown === 0;
     period.startCountDown = Math.max(0, period.startCountDown - TICK_MS);
     period.countDown = Math.max(0, period.countDown - TICK_MS);
-    // One that is yet to start may name no end.
+    // A round that hasn't started might have no end time, so don't end it here.
     if (hasStarted && period.countDown === 0) this._endRound(period);
     else if (!hasStarted && period.startCountDown === 0) this._requestNextRound();
     EventMgr.Inst.SendEvent(EventDef.UI_ALLSERVERAWARD_COUNTDOWN);
   }
 
-  /** `money` is only shown and recorded: the campaign decides what it pays. */
+  /**
+   * Withdraws the jackpot's prize or the extra packet to the wallet. The service decides how much it pays: `money` is for
+   * screens and statistics.
+   */
   requestGetAward(isSilent: boolean, money: number, type: number, done?: () => void): void {
     const isExtraRed = type === EXTRA_RED_TYPE;
     const id = isExtraRed ? EXTRA_RED_CASH_ID : 0;
@@ -233,7 +249,7 @@ export class AllServerAwardActiveMgr {
     );
   }
 
-  /** At the end of a video that brings one. `heard` runs when the campaign has counted it. */
+  /** Reports a watched video that brings a ticket. `onCounted` runs when the jackpot's service has counted the ticket. */
   earnTicket(onCounted: () => void): void {
     const { currentTicketCount: shownTickets = 0 } = this.allSerAwardPlayerData ?? {};
     const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
@@ -267,7 +283,7 @@ export class AllServerAwardActiveMgr {
     if (isInBackground) showPaidNotice(payout);
   }
 
-  /** The campaign offers for some seconds what it has just paid. */
+  /** Marks prizes as taken that were paid a moment ago, because the service still offers them for some seconds. */
   private _closePaidOffers(): void {
     const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _withdrawals: payouts } = this;
     if (!player) return;
@@ -277,7 +293,10 @@ export class AllServerAwardActiveMgr {
       player.worthyDrawState = player.worthyMoney = 0;
   }
 
-  /** Asks for a phone number, or with `showBound` shows the one that the player has given. */
+  /**
+   * Opens the window in which the player enters their phone number. If the number is already known, shows it instead, provided
+   * that `showBound` is true.
+   */
   openBindPhone(showBound: boolean): void {
     const { phoneNum } = record();
     const worthyMoney = this.allSerAwardPlayerData?.worthyMoney ?? 0;
@@ -286,7 +305,7 @@ export class AllServerAwardActiveMgr {
       ViewMgr.Inst.showWindow(screens.WinAllServerAwardBinded, { phoneNum, red: worthyMoney });
   }
 
-  /** The number as it may be shown. */
+  /** Returns the phone number with its middle digits hidden. */
   setPhoneNumber(number?: string | null): string {
     return number ? `${number.slice(0, 3)}****${number.slice(-4)}` : '';
   }
@@ -312,7 +331,10 @@ export class AllServerAwardActiveMgr {
     TimeMgr.Inst.addNativeTimer(everyMs, TimeBindType.Loop, this.requestBroadCast, this);
   }
 
-  /** The winners are taken once in a period, so that their pages hold still while the player reads them. */
+  /**
+   * Updates the round and the player's data from a reply. Reads the winners once per round, so that the list doesn't change
+   * while the player reads it.
+   */
   private _updateFromReply(reply: Reply): void {
     this.allSerAwardPlayerData ??= new AllServerAwardActivePlayerData();
     this.allSerAwardPlayerData.update(reply);
@@ -321,19 +343,22 @@ export class AllServerAwardActiveMgr {
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
     this._closePaidOffers();
-    // The countdown stands still in the background, so a poll can find a period that it has not ended.
+    // The countdown stops in the background, so a new round can arrive before the old one was ended.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
     if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);
     this.setBroadcastTop3Data();
   }
 
-  /** False when there is nothing to count down. */
+  /**
+   * Starts the countdown to the start or end of the round. If neither is known, fetches the round again after a pause. Returns
+   * whether the countdown runs.
+   */
   private _startCountDownOrPoll(): boolean {
     const { countDown = 0, startCountDown = 0, error } = this.allSerAwardActiveData ?? {};
     const isCounting = countDown > 0 || startCountDown > 0;
     if (isCounting) TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
-    // Without a start nothing else would ask for the next period. While the campaign pauses, that may take days.
+    // Without a countdown, nothing else would fetch the next round. The jackpot can pause for days, so wait longer each time.
     const isAwaited = startCountDown === 0 && (countDown === 0 || error === ERROR_NOT_STARTED);
     if (isAwaited) timers.once(this._nextPollDelayMs, this._nextPoll.send, this._nextPoll);
     this._nextPollDelayMs = isAwaited
@@ -358,7 +383,10 @@ export class AllServerAwardActiveMgr {
   }
 }
 
-/** Past the data that is shown, which only a poll may turn to another period. */
+/**
+ * Fetches the player's data to check a pending request. Doesn't update the data on the screen, because that could switch to
+ * another round too early.
+ */
 function checkPlayerReply(
   isDone: (reply: Reply) => boolean | undefined,
   onOutcome: OnOutcome,
@@ -369,7 +397,7 @@ function checkPlayerReply(
   sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
-/** The tag of another round is another prize's. */
+/** Whether the reply proves that the prize was paid. If a new round has begun, the reply's mark belongs to another prize. */
 function isPrizePaid(
   { before }: PendingRequest,
   { LastActiveDrawTag, ActiveNumber }: Reply,
@@ -378,20 +406,26 @@ function isPrizePaid(
   return testNumber(LastActiveDrawTag, tag => tag > 0 && !isOther);
 }
 
-/** Only one `error` brings a ticket. After the closing of a period there is another. */
+/**
+ * Reports a video to the jackpot's service. The reply's code tells whether the video has brought a ticket. Near the end of a
+ * round it brings none.
+ */
 function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
   const answered = (_isCounted: boolean, error?: number) =>
     onOutcome(error ? error === JACKPOT_TICKET_EARNED : undefined);
   sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
 }
 
-/** The counts begin anew with every period. */
+/**
+ * Whether the reply's ticket count contains this ticket. The count restarts with each round, so after a new round has begun,
+ * checks the last round's count.
+ */
 function isTicketCounted({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
   const isDrawn = id > 0 && testNumber(reply.ActiveNumber, phase => phase !== id);
   return testNumber(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
 }
 
-/** The reply is undefined when it cannot be read. */
+/** Sends a request to the jackpot's service. `onReply` gets undefined if the reply isn't readable. */
 function sendToJackpotService(
   request: CSBaseNetVO,
   onReply: (reply?: Reply) => void,
@@ -401,12 +435,15 @@ function sendToJackpotService(
   NetMgr.Inst.sendMsg(request, null, read, lost, 'get', platform.URL_AllServerActive);
 }
 
-/** It tells of a period, which may not have started. */
+/** Whether the reply describes a round. The round might not have started yet. */
 function describesRound({ error }: Reply): boolean {
   return error === 0 || error === ERROR_NOT_STARTED;
 }
 
-/** Taken for a period, it would end the one that runs. */
+/**
+ * Whether the reply reports success but contains no round. Such a reply must be ignored. Otherwise it would end the current
+ * round.
+ */
 function isEmptySuccess({ error, ActiveNumber, ActiveEndTime }: Reply): boolean {
   return error === 0 && ActiveNumber === undefined && ActiveEndTime === undefined;
 }

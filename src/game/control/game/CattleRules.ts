@@ -24,7 +24,7 @@ enum CattleRequest {
 
 export interface CattleAward {
   awardType: EAwards;
-  /** Coins or yuan. */
+  /** A number of coins or an amount in yuan, depending on `awardType`. */
   awardValue: number;
 }
 
@@ -33,7 +33,7 @@ const CASH_CATTLE_YUAN = 1;
 const CATCH_CHANCE_WHEN_TAPPED = 0.9;
 const CATCH_CHANCE_WITHOUT_TAP = 0.5;
 
-/** The herd of each turn, the outcome of a throw, its award and the multiplier. */
+/** The rules of the cattle lasso: which cattle come in a turn, whether a throw catches one, and what it pays. */
 export class CattleRules {
   private static _inst: CattleRules | undefined;
 
@@ -45,14 +45,17 @@ export class CattleRules {
   readonly game = new CashGame(CATTLE, () => {
     this._isNextHerdKnown = true;
   });
-  /** The turn's cattle, in the order in which they come. */
+  /** The cattle of this turn, in the order in which they run by. */
   gameCattles: CattleRewardRow[] = [];
-  /** The multiplier of the turn that carries one. */
+  /** In some turns, one of the cattle pays this many times its coins. */
   mulpPro = 0;
 
-  /** The backend has told of the herd that follows the last throw. */
+  /** Whether the backend has sent the cattle that come after the last throw. */
   private _isNextHerdKnown = false;
-  /** The backend pays for none that it hasn't heard of, and may hear of none after another throw. */
+  /**
+   * Reports each caught cash ox until the backend confirms it. The backend pays for reported catches, and might not accept a
+   * report after the next throw.
+   */
   private readonly _catchReports = new PendingRequests('catch', {
     send: (ox, onOutcome, lost) =>
       this._ensureThrowReported(ox, () => this._reportCatch(ox, onOutcome, lost), lost),
@@ -65,12 +68,12 @@ export class CattleRules {
     return this.game.state;
   }
 
-  /** Of a cash cattle that got away. */
+  /** Reports that a cash ox has escaped. */
   reportEscape(hasTapped: boolean): void {
     this._report(createResultRequest(Number(hasTapped)));
   }
 
-  /** Rolls a turn as soon as the backend has told how many cash cattle it holds. */
+  /** Fetches the number of cash oxen from the backend, then picks the cattle of the next turn. */
   getCattleDataByServer(rolled: () => void): void {
     this.game.refresh(() => {
       this.gameCattles = rollTurn(this.severMessage.CattleNum);
@@ -78,7 +81,10 @@ export class CattleRules {
     });
   }
 
-  /** Of the cattle that carries the multiplier, which only coins are paid by; -1 in a turn without one. */
+  /**
+   * Returns the index of the ox whose coins are multiplied, or -1 if this turn has no multiplier. Oxen that pay no coins are
+   * never picked.
+   */
   getMulpIndex(): number {
     if (!this._isMultiplierDue) return -1;
     const paysCoins = (row: CattleRewardRow) => row.AwardType === EAwards.GameCoin;
@@ -86,7 +92,10 @@ export class CattleRules {
     return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
   }
 
-  /** The play that reaches the threshold rolls a multiplier for the next turn; that turn's play starts the count anew. */
+  /**
+   * Counts a finished turn. After enough turns, picks a multiplier for the next one. When that turn is over, the count
+   * restarts.
+   */
   addPlayCount(): void {
     const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE_ID, 'Stages');
     if (!stage) return;
@@ -97,7 +106,7 @@ export class CattleRules {
     if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
-  /** Decides both outcomes of a throw, since it is known only afterwards whether the player has pulled. */
+  /** Decides whether the throw will succeed, both with and without a tap. The player can still tap to pull after the throw. */
   getCattleIsWin(cellId: number): void {
     this._outcome =
       cellId === CASH_CATTLE_CELLID
@@ -130,13 +139,19 @@ export class CattleRules {
     }
   }
 
-  /** The next herd must be known: the cash of the oxen that stand ready may be gone. The last catch is told once more. */
+  /**
+   * Prepares a throw: makes sure that the last catch is reported and that the backend has sent the next cattle. Otherwise an ox
+   * could promise cash that is no longer there.
+   */
   prepareThrow(ready: () => void, unanswered: () => void): void {
     const onTold = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
     this._onceCatchReported(onTold, onTold);
   }
 
-  /** Spends a try. Nobody waits for the answer. Without a state in it, the tries will show whether the backend has taken it. */
+  /**
+   * Uses up a try and reports the throw, without waiting for the reply. If no readable reply comes, the number of tries shows
+   * later whether the backend has counted the throw.
+   */
   reportThrow(ox: number): void {
     const { game } = this;
     this._isNextHerdKnown = false;
@@ -147,7 +162,7 @@ export class CattleRules {
     sendReport(CSCattleNetVO.creat(CattleRequest.throw), ignoreOutcome, ignoreOutcome, read);
   }
 
-  /** From here on the player is owed its yuan. */
+  /** Saves that the player has caught a cash ox, and reports the catch. The player now gets the cash even if the app closes. */
   catchCashCattle(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
@@ -163,12 +178,14 @@ export class CattleRules {
     });
   }
 
-  /** A cash cattle is paid in the same packet as the game's extra money. One that was put off is offered again. */
+  /**
+   * Shows the cash of a caught ox in the same red packet as the game's extra money. Offers unpaid cash of earlier catches, too.
+   */
   offerCashCattle(): void {
     const { extraPacket: pot, prizes } = this.game;
     const { next } = prizes;
     const paid = (yuan: number) => {
-      // Beneath the window that tells of this one.
+      // Open the packet with the next cash first, so that it lies below the window that shows this payment.
       this.offerCashCattle();
       pot.showPaid(yuan);
     };
@@ -177,7 +194,10 @@ export class CattleRules {
     if (next) pot.showPrize(draw, next.refusals !== undefined);
   }
 
-  /** Of a throw that the end of the app has cut off. Nobody has pulled, so a cash cattle pays coins. */
+  /**
+   * Returns the award for a throw during which the app was closed, or undefined if there was none. A cash ox then pays coins,
+   * because the player hasn't pulled.
+   */
   takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
     this.game.openTry = undefined;
@@ -185,7 +205,7 @@ export class CattleRules {
     return openTry && this.getGameAward(id, false);
   }
 
-  /** Tells the last catch again if the backend may not have heard of it. */
+  /** Runs `reported` when the backend has confirmed the last catch. If necessary, reports the catch again. */
   private _onceCatchReported(reported: () => void, unanswered: () => void): void {
     const [openReport] = this._catchReports.pending;
     if (openReport) this._catchReports.check(openReport, isHeard => (isHeard ? reported() : unanswered()));
@@ -196,7 +216,10 @@ export class CattleRules {
     sendReport(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
-  /** It is refused when it was heard before. Where that can't be, a refusal says nothing. */
+  /**
+   * Reports a catch. The backend refuses it if it already knows the catch. If this is the first report, a refusal proves
+   * nothing.
+   */
   private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
@@ -218,8 +241,8 @@ export class CattleRules {
   }
 
   /**
-   * The backend takes no catch whose throw it doesn't know. After midnight its tries may hide whether it does, but a herd
-   * that wouldn't win this cash again shows that the one of that throw is gone.
+   * Makes sure that the backend knows the throw of this catch, because it refuses the catch otherwise. Reports the throw again
+   * unless the number of tries, or the next cattle, show that the backend has counted it.
    */
   private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;
@@ -236,7 +259,7 @@ export class CattleRules {
     else game.refresh(looked, isLost => (isLost ? lost() : onKnown()));
   }
 
-  /** Of the herd that the backend has told of last. */
+  /** Whether this throw wins cash, according to the backend's last reply. */
   private _winsCash(hasTapped: boolean): boolean {
     return this.severMessage.CattleLastResult === (hasTapped ? 1 : 2);
   }
@@ -249,14 +272,14 @@ export class CattleRules {
 const ignoreOutcome = () => {};
 const createResultRequest = (isClick: number) => CSCattleNetVO.creat(CattleRequest.cashResult, isClick);
 
-/** The first row of an award. */
+/** Returns the first table row with this award id. */
 export function cattleEntry(id: number): CattleRewardRow {
   const row = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleReward, id, 'ID');
   EngineUtility.assert(Boolean(row), `牛配置表未读取到 id为：${id}`);
   return row!;
 }
 
-/** The last place never holds a cash cattle, so that the multiplier always has a carrier. */
+/** Picks the cattle of a turn. The last one is never a cash ox, so that there is one left for the multiplier. */
 function rollTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE_ID) ?? [];

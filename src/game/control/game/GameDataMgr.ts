@@ -23,8 +23,8 @@ const create = () =>
   );
 
 /**
- * Changes the save record field by field, and stores it on the device after each change. Plain getters and
- * setters come from the table in `fields/fieldRules.ts`, everything else from the classes beside it.
+ * Changes single fields of the save record, and stores the record on the device after each change. The table in
+ * `fields/fieldRules.ts` creates simple getters and setters. All other methods are in the classes beside it.
  */
 export class GameDataMgr {
   private static _inst: ReturnType<typeof create> | undefined;

@@ -45,13 +45,13 @@ const create = () =>
   );
 
 /**
- * Gives screens the save record, what the backend has told of the player, and more, all in one object. Each subject is one file
- * in `state/`. Rules import those files instead, because an import of `GameMgr` would tie them to all the others.
+ * Combines the save record, the backend's data about the player and more in one object, for scenes and windows. Managers import
+ * the single files from `state/` instead. Otherwise, the imports would become circular.
  */
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 
-  /** Screens can only read the record here. To change it, they call a method of a manager. */
+  /** The save record is read-only here. To change it, scenes and windows call a method of a manager. */
   static get Inst(): WithSavedRecord<ReturnType<typeof create>> {
     GameMgr._inst ??= create();
     return GameMgr._inst;

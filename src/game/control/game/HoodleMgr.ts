@@ -10,7 +10,7 @@ const ERROR_NO_MORE_VIDEOS = 3;
 const ERROR_NO_TRIES = 4;
 const CASH_SLOTS = [0, 5];
 
-/** The pinball's tries and prizes, as the backend holds them. */
+/** The pinball's tries and prizes. The backend counts the tries and decides what each ball wins. */
 export class HoodleMgr {
   private static _inst: HoodleMgr | undefined;
 
@@ -19,7 +19,7 @@ export class HoodleMgr {
     return HoodleMgr._inst;
   }
 
-  /** The backend still grants tries for videos. */
+  /** Whether the player can still get tries for videos. */
   canPlayByVideo = true;
 
   readonly game = new CashGame(PINBALL, ({ error }) => {
@@ -29,7 +29,7 @@ export class HoodleMgr {
     request: () => CSPelletNetVO.creat(SHOOT_TYPE),
     isRefusal: error => error === ERROR_NO_TRIES,
     readFate({ error, index, value }) {
-      // An answer may tell of no slot, or of none that was won.
+      // Ignore the reply's slot if it's missing, or if it's a cash slot although the ball wins nothing.
       const isNamed = error === 0 && index >= 0 && (value > 0 || !CASH_SLOTS.includes(index));
       return { slot: isNamed ? index : undefined, yuan: value };
     },
@@ -43,7 +43,7 @@ export class HoodleMgr {
     this.game.refresh(done);
   }
 
-  /** Spends a try, unless one is open. */
+  /** Uses up a try, and gets the slot that the ball must reach. If an earlier shot was interrupted, continues it instead. */
   shoot(answered: (answer: OpenTry | 'refused' | 'lost') => void): void {
     this._shotStart.begin({
       begun: shot => {

@@ -23,7 +23,10 @@ import { quizHours } from './state/QuizHours.ts';
 
 const [RANK_CASH_ID, EXTRA_PACKET_CASH_ID] = [0, 1];
 
-/** What the backend knows of the player's idiom quiz: his questions, his place, and the extra red packet. */
+/**
+ * The player's data for the idiom quiz: questions, rank, prizes and the extra packet. Also reports the player's answers to the
+ * backend.
+ */
 export class JudgeMgr {
   private static _inst: JudgeMgr | undefined;
 
@@ -41,7 +44,7 @@ export class JudgeMgr {
     showsProgress: true,
   });
 
-  /** What the backend must hear of a game: its answers in their order, and then its end, after which it takes no more. */
+  /** Reports the answers of a game in their order, and then its end. After that, the backend accepts no more answers. */
   private readonly _gameReports = new PendingRequests('answer', {
     send: ({ request }, onOutcome, lost) => {
       if (request)
@@ -49,7 +52,7 @@ export class JudgeMgr {
       else onOutcome(false);
     },
   });
-  /** The cash that the place in the last season has won. */
+  /** Withdraws the cash that the player has won with their rank in the last season. */
   private readonly _rankWithdrawals = new PendingRequests('rank', {
     check: (_, ...outcome) =>
       this.extraPacket.check(({ rewardIsGet }) => testNumber(rewardIsGet, state => state > 0), ...outcome),
@@ -61,10 +64,10 @@ export class JudgeMgr {
     },
   });
   private _serverMessage = messageOf({});
-  /** Of the last game that has ended, as the backend has counted it. */
+  /** How many seconds the last finished game has taken, as the backend has counted them. */
   private _lastGameSeconds?: number;
 
-  /** Older records hold the owed end of a game by itself. */
+  /** Reports the end of a game that an older version of the app has left in the save record. */
   init(): void {
     if (!record().judge_isEndOwed) return;
     record().judge_isEndOwed = false;
@@ -77,13 +80,13 @@ export class JudgeMgr {
 
   set severJudgeMessage(message: JudgeServerMessage) {
     this.extraPacket.update(message);
-    // The backend offers for some seconds what it has just paid.
+    // The backend still offers a prize for some seconds after it was paid. Mark it as taken here.
     const isPaid = this._rankWithdrawals.recentlyPaid.has(({ yuan }) => yuan === message.rewardValue);
     this._serverMessage = isPaid ? { ...message, rewardIsGet: 1 } : message;
     EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
   }
 
-  /** For the quiz's videos, which fill its extra red packet. */
+  /** What a video of the quiz does when the backend has counted it: opens the quiz's extra packet, if this is full now. */
   get videoEnd(): VideoEnd {
     return {
       parma: VideoParma.Judge,
@@ -91,7 +94,10 @@ export class JudgeMgr {
     };
   }
 
-  /** `failed` runs in place of `done`. A refusal is an answer, so nothing is lost then. */
+  /**
+   * Fetches the player's quiz data. Runs `failed` if that doesn't work: `isLost` is false if the backend has refused, and true
+   * if there is no readable reply.
+   */
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => {
       const reply = readAcceptedReply(text);
@@ -102,7 +108,7 @@ export class JudgeMgr {
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
   }
 
-  /** Has the cash of the last season's place paid to the wallet. */
+  /** Withdraws the cash for the player's rank in the last season to their wallet. */
   withdrawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     this._rankWithdrawals.requestPayment(
       draw,
@@ -116,15 +122,15 @@ export class JudgeMgr {
     this._report(request);
   }
 
-  /** `known` runs when the backend has heard the whole game, with the seconds that it has counted. */
+  /** Reports the end of the game. `known` runs when the backend has confirmed all reports, and gets the game's duration. */
   reportGameEnd(known: (seconds?: number) => void): void {
     this._report(CSMkEndNetVO.creat());
     this._gameReports.whenAllSettled(() => known(this._lastGameSeconds));
   }
 
   /**
-   * Goes on when the backend has heard the last game, or doesn't answer to it. Until it has, the game has no place in the
-   * ranking, and the next one would replace it.
+   * Runs `next(true)` when the backend has confirmed all reports of the last game, or `next(false)` if it doesn't reply. Wait
+   * for this before you start a new game. Otherwise, the last game would get no rank.
    */
   onceGameReported(next: (isHeard: boolean) => void): void {
     const [openReport] = this._gameReports.pending;
@@ -140,7 +146,7 @@ export class JudgeMgr {
     this.extraPacket.offer();
   }
 
-  /** Outside its hours a toast names them. */
+  /** Whether the quiz is open now. If it's closed, shows a toast with the opening hours. */
   passesOpeningHours(): boolean {
     if (quizHours.getCurJudgeTime()) return true;
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);

@@ -17,7 +17,7 @@ const MUSIC_COLUMNS = {
   [BGMSceneType.getWife]: 'bgm_3',
 } as const;
 
-/** Holds the table row of the player's level, and the coins that the lobby's bowl gathers at that row's rate. */
+/** Holds the table row of the player's level, and lets coins gather in the lobby's bowl as fast as that row says. */
 export class LevelMgr {
   private static _inst: LevelMgr | undefined;
 
@@ -28,7 +28,7 @@ export class LevelMgr {
 
   private _config!: CarConfig;
 
-  /** Missing only before `Init`, which runs before any scene or window of the game. */
+  /** The table row of the player's level. It is set by `Init`, before any scene or window of the game opens. */
   get config(): CarConfig {
     return this._config;
   }
@@ -37,29 +37,29 @@ export class LevelMgr {
     return record().currency;
   }
 
-  /** In ms, from one coin of the bowl to the next. */
+  /** How many milliseconds pass until the next coins fall into the bowl. */
   get coinPeriod(): number {
     return this._config.gold_speed * 1000;
   }
 
   Init(): void {
-    // No frame runs in the background, so that time is credited like the time between two runs.
+    // The game stands still in the background, so add the bowl's missing coins when the player returns.
     EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this.UpdateLevelData, this);
     this.UpdateLevelData();
     LoadMgr.Inst.loadLevelAni(record().level);
   }
 
-  /** Takes the row of the current level and credits the whole periods since the bowl last changed. */
+  /** Loads the table row of the current level, and fills the bowl for the time since its last change. */
   UpdateLevelData(): void {
     const { level } = record();
-    // A record may come from a version whose table has more levels.
+    // If the save record comes from a newer version with more levels, use the highest level of this version.
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(Math.min(level, ConfigMgr.Inst.MaxLevel))!;
     const away = Math.max(0, gameTime() - this.currency.LastTimeCoinTime);
     this._addBowlCoins(Math.floor(away / this.coinPeriod));
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
-  /** A coin has landed in the bowl. */
+  /** Adds the next coins to the bowl. The lobby calls this when a coin has landed there. */
   addCoinByTime(): void {
     this._addBowlCoins(1);
   }
@@ -68,14 +68,14 @@ export class LevelMgr {
     return this.currency.TimeCoin >= this._config.gold_limit;
   }
 
-  /** The address of the scene's music at the player's level; empty before `Init`. */
+  /** Returns the URL of the scene's music, which depends on the player's level. Returns an empty text before `Init`. */
   getBGMByScene(scene: BGMSceneType): string {
     return this._config ? LoadDef.GAME_SOUND + this._config[MUSIC_COLUMNS[scene]] : '';
   }
 
   /**
-   * Sets the coins in the bowl, at most the level's limit, and notes the time. The record isn't stored here, but with its next
-   * other change: coins of the bowl that are lost until then gather again.
+   * Sets how many coins are in the bowl, up to the level's limit. Doesn't store the record, because coins that get lost gather
+   * again.
    */
   setBowlCoins(coins: number): void {
     const limit = this._config?.gold_limit;
@@ -91,7 +91,7 @@ export class LevelMgr {
   }
 }
 
-/** The scene's music at the player's level. */
+/** Plays the music that belongs to the scene at the player's level. */
 export function playMusicOf(scene: BGMSceneType): void {
   qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(scene));
 }

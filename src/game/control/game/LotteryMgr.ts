@@ -9,10 +9,13 @@ import { LevelMgr } from './LevelMgr.ts';
 import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './lottery/prizes.ts';
 import { record, store } from './save/access.ts';
 
-/** The coin prize is worth so many full bars of the free-coin button. */
+/** The coin prize pays this many times the coins of the lobby's free-coin button. */
 const COIN_PRIZE_BARS = 5;
 
-/** The phone lottery: a draw for every level-up and seven sign-ins, paid in pieces toward two goals. */
+/**
+ * The phone lottery. The player gets a draw with every new level, and phone pieces for seven sign-ins. They collect pieces of a
+ * phone and pieces of a red packet.
+ */
 export class LotteryMgr {
   private static _inst: LotteryMgr | undefined;
 
@@ -26,12 +29,12 @@ export class LotteryMgr {
   static readonly TYPE_COIN = EnumLotteryHistoryType.coin;
   static readonly TYPE_IPHONE = EnumLotteryHistoryType.iphone;
 
-  /** The prize codes of the wheel's cells, in order. */
+  /** The prize code of each cell of the wheel, in order. See `prizeCode`. */
   readonly lotteries: readonly number[] = [401, 300, 205, 105, 201, 108, 202, 103];
-  /** What each sign-in pays. */
+  /** How many phone pieces each of the seven sign-ins pays. */
   readonly phonePieces = SIGN_IN_PIECES;
 
-  /** Draws left. */
+  /** How many draws the player has left. */
   get lotteryCount(): number {
     return record().lotteryCount;
   }
@@ -101,13 +104,13 @@ export class LotteryMgr {
     }
   }
 
-  /** Where the wheel will stop. Nothing changes until that prize is paid. */
+  /** Picks the prize on which the wheel will stop. The player gets it later, with `getLotteryAward`. */
   getLotteryResult(): number {
     const history = GameDataMgr.Inst.getLotteryHistoryList();
     return drawPrize(ConfigMgr.Inst.GetIphoneConfigList(), history, this.redCount);
   }
 
-  /** Pays a drawn prize and uses up the draw. */
+  /** Gives the player the prize on which the wheel has stopped, and uses up a draw. */
   getLotteryAward(code: number): void {
     GameDataMgr.Inst.setLotteryHistoryList(code);
     const pieces = prizePieces(code);
@@ -130,7 +133,7 @@ export class LotteryMgr {
     this.lotteryCount--;
   }
 
-  /** The seventh sign-in was the last. */
+  /** Whether the player can sign in today. After the seventh sign-in there are no more. */
   get canSign(): boolean {
     return !this.hasSigned && this.signCount < this.phonePieces.length;
   }
@@ -139,7 +142,9 @@ export class LotteryMgr {
     this.hasSigned = true;
   };
 
-  /** Pays today's sign-in. A second video that ends for the same day, or after the seventh, pays nothing. */
+  /**
+   * Pays the phone pieces for today's sign-in. Does nothing if the player has already signed in today, or seven times in total.
+   */
   sign(mark = this.markSigned): void {
     if (!this.canSign) return;
     const pieces = this.phonePieces[this.signCount];
@@ -149,7 +154,7 @@ export class LotteryMgr {
     this._payPhonePieces(pieces);
   }
 
-  /** Tells that the pieces of this kind are not enough yet. */
+  /** Opens a window that says that the player doesn't have enough pieces of this kind yet. */
   showTips(type: EnumLotteryHistoryType): void {
     ViewMgr.Inst.showWindow(screens.WinGetIphonePop_NotEnoughTips, { type });
   }

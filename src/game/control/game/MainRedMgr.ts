@@ -20,7 +20,8 @@ import { backend } from './state/backend.ts';
 const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
-  // Videos may have begun to fill the next one, but not half of it at once: then an answer is older than the tap.
+  // The packet was paid if it now holds less money than before. Shortly after the request, it must hold less than half: an
+  // older reply could still show the packet when it was nearly full.
   check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;
@@ -32,14 +33,14 @@ const withdrawals = new PendingRequests('main', {
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     countersRequest.send();
-    // Who has failed at the last level gets no more packets for levels, but one that consoles him.
+    // At the last level, players who fail to level up get a consolation packet. It has its own report.
     if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
     else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);
     if (isInBackground) showPaidNotice(packet);
   },
 });
 
-/** The lobby's main red packet, which the backend fills. */
+/** The lobby's main red packet. The backend counts its money. */
 export class MainRedMgr {
   private static _inst: MainRedMgr | undefined;
 
@@ -50,7 +51,7 @@ export class MainRedMgr {
 
   private readonly _withdrawalRequest = new SingleRequest();
 
-  /** From 0 to 100. */
+  /** How full the packet is, in percent. */
   get getMainRedProgress(): number {
     return Math.min(100, (this._yuan / FULL_PACKET_YUAN) * 100);
   }
@@ -59,7 +60,7 @@ export class MainRedMgr {
     return cutDecimals(this._yuan);
   }
 
-  /** Sends the full packet's money to the wallet. The player is told of a failure here. */
+  /** Withdraws the packet's money to the wallet. If this fails, shows a toast and runs `failed`. */
   withdraw(paid: (yuan: number) => void, failed?: () => void): void {
     const yuan = this.getRedBagMoney;
     const fail = (toast: string) => {

@@ -15,7 +15,7 @@ import { record, store } from './save/access.ts';
 
 export { AchievementMission, AchievementMissionID, DailyMission, DailyMissionID, MissionState };
 
-/** Keeps the daily missions and achievements current. It pays nothing: the mission window does, and reports back. */
+/** Keeps the progress of daily missions and achievements up to date. The mission window pays their rewards. */
 export class MissionMgr {
   private static _inst: MissionMgr | undefined;
 
@@ -24,7 +24,7 @@ export class MissionMgr {
     return MissionMgr._inst;
   }
 
-  // The mission window sorts both in place: an entry is found by its id, never by its place.
+  // Find missions by their id, not by their index, because the mission window sorts both lists.
   private _dailyMission: DailyMission[] | undefined;
   private _achievementMission: AchievementMission[] | undefined;
 
@@ -89,7 +89,7 @@ export class MissionMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_AchievementMission_UpdateUI);
   }
 
-  /** Marks a daily mission as claimed, once a day. */
+  /** Marks the reward of a daily mission as claimed. Does nothing if it was already claimed today. */
   updateGotDailyMissionAward({ id }: DailyMissionRow): void {
     const data = record();
     if (data.gotDailyMissionAward.includes(id)) return;
@@ -99,7 +99,7 @@ export class MissionMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 
-  /** The day change's first step; the counters' resets that follow store the record and refresh the entries. */
+  /** Resets the claimed daily missions at midnight. Doesn't store the record, because `dailyReset` does so right afterwards. */
   clearGotDailyMissionAward(): void {
     record().gotDailyMissionAward.length = 0;
   }

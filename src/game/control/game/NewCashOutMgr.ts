@@ -35,7 +35,7 @@ const LATER_TIER_IDS = [2, 3, 30, 31, 29];
 const NEXT_DRAW_ID = 0;
 const SECOND_MS = 1000;
 
-/** The new player's cash-out: the offers of the first day, the row of draws after it, then the regular tiers. */
+/** The withdrawals of a newcomer: offers on the first day, then draws, and after the last draw the regular tiers. */
 export class NewCashOutMgr {
   private static _inst: NewCashOutMgr | undefined;
 
@@ -54,9 +54,9 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
     onSuccess: (draw, isInBackground) => this._bookWithdrawal(draw, isInBackground),
   });
-  /** It stays on offer until the backend tells of the next one. Asked for again, it is not paid again. */
+  /** The index of the draw that was paid last. The backend still offers it for some time, but doesn't pay it a second time. */
   private _lastPaidDraw?: number;
-  /** What comes next, once a draw is made or the wait for it is over. */
+  /** Fetches the conditions of the next draw, after a withdrawal or at the end of the waiting time. */
   private readonly _countersRequest = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
@@ -64,14 +64,14 @@ export class NewCashOutMgr {
     }),
   );
 
-  /** Who came in the evening has the next day too. */
+  /** When the offers of the first day end: at midnight. Players who have registered in the evening get one more day. */
   get firstDayDeadline(): number {
     const { cashServerMessage, CreateTime = 0 } = backend;
     const grace = cashServerMessage.RegisterType === NewCashOut_RegistTyp.After_18 ? GameDef.ONEDAY : 0;
     return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
   }
 
-  /** Until the first of the draws that follow the offers; 0 from then on. */
+  /** How many days are left until the newcomer's first draw. 0 when the draws have begun. */
   get daysUntilDraws(): number {
     return Math.max(0, Math.ceil((this.firstDayDeadline - qj_common.servertime.now) / GameDef.ONEDAY));
   }
@@ -84,30 +84,30 @@ export class NewCashOutMgr {
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
-  /** The draws of the second day, which stand in for the first tier, are all made. */
+  /** Whether the newcomer has withdrawn all draws. These replace the first regular tier. */
   get areDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
 
-  /** The first offer that is not withdrawn yet. */
+  /** Returns the first offer that the player hasn't withdrawn yet. */
   getNewCashOutDataForFirstDay(): NewCashOutRow | undefined {
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_FirstDay();
     return rows.find(row => !record().newCashOutList.includes(row.id));
   }
 
-  /** What the first day's videos are still working toward, else the last row. */
+  /** Returns the first table row for which the player hasn't watched enough videos yet, or else the last row. */
   getNewCashOutDataForSecondDay(): NewCashOutRow | undefined {
     const watched = backend.cashServerMessage.RegisterUserVideoCount;
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay();
     return rows.find(row => row.video > watched) ?? rows.at(-1);
   }
 
-  /** Everybody draws from the last row, however many videos he has watched. */
+  /** Returns the table row with the sums of the draws. This is always the last row, for any number of videos. */
   getNewCashOutDataForSecondDayByVideoCount(_count?: number): NewCashOutRow | undefined {
     return ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay().at(-1);
   }
 
-  /** The draw that is next, while one is left. */
+  /** Returns the sum of the next draw, and how many videos it needs. Returns undefined after the last draw. */
   getNewCashOutDataForSecondDay_Small(): { money: number; video: number } | undefined {
     const money =
       this.getNewCashOutDataForSecondDayByVideoCount()?.moneyArr[record().newCashOutSecondDayIndex];
@@ -115,7 +115,7 @@ export class NewCashOutMgr {
     return { money, video: backend.cashServerMessage.RegisterUserVideoCountLimit };
   }
 
-  /** Sets the wait for the next draw from the time of the last. */
+  /** Starts the countdown to the next draw. `lastTime` is the time of the last draw. */
   setRegisterUserCashCountDown(lastTime?: number): void {
     const { serverdata, cashServerMessage: counters } = backend;
     const row = this.getNewCashOutDataForSecondDayByVideoCount();
@@ -127,7 +127,7 @@ export class NewCashOutMgr {
     if (remaining > 0) timers.loop(SECOND_MS, this._onWaitTick, this);
   }
 
-  /** By the clock and not by counting seconds, which would leave out the hours in the background. */
+  /** Updates the countdown from the clock. Counting the seconds would leave out the time in the background. */
   updateCashCountDown(): void {
     this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
   }
@@ -141,7 +141,7 @@ export class NewCashOutMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
 
-  /** Fetches the counters of the second day. Calls back after every readable reply, whatever its `error`. */
+  /** Fetches the conditions of the next draw. `callback` runs after every readable reply, even after a refusal. */
   requestNewPlayerCashOutDataLogin(callback?: (nextDraw?: number) => void, lost?: () => void): void {
     const onReply = (text: string) => {
       const reply = readReply(text);
@@ -153,7 +153,10 @@ export class NewCashOutMgr {
     NetMgr.Inst.sendMsg(CSNewPlayerCashOutDataLoginNetVO.creat(), this, onReply, lost);
   }
 
-  /** Withdraws an offer of the first day, or with id 0 the next draw. The windows have checked the conditions. */
+  /**
+   * Withdraws an offer of the first day, or the next draw if `id` is 0. Doesn't check the conditions, because the windows have
+   * done so.
+   */
   requestNewCashOut(id: number, money: number): void {
     if (refuseIfTooSoon(record().newCashOutRequestTime)) return;
     record().newCashOutRequestTime = gameTime();
@@ -180,28 +183,31 @@ export class NewCashOutMgr {
     });
   }
 
-  /** An offer whose payment is unheard would be on offer again, so it is asked about before the next login. */
+  /**
+   * Finds out whether offers were paid whose reply was lost. Otherwise the player would see them as unpaid until the next
+   * login.
+   */
   checkPendingOffers(): void {
     this._offers.checkAll();
   }
 
-  /** The next regular tier as the lobby shows it; undefined when none is left. */
+  /** Returns the next regular tier that the lobby shows, or undefined if all are withdrawn. */
   checkMainCashOut(): CashOutEntry | undefined {
     const tiers = this.areDrawsDone ? LATER_TIER_IDS : [FIRST_TIER, ...LATER_TIER_IDS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
-    // A tier that the table lacks ends the search.
+    // If the table lacks a tier, show none instead of a later one.
     const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
     return row ? tierEntry(row) : undefined;
   }
 
   private _updateCounters(reply: Reply): void {
     const { serverdata, cashServerMessage: counters } = backend;
-    // The counters can be filled from the login reply again, so that has to know as well.
+    // Update the stored login reply as well, because the counters are sometimes filled from it again.
     for (const name of ['RegisterType', 'RegisterUserVideoCount'] as const) {
       const value = numberOf(reply[name]);
       if (value !== undefined) serverdata[name] = counters[name] = value;
     }
-    // The index comes first, since it picks the interval of the countdown.
+    // Set the index of the next draw first, because it decides how long the countdown is.
     const index = numberOf(reply.RegisterUserCashIndex);
     if (index !== undefined) record().newCashOutSecondDayIndex = index;
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
@@ -215,7 +221,7 @@ export class NewCashOutMgr {
       this._lastPaidDraw = draw.id;
       this._markDrawWithdrawn(draw.yuan);
     } else this._markOfferWithdrawn(draw.id, draw.yuan);
-    // Last, since it has the pages drawn anew.
+    // Deduct the money last, because this updates the open pages, which show the values above.
     deductPayout(draw.yuan);
     upload();
     countersRequest.send();

@@ -34,7 +34,7 @@ export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };
 
 const GOAL_POINTS = 100;
 const DAYS_BEFORE_THE_LAST = 6;
-/** Only reported: the backend decides what it pays. */
+/** The cash of the first week, for toasts and statistics. The backend decides how much it pays. */
 const CASH_YUAN = 5;
 const WITHDRAWAL_ENTRY: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH_YUAN };
 
@@ -55,7 +55,7 @@ const CONDITION_WORDS = {
   [NewPlayerWelfareType.redBag]: ['累计获得红包', '元'],
 };
 
-/** The new player's first week: each day opens tasks, whose awards add up to one withdrawal. */
+/** The tasks of a new player's first week. Each day opens more tasks, whose points add up to one withdrawal. */
 export class NewPlayerWelfareMgr {
   private static _inst: NewPlayerWelfareMgr | undefined;
 
@@ -78,20 +78,22 @@ export class NewPlayerWelfareMgr {
     return switches.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
   }
 
-  /** The switch can arrive after the start: the tasks are then built when they are first asked for. */
+  /**
+   * The tasks of the first week. They are created when they are first needed, because their switch can arrive after the start.
+   */
   get welfareData(): NewPlayerWelfare | undefined {
     this.init();
     return this._welfareData;
   }
 
-  /** Day 1 is the day on which the account was made. `dayIndex` stops at the table's last day. */
+  /** Returns the current day. Day 1 is the day on which the account was created. `dayIndex` stops at the table's last day. */
   getDay(): { dayIndex: number; realDay: number } {
     this._firstMidnight ??= atHour(backend.CreateTime ?? record().CreateTime, 0);
     const realDay = Math.floor((gameTime() - this._firstMidnight) / GameDef.ONEDAY) + 1;
     return { dayIndex: Math.min(realDay, ConfigMgr.Inst.GetNewPlayerWelfareConfigList().length), realDay };
   }
 
-  /** How far the player has come in what a kind of task asks for. */
+  /** Returns the player's progress in this kind of task. */
   getDataByType(kind: NewPlayerWelfareType): number {
     const { level, completeDailyMissionTimes } = record();
     switch (kind) {
@@ -111,12 +113,12 @@ export class NewPlayerWelfareMgr {
     return `${text}${isDoubled ? task.doubleCondition : task.condition}${unit}`;
   }
 
-  /** The claims saved for a day. */
+  /** Returns which tasks of a day the player has claimed. */
   checkDayCompleteData(day: number): { id: number; gotID: number[] } | undefined {
     return record().newPlayerWelfare.find(claims => claims.id === day);
   }
 
-  /** Saves a claim. The task's state follows at the next `updateDataState`. */
+  /** Saves that the player has claimed a task's award. The task's state changes with the next `updateDataState`. */
   setWelfareData(day: number, kind: NewPlayerWelfareType): void {
     const claims = this.checkDayCompleteData(day);
     if (!claims) record().newPlayerWelfare.push({ id: day, gotID: [kind] });
@@ -129,7 +131,8 @@ export class NewPlayerWelfareMgr {
 
   updateDataState(): void {
     if (!this._welfareData) return;
-    // Judged on the old states, so that the change which makes up for the last open task lifts the doubling.
+    // Check this before the update. If the last open task is completed now, the last day must be updated as well, because its
+    // targets are no longer doubled.
     const wasBehind = this.checkSixDaysHasNoCompleted();
     for (const day of this._days) this._updateTaskStates(day, false);
     if (wasBehind) this.modifySeventhDayData();
@@ -148,7 +151,7 @@ export class NewPlayerWelfareMgr {
     return hasTask(this.getNewPlayerWelfareDayInfo(day), MissionState.canGet);
   }
 
-  /** The first open day with something to claim, or 0. */
+  /** Returns the first day with an award that the player can claim, or 0. */
   getCanGetDay(): number {
     return this._days.find(({ day }) => this.checkRedPointByDay(day))?.day ?? 0;
   }
@@ -157,13 +160,13 @@ export class NewPlayerWelfareMgr {
     return this._days.find(info => info.day === day);
   }
 
-  /** Days that are not open yet don't count. */
+  /** Whether the player hasn't completed a task of the first six days. Ignores days that haven't come yet. */
   checkSixDaysHasNoCompleted(): boolean {
     const openDays = Math.min(DAYS_BEFORE_THE_LAST, this.getDay().dayIndex);
     return this._days.some((day, index) => index < openDays && hasTask(day, MissionState.noCompleted));
   }
 
-  /** The last day asks for twice as much while a task of an earlier one is undone. */
+  /** Doubles the targets of the last day while a task of an earlier day isn't completed. */
   modifySeventhDayData(): void {
     const lastDay = this._days.at(-1);
     if (!lastDay) return;
@@ -171,7 +174,7 @@ export class NewPlayerWelfareMgr {
     this._updateTaskStates(lastDay, lastDay.isDoubleCondition);
   }
 
-  /** The cash goes straight to the player, past the balance. */
+  /** Withdraws the cash of the first week to the wallet. The balance doesn't change. */
   requestCashOut(): void {
     withdrawals.requestPayment(
       this._withdrawalRequest,

@@ -4,7 +4,9 @@ import type { NoticeReward } from './shared/switchboard.ts';
 
 const PAGE_BREAK = '<dr>';
 
-/** The notice that the makers publish on the switchboard: each version is shown, and pays, once. */
+/**
+ * A notice to all players, with a reward. The text comes from the switchboard. Each version of the notice pays its reward once.
+ */
 export class NoticeMgr {
   private static _inst: NoticeMgr | undefined;
 
@@ -27,13 +29,13 @@ export class NoticeMgr {
     return QJCommonMgr.Inst.noticeReward();
   }
 
-  /** The pages as they were when first read in this run. */
+  /** The pages of the notice. They are read once, so a new notice appears after a restart. */
   get notices(): readonly string[] {
     this._pages ??= QJCommonMgr.Inst.noticeInfo().split(PAGE_BREAK);
     return this._pages;
   }
 
-  /** Marks this version as received. The notice's window pays the reward. */
+  /** Marks the reward of this notice as taken. The notice's window pays it. */
   getReward(): void {
     GameDataMgr.Inst.setLocalVersion(QJCommonMgr.Inst.noticeVersion());
   }

@@ -5,13 +5,13 @@ import { record, store } from './save/access.ts';
 
 export { EnumOnlineTaskState };
 
-/** Seconds of play in a day that earn each step's red packet. A step's id is its place here. */
+/** How many seconds the player must play in a day to get each red packet. The index is the `id` of the step. */
 const STEP_SECONDS = [60, 120, 300, 600];
 const TICK_MS = 1000;
-/** In the save record. It is no `EnumOnlineTaskState`. */
+/** The value with which the save record marks a claimed step. This isn't a value of `EnumOnlineTaskState`. */
 export const STEP_CLAIMED = 1;
 
-/** Counts today's time in the game and tells which steps of its ladder are reached and claimed. */
+/** Measures how long the player has played today. Playing time earns red packets in four steps. */
 export class OnlineMgr {
   private static _inst: OnlineMgr | undefined;
 

@@ -4,7 +4,7 @@ import { LoadDef } from '../../def/LoadDef.ts';
 
 const PLAYBACK_RATE = 1.2;
 
-/** One effect that is played so often that no tap may wait for its file. */
+/** Keeps the finished animations of one effect for reuse. The effect's file is loaded early, so that it can play at once. */
 class EffectPool {
   private _template?: SkeletonTemplate;
 
@@ -35,7 +35,10 @@ class EffectPool {
   }
 }
 
-/** The tap flash, the coins of a tap and the burst of a red packet. Before its file is in, an effect gives no player. */
+/**
+ * Provides three frequent effects: the flash and the coins of a tap, and the burst of a red packet. The getters return
+ * undefined until the effect's file has loaded.
+ */
 export class PoolMgr {
   private static _inst: PoolMgr | undefined;
 

@@ -26,7 +26,7 @@ import { switches } from './state/Switches.ts';
 
 export { OpenInterstitialType };
 
-/** What to do on one outcome of a video. The method is called without an owner: give an arrow function. */
+/** A callback for one outcome of a video. `method` is called without `this`, so use an arrow function. */
 interface VideoHandler {
   method: (param?: unknown) => void;
   param?: unknown;
@@ -34,30 +34,34 @@ interface VideoHandler {
 
 /** A rewarded video that a feature asks for. */
 export interface VideoRequest {
-  /** The feature's `ReportDef` id. */
+  /** The id under which statistics count this video, from `ReportDef`. */
   id: number;
-  /** The one outcome that pays. */
+  /** Runs when the player has watched the whole video. Pay the reward here. */
   watched?(): void;
   skipped?(): void;
-  /** There was no ad. */
+  /** Runs if no video could be played. */
   failed?(): void;
   end?: VideoEnd;
-  /** In place of the usual report, for a feature that keeps account of the video itself. */
+  /** Replaces the report to the backend, for features that report their videos themselves. */
   reportEnd?(): void;
-  /** The service that gets its reports, by default the game's backend. */
+  /** The URL of the service that counts this video. The default is the game's backend. */
   base?: string;
-  /** Whether the daily cap counts it, which it does by default. */
+  /** Whether the video counts toward the daily limit. The default is true. */
   isCapped?: boolean;
 }
 
-/** The second tap of a double one comes sooner. */
+/** A tap this soon after the last one is the second half of a double tap, so it gets no notice. */
 const DOUBLE_TAP_MS = 500;
-/** For a reward that comes after the video has closed. One that comes later still counts. */
+/**
+ * How long the next video waits after one has closed, because the result can arrive late. An even later result still counts.
+ */
 const LATE_REWARD_WAIT_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 
-/** The one gateway to rewarded videos. Interstitials and the game's clock have homes of their own, and names here. */
+/**
+ * Plays all rewarded videos. For older callers, also passes on interstitials, the game's time and settings of the switchboard.
+ */
 export class QJCommonMgr {
   private static _inst: QJCommonMgr | undefined;
 
@@ -66,10 +70,13 @@ export class QJCommonMgr {
     return QJCommonMgr._inst;
   }
 
-  /** Whether the player tapped the ad of the video asked for last. Read it first thing on success. */
+  /**
+   * Whether the player has tapped the ad in the last video. Read this at the beginning of `watched`, because the next video
+   * resets it.
+   */
   static isClickVideo = false;
 
-  /** The video that was asked for and is not over. */
+  /** The video that is loading or playing, if there is one. */
   private _currentVideo?: VideoRequest;
   private _requestedAt = 0;
   readonly adScreen = new AdScreen();
@@ -87,14 +94,14 @@ export class QJCommonMgr {
     return video !== undefined && video === this._currentVideo;
   }
 
-  /** Whether the player may ask for a video. If one is on its way, he reads so. */
+  /** Whether a video can start now. If another one isn't over yet, shows a notice. */
   passesVideoGate(): boolean {
     if (this._currentVideo && clock.now - this._requestedAt > DOUBLE_TAP_MS)
       Notice.show('上一个视频还未结束，请稍候');
     return !this._currentVideo;
   }
 
-  /** The old way to ask, with a place for each value. */
+  /** Plays a video like `playVideo`, but takes each value as a separate parameter. For older callers. */
   showVideo(
     reportId: number,
     _text: string,
@@ -120,7 +127,10 @@ export class QJCommonMgr {
     });
   }
 
-  /** Only when he `mayAsk`. At the daily cap the player reads so, and no outcome follows. */
+  /**
+   * Plays a video. Check `passesVideoGate` first. If the player has reached the daily limit, shows a notice instead, and runs
+   * none of the callbacks.
+   */
   playVideo(video: VideoRequest): void {
     const { id, isCapped = true, base } = video;
     QJCommonMgr.isClickVideo = false;
@@ -164,7 +174,7 @@ export class QJCommonMgr {
     timers.once(LONGEST_AD_MS, this._forgetCurrentVideo, this);
   }
 
-  /** A video may end without a word of its reward, and the player then goes on. */
+  /** Lets the player start another video soon after this one has closed, even if its result never arrives. */
   private _awaitLateReward(video: VideoRequest): void {
     if (this._currentVideo === video) timers.once(LATE_REWARD_WAIT_MS, this._forgetCurrentVideo, this);
   }
@@ -201,7 +211,7 @@ export class QJCommonMgr {
     if (fields.getDailyPlayVideoCount() === 20) tovik.reportEvent(ReportDef.EVENT_Video_Daily_count20);
   }
 
-  /** The reward comes first: the player doesn't wait for the backend. */
+  /** Pays the reward and then reports the video, so that the player doesn't have to wait for the backend. */
   videoSuccess({ watched, end, base, reportEnd }: VideoRequest, isCapped: boolean): void {
     if (watched) callSafely(watched);
     if (reportEnd) reportEnd();
@@ -232,7 +242,7 @@ export class QJCommonMgr {
     return readForcedVideoCount(qj_common.config.getText('forceVideoConfig'), tag);
   }
 
-  /** Starts an offer's video by itself when the player has passed over enough of them. */
+  /** Starts the video of an offer without a tap, if the player has ignored enough offers before. */
   async checkForceShowVideo(startVideo: () => void, countsThisOffer = true): Promise<void> {
     const tag = await qj_common.tovik.getADTag().catch(() => undefined);
     const allowed = tag === undefined ? 0 : this.getForceVideoTime(tag);

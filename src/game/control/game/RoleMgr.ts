@@ -4,7 +4,7 @@ import { FactoryMgr } from '../../entity/FactoryMgr.ts';
 import type { Figure } from '../../entity/Figure.ts';
 import { Hero } from '../../entity/Hero.ts';
 
-/** Puts the avatar or a companion into a container, using the figure that is already there. */
+/** Shows the player's avatar or a companion in a container. If there is already a figure, changes that one. */
 export class RoleMgr {
   private static _inst: RoleMgr | undefined;
 

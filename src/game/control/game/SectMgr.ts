@@ -40,7 +40,7 @@ const EXTRA_PACKET_TYPE = 1;
 const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS_PER_YUAN = 100;
 
-/** The player's post in a sect, and the visits and plunders that other members seem to pay him. */
+/** The player's sect and their post in it, the cash for promotions, and simulated visits and plunders by other members. */
 export class SectMgr {
   private static _inst: SectMgr | undefined;
 
@@ -51,9 +51,9 @@ export class SectMgr {
 
   readonly MessageMaxCount = MAX_MESSAGES_KEPT;
   readonly sectMaxCount = 6;
-  /** The sect joined. */
+  /** The table row of the player's sect. Null if they haven't joined one. */
   curSectConfig: SectRow | null = null;
-  /** The extra red packet, which the videos of the sect and of the companions' work fill. */
+  /** The sect's extra packet. Videos in the sect and for the companions' work fill it. */
   readonly extraPacket = new ExtraPacket({
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
@@ -64,7 +64,7 @@ export class SectMgr {
     showsProgress: true,
   });
 
-  /** The cash that promotions bring. One that has been paid is no longer there, nor is it before the promotion. */
+  /** Withdraws the cash for promotions. It was paid if the backend knows the promotion but no longer offers the cash. */
   private readonly _postPrizeWithdrawals = new PendingRequests('post', {
     check: ({ before = 0 }, ...outcome) =>
       this.extraPacket.check(
@@ -84,7 +84,7 @@ export class SectMgr {
     },
   });
 
-  /** Whether the backend has told of the player's post in this run. */
+  /** Whether the backend has sent the player's post since the game was started. */
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
   private readonly _postRequest = new RepeatedRequest(answered =>
@@ -100,13 +100,16 @@ export class SectMgr {
   );
   private readonly _waitingCallbacks = new Set<() => void>();
 
-  /** Events are drawn only here: a day that begins while the game runs gets its own at the next start. */
+  /**
+   * Starts the sect, and invents the visits and plunders since the last start. If the game runs past midnight, the new day gets
+   * its events at the next start.
+   */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
     TimeMgr.Inst.addNativeTimer(DELIVER_EVERY_MS, TimeBindType.Loop, this._deliverDueEvents, this);
     this.updateConfig();
-    // Until the backend tells of his post, the player has that of last time.
+    // Until the backend sends the player's post, use the one from the save record.
     const known = this._sectServerMessage;
     known.SectLevel = record().sect_level;
     const next = ConfigMgr.Inst.GetSectAdvancedConfigById(known.SectLevel + 1);
@@ -128,7 +131,7 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.extraPacket.update(message);
-    // The backend offers for some seconds what it has just paid. Only another promotion brings more.
+    // The backend still offers cash for some seconds after it was paid. Hide it, unless the player has been promoted again.
     if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
@@ -141,32 +144,42 @@ export class SectMgr {
     this.sectServerMessage = SectServerMessage.of(reply, this._sectServerMessage);
   }
 
-  /** `failed` runs in place of the callback. Without it a refusal is a toast. */
+  /**
+   * Fetches the player's sect data. If this fails, runs `failed`. Without `failed`, shows a toast if the backend has refused.
+   */
   reqSectServerMessage(callback?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => this._onServerMessage(text, callback, failed);
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_TYPE), this, onReply, () => failed?.(true));
   }
 
-  /** Asks until there is an answer, and calls back, once for each function, if that is the record. */
+  /**
+   * Fetches the player's sect data, and retries until the backend replies. Then runs `callback` once, unless the backend has
+   * refused.
+   */
   requestPostWithRetry(callback?: () => void): void {
     if (callback) this._waitingCallbacks.add(callback);
     this._postRequest.send();
   }
 
-  /** The backend has counted a visit or plunder. By its points the next free one is judged, and they may show it late. */
+  /**
+   * Call this after the backend has counted a visit or plunder. Fetches the sect data until the player's contribution has
+   * risen, because the backend's counts lag behind.
+   */
   requestPostUntilPointCounted(): void {
     const { SectPoint } = this._sectServerMessage;
     this._postRequest.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
-  /** `onDone` runs however it ends, so that the caller can free its button. */
+  /**
+   * Asks the backend to promote the player. `onDone` runs after success and failure, so that the caller can enable its button.
+   */
   Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
     const before = this.getSect_level();
     const succeed = () => {
       EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
       onSuccess?.();
     };
-    // The backend may have promoted him all the same.
+    // Without a readable reply, the backend might still have promoted the player. Find out from their post.
     const findOut = () =>
       this.requestPostWithRetry(() => {
         if (this.getSect_level() > before) succeed();
@@ -194,7 +207,7 @@ export class SectMgr {
     return ConfigMgr.Inst.GetSectAdvancedConfigById(this.getSect_level());
   }
 
-  /** A promotion that is within reach lights no red point. */
+  /** Always false: there is no red point for a possible promotion. */
   checkSectAdvancedRedPoint(): boolean {
     return false;
   }
@@ -233,17 +246,17 @@ export class SectMgr {
     store();
   }
 
-  /** The player's own visits and plunders, oldest first. */
+  /** Returns the player's own visits and plunders, oldest first. */
   getSect_VisitPlunderMessageList(): readonly Readonly<OwnSectEvent>[] {
     return record().sect_VisitPlunderMessageList;
   }
 
-  /** Oldest first. */
+  /** Returns the messages about visits and plunders by other members, oldest first. */
   getsect_showMessageList(): readonly Readonly<SectMessage>[] {
     return messages();
   }
 
-  /** Marks a message as answered, so that the player no longer sees it. */
+  /** Marks a message as answered, so that the list no longer shows it. */
   markMessageAnswered({ time, name, sectId }: Readonly<SectMessage>): void {
     for (const message of messages()) {
       if (message.time === time && message.name === name && message.sectId === sectId)
@@ -262,12 +275,12 @@ export class SectMgr {
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
   }
 
-  /** The events of one day, told or still to come. */
+  /** Returns the simulated visits and plunders of one day, including those that are still to come. */
   getsect_dailyMessageCache(): { readonly time: number; readonly list: readonly Readonly<SectEvent>[] } {
     return dayEvents();
   }
 
-  /** `name` is the sender of the message that is answered. */
+  /** Flies to another sect for a visit. `name` is the member whose message the player answers, if there is one. */
   GotoVisitSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
     else flyToSect(sectId, from, name, callBack);
@@ -282,10 +295,10 @@ export class SectMgr {
     this.extraPacket.offer(showProgress);
   }
 
-  /** Has the cash of a promotion paid to the wallet. */
+  /** Withdraws the cash for a promotion to the player's wallet. */
   withdrawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     const prize: PendingRequest = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
-    // What was paid is noted, not what was promised.
+    // Record the sum that the backend has paid. It can differ from the one that it had offered.
     const ended: Outcomes['beforeOutcome'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);
       if (cents !== undefined) prize.yuan = cents / CENTS_PER_YUAN;
@@ -296,7 +309,7 @@ export class SectMgr {
     });
   }
 
-  /** The record that promised the money may be out of date. */
+  /** Shows a toast for a refused withdrawal, and fetches the sect data again, because it might be out of date. */
   onWithdrawalRefused(error?: number): void {
     Notice.show(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '数据错误');
     this.reqSectServerMessage();
@@ -322,7 +335,7 @@ export class SectMgr {
     store();
   }
 
-  /** Takes the table row of the new sect, and greets the new member with a visit. */
+  /** Loads the table row of the new sect, and welcomes the player with a simulated visit. */
   private _onSectChange(): void {
     this.updateConfig();
     this._setDayEvents(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
@@ -339,7 +352,7 @@ export class SectMgr {
     else Notice.show('数据错误');
   }
 
-  /** The backend's counts of visits and plunders start over. */
+  /** Resets today's visits and plunders at midnight, as the backend does, and fetches the current data. */
   private _onNextDay(): void {
     if (!this.isPostKnown) return;
     this.updateFromReply({ VisitCount: 0, RavenCount: 0 });

@@ -5,11 +5,11 @@ import { TryStart } from './arcade/TryStart.ts';
 import { TURTLE } from './arcade/terms.ts';
 import { record, store } from './save/access.ts';
 
-/** The `type` with which a game is started, and its six floors are reported. */
+/** The request type that starts a game. It also reports a tower of six floors. */
 export const PLAY_TYPE = 1;
 const GUIDED_GAME_COUNT = 3;
 
-/** What the turtle game keeps beyond one game. */
+/** The turtle game's tries and prizes, and the number of games in which the player got help. */
 export class TurtleMgr {
   private static _inst: TurtleMgr | undefined;
 
@@ -23,7 +23,7 @@ export class TurtleMgr {
     request: () => CSTortoiseNetVO.creat(PLAY_TYPE),
     isRefusal: error => error !== 0,
   });
-  /** For each drop. */
+  /** How many seconds the player has to drop each turtle. */
   readonly gameCoundownSeconds = 20;
 
   get severMessage(): MiniGameServerMessage {
@@ -34,7 +34,7 @@ export class TurtleMgr {
     this.game.state = state;
   }
 
-  /** The first games are helped. */
+  /** Whether the player gets help, as in each of their first games. */
   get isGuided(): boolean {
     return this.getTurtleGuide() < GUIDED_GAME_COUNT;
   }

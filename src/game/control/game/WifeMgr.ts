@@ -12,10 +12,12 @@ import { gameTime, record, store } from './save/access.ts';
 
 export { WorkType };
 
-/** One line of a drama. */
+/** One line of a companion's dialogue. */
 export type WifeDrama = WifeDramaRow['dialog'][number];
 
-/** The rules around companions: who stands in the lobby, their hourly drama, their work, and how more are won. */
+/**
+ * The rules for companions: who stands in the lobby, their hourly dialogue, their work, and how the player gets more of them.
+ */
 export class WifeMgr {
   private static _inst: WifeMgr | undefined;
 
@@ -24,11 +26,11 @@ export class WifeMgr {
     return WifeMgr._inst;
   }
 
-  /** New companions whose entrance the lobby has yet to play. */
+  /** New companions whose arrival the lobby hasn't shown yet. */
   readonly showWifeList: number[] = [];
   private _lastFreeLevel = 0;
 
-  /** The level of the last free pick, or 0 when no level has one. */
+  /** The last level at which the player can pick a companion for free, or 0 if there is no such level. */
   get freeWife_maxLevel(): number {
     this._lastFreeLevel ||=
       ConfigMgr.Inst.GetLevelConfigList()
@@ -48,7 +50,7 @@ export class WifeMgr {
     this.showWifeList.length = 0;
   }
 
-  /** In a full lobby the companion who came first makes room. */
+  /** Puts a companion into the lobby. If the lobby is full, removes the companion who has stood there longest. */
   updateWifeInLobby(id: number): void {
     if (GameDataMgr.Inst.getWifesInLobby().includes(id)) return;
     const { wifesInLobby } = record();
@@ -57,7 +59,10 @@ export class WifeMgr {
     store();
   }
 
-  /** Adds the companion that the player has picked for a level. After the first pick, a second one is on offer. */
+  /**
+   * Adds the companion that the player has picked at a level. After the first pick, the player can get a second one for a
+   * video.
+   */
   addPick(id: number, level: number, isFirst: boolean): void {
     const data = record();
     if (isFirst) data.openPicks.push(level);
@@ -66,7 +71,10 @@ export class WifeMgr {
     this.checkWifeCountAfterFree();
   }
 
-  /** Grants the second pick of a level, for which the player has watched a video. It waits until they have picked. */
+  /**
+   * Gives the player a second pick at a level, because they have watched a video for it. The save record keeps the pick until
+   * it is used.
+   */
   grantSecondPick(level: number): void {
     record().paidPicks.push(level);
     this.closeSecondPickOffer(level);
@@ -113,25 +121,28 @@ export class WifeMgr {
     return Object.values(WORK_FIELD_PREFIXES).some(work => record()[`${work}Data`].arr.includes(id));
   }
 
-  /** Whether the work waits for the player: nobody was sent, or its two hours are over. */
+  /** Whether the player should look after this work, because no companion does it, or because its two hours are over. */
   checkWorkShowTips(kind: WorkType): boolean {
     if (!WORK_FIELD_PREFIXES[kind]) return false;
     const { startTime } = record()[`${WORK_FIELD_PREFIXES[kind]}Data`];
     return !startTime || gameTime() - startTime >= GameDef.TWOHOUR;
   }
 
-  /** Its pay waits. */
+  /** Whether the work is finished, so that the player can collect its pay. */
   isWorkDone(kind: WorkType): boolean {
     return this.checkWorkShowTips(kind) && record()[`${WORK_FIELD_PREFIXES[kind]}Data`].startTime > 0;
   }
 
-  /** In percent. */
+  /** Returns by how many percent this companion raises the pay, because of a talent for this kind of work. */
   getPersonalWorkExtraIncome(kind: WorkType, id: number): number {
     const wife = ConfigMgr.Inst.GetWifeConfigById(id);
     return wife?.add === kind ? wife.pro : 0;
   }
 
-  /** In percent. Only the first set that is wholly among the workers counts. */
+  /**
+   * Returns by how many percent a complete set of companions raises the pay. If the workers form several sets, the first one
+   * counts.
+   */
   getMatchWorkExtraIncome(kind: WorkType, workers: readonly number[]): number {
     const sets = ConfigMgr.Inst.GetWifeMatchConfigList();
     return sets.find(({ add, wifes }) => add === kind && wifes.every(id => workers.includes(id)))?.pro ?? 0;
@@ -142,7 +153,10 @@ export class WifeMgr {
     return level !== 0 && GameDataMgr.Inst.getWifeList().some(wife => wife.getLevel === level);
   }
 
-  /** What the companions for videos cost goes by the others. Older records lack the count, or include those. */
+  /**
+   * Counts the companions that the player got without videos. The next companion's price in videos depends on this number.
+   * Older save records lack the number, or counted all companions.
+   */
   checkWifeCountAfterFree(): void {
     const { wifes, getWifeCountAfterFreeByVideo, wifeCountAfterFree = 0 } = record();
     const isComplete = this.isCompleteLastFreeGetWife();
@@ -155,7 +169,7 @@ export class WifeMgr {
     return this._videoPrices() !== null && record().level >= this.freeWife_maxLevel;
   }
 
-  /** The videos that the next companion costs, or 0 when none is left to win. */
+  /** Returns how many videos the next companion costs, or 0 if there is none left. */
   getGetWifeNeedVideoCount(): number {
     return this._videoPrices()?.video[record().getWifeCountAfterFreeByVideo] ?? 0;
   }

@@ -10,19 +10,19 @@ import { cattleFile, Def_CattleAniName, ECattleState } from './cattleDefs.ts';
 
 const POOL = 'Cattle';
 const RUNNING_PX_PER_MS = 5 / 17;
-/** By `CellID`, from 1. */
+/** Horizontal offset of the prize badge, in px. The index is `CellID` - 1. */
 const BADGE_OFFSETS = [0, 0, 30, 0, -15];
 const BADGES: Record<number, string | undefined> = {
   [CattleAwardId.redBag]: 'cattleAward_1',
   [CattleAwardId.cashCattle]: 'cattleAward_2',
 };
 const MULTIPLIER_X = { running: 73, caught: 198 };
-/** Heights on the field. The lasso's clips are drawn for them. */
+/** The y of a cattle while it is being caught. The lasso's animation is drawn for these heights. */
 const FIELD_Y = { roped: 100, tossed: -430, landed: 300 };
 
 const JERK = { px: 34, lean: -7, ms: 260 };
 
-/** One animal on the field, with its prize above it. */
+/** One cattle on the field, with its prize above it. */
 export class Cattle {
   static take(id: number, multiplier: number): Cattle {
     const cattle = Pool.get(POOL, Cattle);
@@ -63,7 +63,7 @@ export class Cattle {
     if (this._state === ECattleState.Move) this.view.x -= RUNNING_PX_PER_MS * this.speedFactor * elapsedMs;
   }
 
-  /** Runs to where the noose will fall. */
+  /** Runs to the point where the noose will land. */
   runTo(x: number, ms: number): void {
     this.speedFactor = 0;
     tweens.to(this.view, { x, y: FIELD_Y.roped }, ms, { ease: Ease.sineInOut });
@@ -78,14 +78,14 @@ export class Cattle {
     this._bob(10, 300);
   }
 
-  /** The player's first pull drags it toward him. */
+  /** Starts at the player's first pull. The rope drags the cattle down a little. */
   struggle(): void {
     this._state = ECattleState.Struggle;
     this._body.loop(Def_CattleAniName.Struggle2);
     this._bob(50, 350);
   }
 
-  /** Every pull jerks it, beside the slower course that it takes. */
+  /** Jerks the body at each pull. Doesn't interrupt the slower movement of the whole view. */
   jerk(): void {
     const { node } = this._body;
     const ground = this.view.loadCattle.height;
@@ -117,7 +117,7 @@ export class Cattle {
     });
   }
 
-  /** Page 0 while it runs, 1 on the rope. */
+  /** Selects the controller's page: 0 while the cattle runs, 1 while it's on the rope. */
   setControl(page: 0 | 1): void {
     const { c1, loadAward, boxMulp } = this.view;
     const offset = page ? 0 : BADGE_OFFSETS[this.config.CellID - 1];
@@ -130,7 +130,7 @@ export class Cattle {
     Pool.recover(POOL, this);
   }
 
-  /** The pool calls it. */
+  /** `Pool` calls this when the cattle is returned to the pool. */
   clear(): void {
     tweens.clearAll(this.view);
     this._bodies.hide();
@@ -144,7 +144,7 @@ export class Cattle {
     this._body.loop(Def_CattleAniName.Move);
   }
 
-  /** Down and up once, and then gently on. */
+  /** Moves down and up once, then continues with gentler movements until the tweens are cleared. */
   private _bob(depth: number, ms: number): void {
     tweens.clearAll(this.view);
     tweens.to(this.view, { y: FIELD_Y.roped + depth }, ms);

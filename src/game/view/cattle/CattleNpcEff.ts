@@ -2,7 +2,7 @@ import type { UIObject } from '../../../ui/index.ts';
 import { Effect } from '../component/Effect.ts';
 import { cattleFile } from './cattleDefs.ts';
 
-/** The clips of the onlookers' files, by index. */
+/** Moods of the spectators. Each value is the index of a clip in their animation files. */
 export enum NpcMood {
   cheering,
   waiting,
@@ -10,7 +10,7 @@ export enum NpcMood {
 
 const WAITING_RATE = 0.7;
 
-/** The onlookers behind the fence. Each background has its own. */
+/** The spectators behind the fence. Each background has other spectators. */
 export class CattleNpcEff {
   private _figures: Effect[] = [];
 

@@ -7,27 +7,27 @@ import type { WindowPart } from '../windows/WindowBase.ts';
 import { Cattle } from './Cattle.ts';
 
 const SPAWN_EVERY_MS = 1200;
-/** From a sprite's left edge to its head, which is what the lasso aims at. */
+/** Distance from the sprite's left edge to the head, where the lasso aims. */
 const HEAD_X = 50;
 const FLEEING_SPEED_FACTOR = 5;
 const SECOND_CATTLE_DISTANCE = 340;
 
-/** The cattle on the field. The ten of a turn come from the right, again and again, until the player throws. */
+/** The cattle on the field. The cattle of a lineup run in from the right, over and over, until the player throws. */
 export class Herd implements WindowPart {
-  /** In the order in which they came. */
+  /** In order of arrival. */
   private readonly _members: Cattle[] = [];
   private _lineup: CattleRewardRow[] = [];
   private _nextInLineup = 0;
   private _multiplierIndex = -1;
   private _isSpawning = false;
   private _sinceSpawnMs = 0;
-  /** Counts set-ups and throws, so that a late answer to an earlier set-up starts nothing. */
+  /** Increased when spawning stops. A reply to a request from before then is ignored. */
   private _epoch = 0;
   private readonly _lineupRequest = new RepeatedRequest(answered => this._fetchLineup(answered));
 
   constructor(private readonly _field: Component) {}
 
-  /** The one whose head is nearest the middle; of two, the earlier. */
+  /** The cattle whose head is nearest to the middle of the field. If two are equally near, the one that arrived first. */
   get nearest(): Cattle | undefined {
     const distance = (cattle: Cattle) => Math.abs(cattle.view.x + HEAD_X - this._field.width / 2);
     return [...this._members].sort((a, b) => distance(a) - distance(b))[0];
@@ -45,7 +45,7 @@ export class Herd implements WindowPart {
     this._lineup = [];
   }
 
-  /** Two of the old turn stand ready at once, so that the field is not empty while the new one is fetched. */
+  /** Replaces the herd. Two cattle of the old lineup appear at once, to fill the field until the new lineup is loaded. */
   renew(): void {
     this._removeAll();
     this._multiplierIndex = -1;
@@ -60,7 +60,7 @@ export class Herd implements WindowPart {
     this._lineupRequest.stop();
   }
 
-  /** The one on the rope comes to the front, and the others bolt. */
+  /** Brings the roped cattle to the front and makes all others run away faster. */
   scatterAround(roped: Cattle): void {
     this._field.addChild(roped.view);
     for (const cattle of this._members) if (cattle !== roped) cattle.speedFactor = FLEEING_SPEED_FACTOR;

@@ -16,23 +16,23 @@ import { cattleFile, Def_HandAniName } from './cattleDefs.ts';
 import type { Herd } from './Herd.ts';
 import { payAward } from './payAward.ts';
 
-/** The length of the hand's "go". */
+/** Duration of the hand's `go` clip. */
 const NOOSE_FLIGHT_MS = 400;
 const PULL_MS_RANGE = [2000, 3000] as const;
 const AWARD_AFTER_MS = 4000;
 
 interface Throw {
   cattle: Cattle;
-  /** Copied from the cattle, which may be back in its pool before the award. */
+  /** Copied from the cattle, which can be back in its pool before the award is paid. */
   entry: CattleRewardRow;
   isMulp: boolean;
   isPulling: boolean;
   hasTapped: boolean;
-  /** From the end of the pull on. */
+  /** Undefined until the pull has ended. */
   isCaught?: boolean;
 }
 
-/** A throw from the flying noose over the pull to its award. */
+/** Runs one throw at a time: the noose flies, the player pulls, and the award is paid. */
 export class Lasso {
   private readonly _hand: Effect;
   private readonly _tapHint: Effect;
@@ -85,7 +85,7 @@ export class Lasso {
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_PLAY, count);
   }
 
-  /** Ends all that is seen. A throw that is under way has been paid for, so it gets its award at once. */
+  /** Stops and hides everything. If a throw is under way, pays its award now, because the throw has already cost a try. */
   settleAndHide(): void {
     timers.clearAll(this);
     if (this._throw) this._payAward(this._throw);
@@ -169,7 +169,7 @@ export class Lasso {
   }
 }
 
-/** Ends the pull, and tells whether the cattle is caught. */
+/** Ends the pull and returns whether the cattle is caught. For a cash cattle, also reports the result to the backend. */
 function decideCatch(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;

@@ -7,7 +7,7 @@ import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** One more throw, for a video or for money. */
+/** Offers one more throw, for a video or for money. */
 export default class WinToVideoPlayCattle extends WindowBase<TryRequest> {
   declare contentPane: fui_winToVideoPlayCattle;
   private _tries!: MoreTries;

@@ -10,7 +10,7 @@ interface WordTips {
   wordTips?: string;
 }
 
-/** A short piece of bad news from the lasso game. */
+/** A short message with bad news from the lasso game. */
 export default class WinWordTips extends WindowBase<WordTips> {
   declare contentPane: fui_winWordTips;
 

@@ -8,10 +8,10 @@ const DEFAULT_COUNT = 10;
 const DEFAULT_SPREAD = 120;
 const BURST_MS = 600;
 const FLIGHT_MS = 500;
-/** Large enough for the eye to follow; they shrink into the counter. */
+/** Coins burst out enlarged, so that the player notices them. They shrink while they fly to the counter. */
 const BURST_SCALE = 1.7;
 
-/** Coins that burst out of a point of a scene and then fly into its counter. */
+/** Coins that burst out of a point in a scene and then fly to a target, such as the coin counter. */
 export class CoinBurst {
   private readonly _flying: RewardTween[] = [];
 
@@ -21,7 +21,7 @@ export class CoinBurst {
     private readonly _onArrival?: () => void,
   ) {}
 
-  /** From a point of the stage, or from its middle. A new burst ends the one before. */
+  /** Starts at `from`, a point on the stage, or at the middle of the scene. Removes the coins of an earlier burst. */
   play(
     from?: Point | null,
     count = DEFAULT_COUNT,
@@ -52,7 +52,7 @@ export class CoinBurst {
   private _fly(): void {
     const { x, y } = this._target.stageCenter();
     for (const coin of this._flying) {
-      // What is left of the burst would pull against the flight.
+      // Stop the tweens of the burst. Otherwise they would disturb the flight.
       tweens.clearAll(coin);
       tweens.to(coin, { x, y, alpha: 1 }, FLIGHT_MS);
       tweens.to(coin, { scaleX: 1, scaleY: 1 }, FLIGHT_MS, { ease: Ease.quadIn });

@@ -1,4 +1,4 @@
-/** Drives one view, which belongs to its parent. */
+/** Controls one view. The view belongs to its parent, so `Dispose` doesn't remove it. */
 export class CompBase<View> {
   declare view: View;
 

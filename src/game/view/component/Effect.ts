@@ -2,41 +2,41 @@ import { clock, Node, Skeleton, timers } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 
 export interface EffectOptions {
-  /** The point of the container on which it stands, in shares of its size; the middle, unless it is given. */
+  /** The effect's position in its container, as shares of the container's size. Default: the middle. */
   anchor?: [x: number, y: number];
-  /** From the anchor. */
+  /** Distance from the anchor, in px. */
   dx?: number;
   dy?: number;
   scaleX?: number;
-  /** As `scaleX`, unless it is given. */
+  /** Default: `scaleX`. */
   scaleY?: number;
   rate?: number;
-  /** Adds its light to what lies beneath. */
+  /** Uses additive blending, which brightens everything beneath the effect. */
   additive?: boolean;
-  /** The picture that stands in until the skeleton has loaded, and for good when it fails to. */
+  /** Shown until the animation has loaded. Stays visible if loading fails. */
   placeholder?: UIObject;
 }
 
-/** The name of the clip in files that have only one. */
+/** The clip's name in files that contain only one clip. */
 const DEFAULT_CLIP = 'newAnimation';
-/** Once its file has been on its way for so long, nobody waits for a clip's end. */
+/** If a file takes longer than this to load, `done` callbacks run without waiting for their clip. */
 const LOAD_TIMEOUT_MS = 4000;
 
 /**
- * A skeleton in a container. Its file is fetched when it is first played. A `done` runs at the clip's end, and also
- * when the file can't be had or takes long, so nothing waits for it; another play or `hide` drops it.
+ * A skeleton animation in a container. Its file is loaded at the first play. `done` runs when the clip ends, but also if the
+ * file can't be loaded or is late, so that the game never hangs. `hide` or another play cancels `done`.
  */
 export class Effect {
-  /** For moving and fading it. */
+  /** Callers can move and fade this node. */
   readonly node = new Skeleton();
   private readonly _placeholder?: UIObject;
   private _hasStartedLoading = false;
   private _loadingSince = 0;
-  /** The latest wish, which waits for the file. */
+  /** The latest play, if it has to wait for the file. */
   private _queuedPlay?: { start(): void; done?(): void };
 
   private readonly _anchor: [x: number, y: number];
-  /** The container's size, to which the node was placed last. */
+  /** The container's size when the node was last positioned. */
   private _width: number;
   private _height: number;
 
@@ -59,12 +59,11 @@ export class Effect {
     this._placeholder = options.placeholder;
   }
 
-  /** Its file is on its way. */
   get isLoading(): boolean {
     return this._hasStartedLoading && !this.node.loaded;
   }
 
-  /** Fetches the file ahead, for an effect that must not be late. After a failure it tries again. */
+  /** Loads the file in advance, for an effect that must start without delay. After a failure, call this again to retry. */
   load(): void {
     if (this._hasStartedLoading) return;
     this._hasStartedLoading = true;
@@ -76,17 +75,16 @@ export class Effect {
     );
   }
 
-  /** One that loops already goes on undisturbed. */
+  /** Plays a clip in a loop. If the clip already loops, it isn't restarted. */
   loop(clip: string | number = 0): void {
     this._playOnceLoaded(() => this.node.play(clip, { loop: true, restart: false }));
   }
 
-  /** Once, and stays in its last pose. */
+  /** Plays a clip once and stays in its last pose. */
   play(clip: string | number = DEFAULT_CLIP, done?: () => void): void {
     this._playOnceLoaded(() => this.node.play(clip, { done }), done);
   }
 
-  /** Once, and is gone. */
   playThenHide(done?: () => void, clip: string | number = DEFAULT_CLIP): void {
     this.play(clip, () => {
       this.node.blank = true;
@@ -94,7 +92,7 @@ export class Effect {
     });
   }
 
-  /** Flashes again and again, until `hide`. */
+  /** Plays the clip repeatedly, with a pause of `restMs` in between, until `hide` is called. */
   repeatWithPauses(restMs: number): void {
     const rest = () => {
       this.node.blank = true;
@@ -109,7 +107,7 @@ export class Effect {
     this.node.visible = false;
   }
 
-  /** For a container that outlives it. */
+  /** Needed only if the container outlives the effect. */
   destroy(): void {
     this._cancelQueuedPlay();
     this._container.off('layout', this._followContainer, this);
@@ -135,7 +133,7 @@ export class Effect {
     this._queuedPlay = undefined;
   }
 
-  /** Whatever has moved the node since. */
+  /** Keeps the effect at its anchor when the container's size changes, even if a caller has moved the node. */
   private _followContainer(): void {
     const { width, height } = this._container;
     this.node.x += (width - this._width) * this._anchor[0];

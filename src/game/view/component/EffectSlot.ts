@@ -1,7 +1,7 @@
 import type { UIObject } from '../../../ui/index.ts';
 import { Effect, type EffectOptions } from './Effect.ts';
 
-/** A place that shows one of several skeletons. Each is made when it is first wanted, and kept. */
+/** Shows one of several animations in the same place. Each `Effect` is created at its first use and then kept. */
 export class EffectSlot {
   private readonly _effects = new Map<string, Effect>();
 
@@ -10,7 +10,7 @@ export class EffectSlot {
     private readonly _options?: EffectOptions,
   ) {}
 
-  /** Hides all others. */
+  /** Hides the other effects and returns the effect for this file. */
   select(url: string): Effect {
     this.hide();
     const effect = this._effects.get(url) ?? new Effect(this._container, url, this._options);

@@ -13,7 +13,7 @@ import { redPacketEffects } from './RedPacketEffects.ts';
 const TITLE_PERCENT_WITH_DECIMALS = 4;
 const GROWTH_MS = 2000;
 
-/** Shows how far the extra red packet of a mini-game, the sect or the jackpot has filled. */
+/** The progress bar of an extra packet: the red packet that the videos of one feature fill. */
 export class ExtraRed {
   static create(view: fui_extraRed, kind: ExtraRedType): ExtraRed {
     return new ExtraRed(view, kind);
@@ -36,7 +36,7 @@ export class ExtraRed {
     this._view.showType.selectedIndex = kind;
   }
 
-  /** In yuan. When animated, the bar grows from `startValue` while packets fly into it from a point of the stage. */
+  /** Amounts are in yuan. If animated, the bar grows from `startValue` while red packets fly into it from the point `from`. */
   updateProgress(value: number, max: number, isAnimated = false, startValue = 0, from?: Point): void {
     const { progress } = this._view;
     progress.max = max;
@@ -47,13 +47,12 @@ export class ExtraRed {
     redPacketEffects.FlyRedBag(start, centerAfterPop(progress.png_redbag));
   }
 
-  /** What a pot holds. */
   show(packet: ExtraPacket): void {
     this.showType = packet.kind;
     this.updateProgress(packet.money, GameDef.ExtraRedMax);
   }
 
-  /** The same, with the rise that the player has not seen yet. The packets start so far above the stage's middle. */
+  /** Animates the increase that the player hasn't seen. Packets start `aboveMiddle` px above the middle of the stage. */
   showIncrease(packet: ExtraPacket, aboveMiddle = 0): void {
     this.showType = packet.kind;
     const from = { x: stage.width / 2, y: stage.height / 2 - aboveMiddle };
@@ -66,7 +65,7 @@ export class ExtraRed {
   }
 }
 
-/** Where an object will lie on the stage when the pop of its window is over. */
+/** The object's center on the stage after its window's pop-up animation has ended. */
 function centerAfterPop(object: UIObject): Point {
   const center = object.stageCenter();
   const window = uiRoot.windows.find(({ displayObject }) => displayObject.contains(object.displayObject));

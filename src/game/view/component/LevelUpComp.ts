@@ -21,13 +21,13 @@ const BALL_AFTER_MS = 500;
 const BURST_AFTER_MS = 1500;
 const HOLD_MS = 1500;
 
-/** The show of a new level: the old avatar rises, shrinks into a ball of light, and bursts out as the new one. */
+/** The level-up animation: the old avatar rises, shrinks into a ball of light and bursts out as the new one. */
 export class LevelUpComp {
   private static _inst: LevelUpComp | undefined;
 
   /**
-   * In front of all that `parent` holds. The caller keeps a second show from starting before `done`. Only a level that
-   * the player has just gained is proclaimed a success.
+   * Covers everything in `parent`. Don't call this again before `done` has run. If the player has just reached the level,
+   * `isGained` adds a heading with congratulations.
    */
   static show(
     parent: Component,
@@ -44,7 +44,7 @@ export class LevelUpComp {
   private readonly _view = fui_levelUpComp.createInstance();
   private readonly _stage = this._view.roleAniComp;
   private readonly _rainbow = new Effect(this._stage.rainbowAniComp, AniMgr.urlLeveUpAni(RAINBOW_FILE));
-  /** By the name of their file. */
+  /** The key is the file name. */
   private readonly _effects = new Map<string, Effect>();
   private _level = 0;
   private _done?: () => void;
@@ -93,7 +93,7 @@ export class LevelUpComp {
     RoleMgr.Inst.setPlayer(level, this._stage.roleComp.roleContainer.displayObject);
   }
 
-  /** The low levels do without some kinds. */
+  /** Returns undefined if the level has no effect of this kind, as is usual for low levels. */
   private _effect(kind: Kind): Effect | undefined {
     const row = ConfigMgr.Inst.GetLevelConfigByLevel(this._level);
     const name = row && ConfigMgr.Inst.GetLevelUpEffectById(row.LevelUpEffect)?.[kind];

@@ -11,22 +11,22 @@ import {
 import { uiRoot } from '../../../ui/index.ts';
 import { fui_loadingComp } from '../fui/game.ts';
 
-/** The x of the left bank, the right bank and the cloud at the foot. */
+/** The x of each cloud in the curtain. */
 type CloudPositions = readonly [left: number, right: number, bottom: number];
 type Done = (() => void) | null;
 
 const CLOSED_POSITIONS: CloudPositions = [-352, 3, -155];
 const REOPENS_AFTER_MS = 100;
-/** Between these the banks drift by turns while they are closed. */
+/** While the curtain is closed, its clouds move back and forth between these two poses. */
 const [REST_POSE, SWOLLEN_POSE] = [
   { scaleX: 1, y: 0 },
   { scaleX: 1.12, y: -50 },
 ];
 const DRIFT_MS = 1800;
-/** A scene that is whole so soon needs no curtain. */
+/** If a scene has loaded within this time, it's shown without the curtain. */
 const COVER_AFTER_MS = 100;
 
-/** The curtain of clouds behind which scenes change. It lies above everything, and swallows taps until it is gone. */
+/** The curtain of clouds that hides a change of scene. It lies above everything and blocks taps until it has opened. */
 export class LoadingCompent {
   private static _inst: LoadingCompent | undefined;
 
@@ -42,9 +42,9 @@ export class LoadingCompent {
   private readonly _clouds = [this.view.g_left, this.view.g_right, this.view.bottom];
   private _isTogether = false;
   private _isOpening = false;
-  /** An opening was asked for while the curtain was not closed, and follows the next closing. */
+  /** True if the curtain must open later: after it has closed, or after a scene has loaded. */
   private doDisperse = false;
-  /** How many scenes are waited for. */
+  /** The number of scenes that are being loaded. */
   private _loadingScenes = 0;
   private readonly _whenClosed: (() => void)[] = [];
   private readonly _whenOpen: (() => void)[] = [];
@@ -55,18 +55,18 @@ export class LoadingCompent {
     this._fillStage();
   }
 
-  /** From the end of the closing to the end of the opening. */
+  /** True from the end of closing to the end of opening. */
   get isTogether(): boolean {
     return this._isTogether;
   }
 
-  /** Closed at once. */
+  /** Closes the curtain without an animation. */
   together(): void {
     this._placeClouds(CLOSED_POSITIONS);
     this._onClosed();
   }
 
-  /** `callBack` runs under the closed curtain, before any opening. */
+  /** Closes the curtain with an animation. `callBack` runs when it's closed, before it can open. */
   gatherTogether(opensAgain = false, callBack?: Done): void {
     this._placeClouds(this._openPositions);
     this._isTogether = false;
@@ -75,7 +75,7 @@ export class LoadingCompent {
     this._move(CLOSED_POSITIONS, this.leftTime, Ease.cubicOut, () => this._onClosed());
   }
 
-  /** Covers a scene until it is whole. Where somebody else has closed the curtain, it only stays closed so long. */
+  /** Covers a scene until the promise `whole` resolves. A curtain that is already closed stays closed until then. */
   cover(whole: Promise<unknown>): void {
     const closing = clock.setTimeout(() => {
       if (this.view.onStage) return;
@@ -90,7 +90,7 @@ export class LoadingCompent {
     });
   }
 
-  /** A curtain that is not closed opens after its next closing; one that is opening goes on undisturbed. */
+  /** Opens the curtain. If it isn't closed yet, it opens after the next closing. `callBack` runs when it has opened. */
   disperse(callBack?: Done): void {
     if (callBack) this._whenOpen.push(callBack);
     this.doDisperse = !this._isTogether || this._loadingScenes > 0;

@@ -8,19 +8,19 @@ import { GameDef } from '../../def/GameDef.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
-/** A toast then stands in the free lane above the avatar's head. */
+/** Distance above the middle of the stage, in px. Puts a toast into the free space above the avatar's head. */
 const ABOVE_CENTRE = 280;
-/** Of the stage's height: from here a toast rises to stand between the top edge and a dialog's heading. */
+/** Start height of a toast above a dialog, as a share of the stage's height. The toast rises above the heading. */
 const OVER_DIALOG_Y_SHARE = 0.13;
 const SHOWN_MS = 1200;
 const FONT_SIZE = 30;
-/** Down to this, words shrink before they wrap, so that no single one is left for a second line. */
+/** Text shrinks down to this size before it wraps. Otherwise a single character could be left on the second line. */
 const MIN_FONT_SIZE = 26;
-/** What a back is wider and higher than its words. */
+/** The background is wider and higher than the text by this many px. */
 const PADDING = 40;
 const MIN_WIDTH = 200;
 
-/** A message that floats up over everything and lets every tap through. Toasts are kept for another use. */
+/** A message that floats up above everything and doesn't block taps. Toasts are pooled. */
 abstract class Toast<View extends Component & { txtNotice: TextField }> {
   constructor(
     private readonly _pool: string,
@@ -62,16 +62,16 @@ function fitBackground(
   imgNotice.setCorner((width - imgNotice.width) / 2, (height - imgNotice.height) / 2);
 }
 
-/** The game's toast. Its back is as wide as its words, which wrap where the screen ends. */
+/** The usual toast. Its background is as wide as the text, which wraps at the edge of the screen. */
 export class Notice extends Toast<fui_Tips> {
   static show(text: string, wait = SHOWN_MS, fontSize = FONT_SIZE): void {
-    // Answers to the start-up's requests can come before the package that the toast is made from.
+    // Replies to start-up requests can arrive before the toast's UI package is loaded. Then use the host's toast.
     const isReady = ViewMgr.Inst.pkgBinded(LoadDef.PkgName_Game);
     if (isReady) pools.take('Notice', Notice).setData(text, wait, fontSize);
     else qj_common.platform.showToast(text);
   }
 
-  /** For news that comes with a dialog, whose picture the usual place would cover. */
+  /** Shows a toast near the top edge. For messages that come with a dialog, whose picture the toast would cover elsewhere. */
   static showOverDialog(text: string): void {
     pools.take('Notice', Notice).setData(text, SHOWN_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
   }
@@ -90,8 +90,8 @@ export class Notice extends Toast<fui_Tips> {
 }
 
 /**
- * A gain of coins above a point of the stage. When it fades, its coin flies off to the lobby's counter. It lies in the
- * scene, beneath what that shows next.
+ * Shows how many coins the player has gained. When the text fades, its coin flies to the lobby's counter. Windows cover this
+ * toast, because it belongs to the scene.
  */
 export class NoticeType2 extends Toast<fui_Tips2> {
   static show(text: string, point?: Point | null, wait = 1000, fontSize = FONT_SIZE): void {
@@ -111,7 +111,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
     coin.visible = true;
     coin.x = view.width / 2 - reach;
     words.x = coin.x + coin.width;
-    // The button that gives coins stands at the left edge, where a large amount would leave the screen.
+    // Keep large amounts on the screen: the button for free coins is at the left edge.
     if (point) view.setXY(Math.max(point.x, reach) - view.width / 2, point.y - view.height);
     tweens.to(view, { y: view.y - 30, alpha: 1 }, 300);
     timers.once(300 + wait, this.onDisappear, this);
@@ -126,7 +126,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
   }
 }
 
-/** A longer message, which may hold markup, on a back of fixed width. */
+/** A toast for longer messages, which can contain markup. Its background has a fixed width. */
 export class NoticeType3 extends Toast<fui_Tips3> {
   static show(text: string, wait = 1500, fontSize = FONT_SIZE): void {
     pools.take('NoticeType3', NoticeType3).setData(text, wait, fontSize);

@@ -14,15 +14,15 @@ const LIGHT_RATE = 1.2;
 
 type Holder = UIObject | Node;
 
-/** The flight of red packets into a counter, and the lights that reward dialogs share. */
+/** Lets red packets fly into a counter, and plays the lights that several reward dialogs share. */
 class RedPacketEffects {
   private _light?: Skeleton;
 
-  /** Both points are on the stage. */
+  /** Both points are in stage coordinates. */
   FlyRedBag(from: Point, to: Point): void {
     this.playRedbagLightAni(true);
     for (let count = 0; count < PACKETS_PER_FLIGHT; count++) throwPacket(from, to);
-    // A function of its own each time, or the next flight would take this one's sound.
+    // Create a new function for each flight. With a shared one, the next flight would cancel this flight's sound.
     const ring = () => qj_common.sound.playSound(SoundDef.getredbag);
     timers.once(SCATTER_MS + FLIGHT_MS, ring, this);
   }
@@ -40,7 +40,7 @@ class RedPacketEffects {
     });
   }
 
-  /** Returns the player, for a caller that wants to use it again. */
+  /** Returns the skeleton, so that the caller can pass it again next time. */
   playFireworkIcon(on: boolean, skeleton?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
     if (!on) {
       stopAndRemove(skeleton);
@@ -54,7 +54,7 @@ class RedPacketEffects {
     return firework;
   }
 
-  /** The big glowing packet loops until the caller hides it. */
+  /** Shows the big glowing packet in a loop until the caller hides it. */
   playDahongbaoAni(skeleton: Skeleton | null | undefined, parent: Holder): Skeleton {
     const packet = skeleton ?? new Skeleton();
     showAtCentre(packet, LoadDef.SK_dahongbao, parent, () => packet.play(0, { loop: true }));
@@ -93,6 +93,6 @@ function stopAndRemove(skeleton?: Skeleton | null): void {
   if (!skeleton) return;
   skeleton.stop();
   skeleton.visible = false;
-  // Most callers keep no player, and theirs would pile up on the stage.
+  // Most callers don't keep the skeleton. If it stayed on the stage, more would be added with each call.
   skeleton.removeFromParent();
 }

@@ -2,7 +2,7 @@ import { timers } from '../../../engine/index.ts';
 import type { Component, TextField } from '../../../ui/index.ts';
 import { fui_rollingNumber } from '../fui/game.ts';
 
-/** A window one digit high, with three labels to pass behind it. */
+/** An opening that shows one digit. Three labels pass behind it as the wheel turns. */
 interface DigitWheel extends Component {
   t_number0: TextField;
   t_number1: TextField;
@@ -11,21 +11,21 @@ interface DigitWheel extends Component {
 
 const DIGITS = 10;
 const LABELS = 3;
-/** In digits from the window. Labels fade as they turn away, so a small wheel needs no clip, which costs draw calls. */
+/** Distance at which a label has faded out, in digits. Fading replaces a clip mask, which would cost draw calls. */
 const FADE_DISTANCE = 0.7;
 
-/** One wheel of an odometer: it spins, slows down through whole turns, and stops on a digit. */
+/** One wheel of an odometer. It spins, slows down and stops at a digit. */
 export class RollNumber {
-  /** In digits; 0 shows the digit 0. */
+  /** How far the wheel has turned, in digits. At 0, it shows the digit 0. */
   private _offset = 0;
   private _digit = 0;
-  /** Counted in nominal steps, so a slow phone stretches the roll until the forced end cuts it short. */
+  /** Counts steps of nominal length, not real time. If a slow phone needs too long, the timer in `start` ends the roll. */
   private _elapsedMs = 0;
 
   constructor(
     readonly view: DigitWheel = fui_rollingNumber.createInstance(),
     private readonly _stepMs = 16,
-    /** Of one turn at full speed. */
+    /** Duration of one turn at full speed. */
     private readonly _turnMs = 1000,
     private readonly _graceMs = 3000,
     private readonly _brakingTurns = 3,
@@ -74,12 +74,12 @@ export class RollNumber {
     const { t_number0, t_number1, t_number2, height } = this.view;
     this._offset = offset;
     [t_number0, t_number1, t_number2].forEach((label, index) => {
-      // A label that has left the window below comes back from above, three digits further on.
+      // A label that leaves the opening at the bottom returns at the top with another digit, three places further on.
       const wraps = Math.ceil((offset + index - 1) / LABELS);
       const place = offset + index - wraps * LABELS;
       label.y = place * height;
       const shown = 1 - Math.abs(place) / FADE_DISTANCE;
-      // At an alpha of 0 the renderer would sort the whole stage anew.
+      // Hide the label by its scale. An alpha of 0 would make the renderer sort the whole stage.
       label.scaleX = Number(shown > 0);
       if (shown > 0) label.alpha = shown;
       label.text = (wraps * LABELS - index + DIGITS) % DIGITS;

@@ -9,7 +9,7 @@ const EFFECTS_AFTER_MS = 500;
 const SETTLED_AFTER_MS = 1000;
 const MAX_WAIT_MS = 3500;
 
-/** One of the landscapes, and what moves in it. */
+/** A landscape picture with its moving effects. */
 export class Scenery {
   private _skin = '';
   private _effects: Skeleton[] = [];
@@ -18,12 +18,12 @@ export class Scenery {
 
   constructor(private readonly _view: fui_lobby_bg) {}
 
-  /** The picture that was asked for last has stood long enough for its effects to be there. */
+  /** True when the latest picture has been visible long enough for its effects to appear. */
   get isSettled(): boolean {
     return this._isSettled;
   }
 
-  /** `ready` runs once, for whoever holds a curtain shut: when all has settled, or the picture is too long in coming. */
+  /** `ready` runs once: when the picture and its effects are shown, or after `MAX_WAIT_MS`. Callers then open the curtain. */
   show(skin: string, ready?: () => void): void {
     const url = LoadMgr.Inst.getBgUrlByName(skin);
     timers.clearAll(this);
@@ -31,7 +31,7 @@ export class Scenery {
     this._isSettled = false;
     this._onReady = ready;
     timers.once(MAX_WAIT_MS, this._runOnReady, this);
-    // Until the new picture is there, the old one stays.
+    // Keep the old picture until the new one is loaded.
     this._view.loader.url ||= url;
     const arrival = insist(
       () => loader.image(url, 0),
@@ -40,7 +40,7 @@ export class Scenery {
     void arrival.then(picture => picture && this._showPicture(url));
   }
 
-  /** Ends the effects and all waiting. */
+  /** Removes the effects and cancels everything that is being loaded. */
   clear(): void {
     timers.clearAll(this);
     this._skin = '';
@@ -84,7 +84,7 @@ export class Scenery {
   }
 }
 
-/** Crosses the picture again and again, until the effect is destroyed. */
+/** Moves the effect across the picture repeatedly, until the effect is destroyed. */
 function moveRepeatedly(effect: Skeleton, placement: BgEffectPlacement): void {
   const { x, y, endX = x, endY = y, dur = 0 } = placement;
   effect.position.set(x, y);

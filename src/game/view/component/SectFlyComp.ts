@@ -8,7 +8,7 @@ import { fui_SectFlyComp } from '../fui/game.ts';
 const PAUSE_BEFORE_FLIGHT_MS = 1000;
 const FLIGHT_MS = 1500;
 
-/** The avatar flies from the middle of the screen into an island of the sect hall. Meanwhile nothing takes taps. */
+/** Lets the avatar fly from the middle of the screen to a sect's island. Blocks taps meanwhile. */
 export class SectFlyComp {
   private static _inst: SectFlyComp | undefined;
 
@@ -23,7 +23,10 @@ export class SectFlyComp {
 
   readonly view = fui_SectFlyComp.createInstance();
 
-  /** Without the hall on the screen there is no flight, and `callBack` runs at once. Whoever leaves it meanwhile stays away. */
+  /**
+   * `callBack` runs after the flight, but not if the player has left the sect hall meanwhile. If the hall isn't on the screen,
+   * there is no flight, and `callBack` runs at once.
+   */
   show(sectId: number, callBack?: () => void): void {
     const hall = ViewMgr.Inst.currentScene;
     const island = hall?.view.getChild(`btn_sect${sectId}`);

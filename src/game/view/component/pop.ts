@@ -1,7 +1,7 @@
 import { tweens } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
 
-/** How a window comes up, and a page inside one. */
+/** The pop-up animation of windows, and of pages inside a window. */
 export function pop(object: UIObject, done?: () => void): void {
   tweens.clearAll(object);
   object.setScale(0.8);

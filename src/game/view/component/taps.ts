@@ -1,13 +1,13 @@
 import type { UIObject } from '../../../ui/index.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 
-/** The action, after the button's sound. For `setClick`, and wherever else a handler is handed over. */
+/** Returns a handler that plays the button sound and then runs `action`. */
 export const withClickSound = (action: () => void) => (): void => {
   QJCommonMgr.Inst.playButton();
   action();
 };
 
-/** A tap that is answered with the button's sound. */
+/** Runs `action` at each tap on the button, after the button sound. */
 export function onTap(button: UIObject, action: () => void): void {
   button.onClick(withClickSound(action));
 }

@@ -9,12 +9,11 @@ const SKIN_COUNT = 5;
 
 type Pose = Pick<Flight, 'x' | 'y' | 'rotation'>;
 
-/** Shows a flight. The physics takes one step for each tick of the clock, however long the frames are. */
+/** Shows a flight. The physics runs in steps of fixed length, independent of the frame rate. */
 export class Ball {
   private _flight?: Flight;
-  /** Where the ball was a step ago. */
+  /** The ball's pose before the latest physics step. */
   private _previousPose: Pose;
-  /** ms that have passed since the last step. */
   private _sinceStepMs = 0;
 
   constructor(
@@ -34,7 +33,7 @@ export class Ball {
     timers.frameLoop(1, this._update, this);
   }
 
-  /** Ends the flight where it is, as if it had come to rest. */
+  /** Ends the flight where the ball is, as if it had come to rest. */
   halt(): void {
     const flight = this._flight;
     if (!flight) return;
@@ -43,7 +42,7 @@ export class Ball {
     this._onRest(flight);
   }
 
-  /** Back on the plunger, in another colour. A flight is dropped. */
+  /** Puts the ball back on the plunger, in a random color. Cancels a flight under way. */
   reset(): void {
     this._stop();
     this._showPose(this._startPose, 1);
@@ -61,7 +60,7 @@ export class Ball {
       for (const touched of flight.step()) this._onCollide(touched, flight);
     }
     if (flight.isOver) this.halt();
-    // Frames and ticks don't keep step; between two of them the ball would stutter.
+    // Frames and physics steps don't coincide. Show a pose between two steps. Otherwise the ball would stutter.
     else this._showPose(flight, this._sinceStepMs / PHYSICS_STEP_MS);
   }
 

@@ -2,10 +2,10 @@ import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
 import { JSSaveTxtFileUtil } from '../../utils/JSSaveTxtFileUtil.ts';
 import type { Flight } from './Flight.ts';
 
-/** The pin field is read as channels of 100 px, from here. */
+/** For the report, the pin field is divided into channels of 100 px. The first channel starts at this x. */
 const FIRST_CHANNEL_X = 59;
 
-/** The debug build's run through all forces on the device itself, which ends in a text file of where each landed. */
+/** Debug builds only: shoots once with each force and saves a text file that says where each ball has landed. */
 export class Calibration {
   force: number;
 
@@ -15,7 +15,7 @@ export class Calibration {
     this.force = _config.BaseForce;
   }
 
-  /** Notes a shot and moves on to the next force; false when that was the last. */
+  /** Records a shot and selects the next force. Returns false after the last force. */
   recordShot({ force, restingPlace, cutinPosX }: Flight): boolean {
     const channel = Math.floor((cutinPosX - FIRST_CHANNEL_X) / 100);
     this._testResult += `力：${force}  结果：${restingPlace}  切入点 ：${channel}\r\n`;

@@ -1,9 +1,9 @@
-// Knows nothing of the screen: the tool that measures the forces flies the very same ball.
+// This file doesn't depend on the screen, because the tool that measures the forces also runs it.
 import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
 import { NO_SLOT, SLOT_COUNT } from './constants.ts';
 
-/** Something on the board, in px with y downward, placed by its centre. */
+/** Something on the board. `x` and `y` are its center in px, with y pointing down. */
 export interface BoardElement {
   name: string;
   x: number;
@@ -18,24 +18,24 @@ export interface Board {
   ball: BoardElement;
   pins: BoardElement[];
   arc: BoardElement[];
-  /** The first six are the dividers, each to the right of its slot. */
+  /** The first six walls are the dividers between the slots. Each divider is on the right of its slot. */
   walls: BoardElement[];
 }
 
-/** A pin's number, or the name of anything else. */
+/** Identifies something that the ball has touched: a pin by its index, anything else by its name. */
 export type Touched = number | string;
 
-/** px for one unit of the world. */
+/** One unit of length in the physics simulation. */
 const PX_PER_UNIT = 50;
 const GRAVITY = 30;
 const BOARD_WIDTH = 720;
 const SLOT_FLOOR_Y = 1150;
-/** The calibration notes where the ball falls past this line. */
+/** `Calibration` reports the x at which the ball falls past this y. */
 const PIN_FIELD_ENTRY_Y = 380;
 
-/** One shot, from the plunger until the ball rests. Its path follows from the board and the force alone. */
+/** One shot, from the plunger until the ball rests. The same board and the same force always lead to the same path. */
 export class Flight {
-  /** Where the ball entered the pin field; 0 before. */
+  /** The ball's x when it entered the pin field. 0 until then. */
   cutinPosX = 0;
 
   private readonly _world: BallWorld<Touched>;

@@ -21,21 +21,22 @@ import { paySlot } from './paySlot.ts';
 import { readBoard } from './readBoard.ts';
 import WinToVideoPlayHoodle from './WinToVideoPlayHoodle.ts';
 
+/** Force of the trial shot that runs when the physics library has loaded. This shot wins nothing. */
 const WARM_UP_FORCE = 100;
-/** Too weak to leave the lane. */
+/** Range of forces that are too weak to leave the launch lane. */
 const WEAK_FORCES = [14_100, 17_840] as const;
-/** Aimed at when the backend has named none. */
+/** Target slot if the backend hasn't named one. */
 const DEFAULT_SLOT = 1;
 const RESET_AFTER_MS = 3000;
 const TEST_TIMEOUT_MS = 30_000;
 const SLOT_FLOOR_NAME = 'imgConfine6';
 const LANE_FLOOR_NAME = 'imgConfine9';
 
-/** The pinball table. The backend names the slot of each shot, and the table picks a force that is known to reach it. */
+/** The pinball table. The backend decides which slot a shot must reach, and the table picks a force that leads there. */
 export class HoodleGame implements WindowPart {
-  /** From the launch until the ball is back on the plunger. */
+  /** True from the launch until the ball is back on the plunger. */
   isShoot = false;
-  /** Until it rests. */
+  /** True from the launch until the ball rests. */
   isFlying = false;
 
   private readonly _config: HoodleRow = ConfigMgr.Inst.GetHoodleConfigById(1)!;
@@ -43,15 +44,15 @@ export class HoodleGame implements WindowPart {
   private readonly _ball: Ball;
   private readonly _plunger: Plunger;
   private readonly _effect: HoodleGameEffect;
-  /** The slot of the last aimed shot. */
+  /** Target slot of the latest shot. */
   private _awardIndex = 0;
   private _isAwaitingSlot = false;
   private _isOnScreen = false;
-  /** The pull that waits for the backend's answer. */
+  /** How far the player has pulled the plunger, in px. Kept until the backend has replied and the ball can be launched. */
   private _pullToLaunch = 0;
   private _isLitUp = false;
   private _calibration?: Calibration;
-  /** The class of all flights. Undefined until `loadPhysics` has loaded it. */
+  /** The class `Flight`. Undefined until `loadPhysics` has loaded it. */
   private _Flight?: typeof Flight;
   private _loading?: Promise<void>;
 
@@ -74,7 +75,7 @@ export class HoodleGame implements WindowPart {
     this._resetBall();
   }
 
-  /** A ball flies, or is about to. */
+  /** True from the request for a target slot until the ball is back on the plunger. */
   get isBusy(): boolean {
     return this.isShoot || this._isAwaitingSlot;
   }
@@ -99,7 +100,7 @@ export class HoodleGame implements WindowPart {
     this._effect.show();
   }
 
-  /** A shot that is cut off costs nothing: its try stays open. */
+  /** Cancels a shot under way. The player keeps the try. */
   onHide(): void {
     this._isOnScreen = false;
     timers.clearAll(this);
@@ -110,7 +111,7 @@ export class HoodleGame implements WindowPart {
     this._resetBall();
   }
 
-  /** False, with a toast, when the backend has no more videos to give tries for. */
+  /** Offers more tries for a video. If the backend allows no more videos, shows a toast and returns false. */
   offerTries(videoReportId: number, callBack?: () => void): boolean {
     const { canPlayByVideo } = HoodleMgr.Inst;
     if (canPlayByVideo) ViewMgr.Inst.showWindow(WinToVideoPlayHoodle, { videoReportId, callBack });
@@ -185,11 +186,10 @@ export class HoodleGame implements WindowPart {
     qj_common.sound.playSound(isPin ? SoundDef.HitPillar : SoundDef.HitWall);
     if (isPin) this._effect.playPillarSkeleton(touched);
     if (touched === SLOT_FLOOR_NAME || touched === LANE_FLOOR_NAME) this._effect.playSmokeSkeleton();
-    // By the time the ball rests, the prize's window covers the table.
+    // Light up the slot now. When the ball rests, the prize window covers the table.
     if (touched === SLOT_FLOOR_NAME) this._lightUpOnce(flight.slot);
   }
 
-  /** Once for a shot. */
   private _lightUpOnce(slot: number): void {
     if (!this._isLitUp) this._effect.playSelectEff(slot);
     this._isLitUp = true;

@@ -10,7 +10,7 @@ const LAMP_COUNT = 18;
 const TWINKLES = 3;
 const NAMEPLATE_Y = 93;
 
-/** Which lamps a running light opens and closes at a step. The first that it opens sets the pace. */
+/** The lamps that turn on and off at each step of a running light. The next step starts when the first lamp in `open` is on. */
 type Pattern = (step: number) => { open: number[]; close: number[] };
 
 const opposite = (step: number) => (step + 12) % LAMP_COUNT;
@@ -26,11 +26,11 @@ const twoWayDoubleLamp: Pattern = i => {
   return { open: [i, i - 1, j, j - 1], close: [i - 2, j - 2] };
 };
 
-/** The cabinet's lanterns, spotlights, sparks and smoke. */
+/** The lights, sparks and smoke of the pinball machine. */
 export class HoodleGameEffect {
   private readonly _lamps: fui_Lamp[];
   private readonly _decorations: Effect[];
-  /** Until the plunger is first touched. */
+  /** True until the player first touches the plunger. */
   private _isWaiting = true;
 
   constructor(private readonly _panel: fui_HoodleGame) {
@@ -54,7 +54,7 @@ export class HoodleGameEffect {
     this._turnLightsOff();
   }
 
-  /** Ends the waiting show for good. */
+  /** Ends the light show that invites the player to pull the plunger. The show never restarts. */
   stopAllEff(): void {
     const { imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand } = this._panel;
     this._isWaiting = false;
@@ -79,7 +79,7 @@ export class HoodleGameEffect {
     });
   }
 
-  /** Beneath the ball. */
+  /** Shows smoke at the lower edge of the ball. */
   playSmokeSkeleton(): void {
     const { x, y, height, displayObject: ball } = this._panel.imgBall;
     const table = this._panel.displayObject;

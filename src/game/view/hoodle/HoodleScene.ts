@@ -18,7 +18,7 @@ import { HoodleGame } from './HoodleGame.ts';
 import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 import WinHoodleExplain from './WinHoodleExplain.ts';
 
-/** The pinball: its table, under the bar with the tries and the video milestone. */
+/** The pinball scene: the table, and a bar that shows the tries and the progress toward the milestone. */
 export class HoodleScene extends SceneBase {
   declare view: fui_hoodleScene;
   private _gameView!: HoodleGame;

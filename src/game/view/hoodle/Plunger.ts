@@ -4,10 +4,10 @@ import { SoundDef } from '../../def/SoundDef.ts';
 import type { fui_ProgForce } from '../fui/game.ts';
 
 const SPRING_BACK_MS = 500;
-/** Between the spring and the head. */
+/** Gap between the spring and the plunger's head, in px. */
 const HEAD_GAP = 2;
 
-/** The spring that the player pulls down and lets go. It stays as the finger left it until it is told to return. */
+/** The spring that the player pulls down and releases. It stays compressed until `springBack` or `reset` is called. */
 export class Plunger {
   private readonly _springHeight: number;
   private _pull = 0;
@@ -22,7 +22,7 @@ export class Plunger {
     _view.on('press', this._onTouchBegin, this);
   }
 
-  /** By how many px the spring is compressed; below 0 while it overshoots. */
+  /** How far the spring is compressed, in px. Negative when the spring overshoots. */
   get pull(): number {
     return this._pull;
   }
@@ -44,7 +44,7 @@ export class Plunger {
     tweens.to(this, { pull: 0 }, SPRING_BACK_MS, { ease: Ease.elasticOut });
   }
 
-  /** At once, and out of the finger's grip. */
+  /** Returns to the start position at once, even if the player is holding the plunger. */
   reset(): void {
     this._stopListening();
     tweens.clearAll(this);
@@ -55,7 +55,7 @@ export class Plunger {
     this._touchY = stageY;
     this._onGrab();
     qj_common.sound.playSound(SoundDef.springdown);
-    // The stage hears the finger wherever it goes, also below the board on a tall screen.
+    // Listen on the stage, because the finger can leave the plunger and, on a tall screen, the whole board.
     stage.on('move', this._onTouchMove, this);
     stage.on('release', this._onTouchOver, this);
   }

@@ -8,7 +8,7 @@ interface SlotCash {
   value: number;
 }
 
-/** The money of a cash slot. */
+/** Pays the cash prize of a slot. */
 export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
   declare contentPane: fui_winGetRedBagCashByHoodle;
   private _prize!: CashPrize;

@@ -4,7 +4,7 @@ import { closeOnAnyButton } from '../windows/shared/closeOnAnyButton.ts';
 import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** How the pinball is played. */
+/** Explains the rules of the pinball game. */
 export default class WinHoodleExplain extends WindowBase {
   declare contentPane: fui_winHoodleExplain;
 

@@ -1,11 +1,10 @@
-// The pinball's measures. `Flight.ts` has the physics, which the page loads later than the rest of the game.
+// Constants of the pinball game. They aren't in `Flight.ts`, because that file is loaded later than the rest of the game.
 
 export const SLOT_COUNT = 6;
-/** The resting place of a ball that lies in no slot. */
+/** The slot of a ball that isn't in any slot. */
 export const NO_SLOT = 999;
-/** One step of the physics, in ms of the game's clock. */
 export const PHYSICS_STEP_MS = 17;
-/** px of the spring for one force index. */
+/** Px that the plunger must be pulled to get from one force index to the next. */
 export const PX_PER_FORCE_INDEX = 22;
-/** Shorter pulls are too weak to leave the lane. */
+/** Pulls with a smaller force index are too weak to leave the launch lane. */
 export const FIRST_AIMED_FORCE_INDEX = 3;

@@ -10,11 +10,11 @@ import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import WinGetCoin from '../windows/reward/WinGetCoin.ts';
 import WinGetRedBagCashByHoodle from './WinGetRedBagCashByHoodle.ts';
 
-/** By slot, in shares of what a video pays at the player's level. */
+/** Coin prizes by slot, as shares of the coins that a video pays at the player's level. */
 const COIN_SHARES_BY_SLOT: Record<number, number> = { 1: 0.3, 2: 0.7, 3: 1.2 };
 const PACKET_SLOT = 4;
 
-/** Hands out what a slot holds, which ends the try, and counts the shot for the missions. */
+/** Pays the prize of a slot, which ends the try. Also counts the shot for the missions. */
 export function paySlot(slot: number): void {
   const { game } = HoodleMgr.Inst;
   const [kind, amount] = payPrize(slot, game.openTry?.yuan ?? game.state.value);

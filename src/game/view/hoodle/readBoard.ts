@@ -16,7 +16,7 @@ const elementOf = ({ name, x, y, width, height, rotation }: UIObject): BoardElem
   rotation,
 });
 
-/** The board as its panel is designed. To be read before anything on it has moved. */
+/** Reads the positions of all obstacles from the panel. Call this before anything on the panel has moved. */
 export function readBoard(panel: fui_HoodleGame): Board {
   const elements = (prefix: string, count: number) =>
     Array.from({ length: count }, (_, index) => prefix + index).flatMap(name => {

@@ -2,40 +2,40 @@ import { type Component, uiRoot } from '../../../ui/index.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { PartHolder } from '../windows/WindowBase.ts';
 
-/** A full-screen scene. `ViewMgr` builds it once and then only shows and hides it. */
+/** A full-screen scene. `ViewMgr` creates each scene once, then shows and hides it. */
 export abstract class SceneBase<Param = void> {
   declare view: Component;
 
   private readonly _usedParts = new PartHolder();
   private _isShowing = false;
 
-  /** From `show` to `hide`. `ViewMgr.currentScene` is still empty while `show` runs. */
+  /** True from `show` to `hide`. `ViewMgr.currentScene` differs: it's null while `show` runs. */
   get isShowing(): boolean {
     return this._isShowing;
   }
 
-  /** A game or a show runs that takes the player's taps: rewards from elsewhere wait for its end. */
+  /** True while a game or an animation needs the player's attention. Rewards from other features wait until this is false. */
   get isInPlay(): boolean {
     return false;
   }
 
-  /** Once, before the first `show`: creates `view` in the root's size. */
+  /** Runs once, before the first `show`. Must create `view` and give it the size of `uiRoot`. */
   abstract init(): void;
 
-  /** Loads what the scene needs besides its pictures. `ViewMgr` calls this after each `show`. No promise may reject. */
+  /** Loads everything except the scene's pictures. `ViewMgr` calls this after each `show`. The promises must not reject. */
   load(): Promise<unknown>[] {
     return [];
   }
 
   show(_param?: Param): void {
     this.view.visible = true;
-    // Beneath the windows that are open.
+    // Put the scene beneath all open windows.
     uiRoot.addChildAt(this.view, 0);
     this._isShowing = true;
     this._usedParts.onShow();
   }
 
-  /** The scene can be left by more than its own button, so all that must end with it ends here. */
+  /** Must stop everything that should end with the scene. The player can leave a scene in other ways than by its own button. */
   hide(): void {
     this._isShowing = false;
     this._usedParts.onHide();
@@ -46,7 +46,7 @@ export abstract class SceneBase<Param = void> {
     this.view.dispose();
   }
 
-  /** Takes a part such as windows use, and tells it of every `show` and `hide`. */
+  /** Adds a part. The scene calls the part's `onShow` and `onHide`. */
   protected use<Part extends WindowPart>(part: Part): Part {
     return this._usedParts.use(part);
   }

@@ -18,7 +18,7 @@ import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
 import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
 
-/** What is said of a landing. From 0 on these are the pages of the scene's tip. */
+/** The comment on a landing. Except for `none`, each value is a page of the scene's tip. */
 export enum LandingTip {
   none = -1,
   closeFit,
@@ -29,11 +29,11 @@ export enum LandingTip {
 const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
 const WAITING_Y = 280;
 const BASE_ABOVE_FOOT = 180;
-/** A turtle may be this little wider than the one beneath. */
+/** A turtle's width is multiplied by this factor before the comparison, so it can be slightly wider than the one beneath. */
 const WIDTH_TOLERANCE = 0.98;
 const CLOSE_FIT_RATIO = 0.9;
 const FIRST_HIGH_INDEX = 4;
-/** By the floors that stand. */
+/** The animation of the reward chest, by the number of floors built. */
 const CHEST_FILES: Record<number, string | undefined> = {
   2: 'bx_t',
   3: 'bx_t',
@@ -43,9 +43,9 @@ const CHEST_FILES: Record<number, string | undefined> = {
 };
 const DURATIONS_MS = { fall: 500, blowPerFloor: 40, reactions: 667, won: 2000, failed: 3000, chest: 2200 };
 
-/** The board of the turtle game: one turtle after another pulses above the tower, and a tap drops it. */
+/** The board of the turtle game. The next turtle pulses above the tower until a tap drops it. */
 export class FoldTurtle implements WindowPart {
-  /** From the start of a game to the reset after it. */
+  /** True from the start of a game until the board is reset. */
   isPlaying = false;
 
   private readonly _panel = fui_FoldTurtle.createInstance();
@@ -58,14 +58,14 @@ export class FoldTurtle implements WindowPart {
     leftMs => this._showCountdown(leftMs),
     () => this._timeOut(),
   );
-  /** Of the turtle that waits or falls, which is also the number of floors that stand. */
+  /** The index of the turtle that waits or falls. This is also the number of floors built. */
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
-  /** The dropped turtle fits, and is not counted until the tower has reacted to it. */
+  /** True if the dropped turtle fits, until the tower has reacted and the floor is counted. */
   private _isFloorEarned = false;
 
-  /** `_dropped` runs at every tap that counts. */
+  /** `_onDrop` runs when a tap drops a turtle. */
   constructor(
     private readonly _view: fui_TurtleScene,
     private readonly _onDrop: () => void,
@@ -89,7 +89,7 @@ export class FoldTurtle implements WindowPart {
     this._chests = new EffectSlot(_view.effectContainer);
   }
 
-  /** No game may begin before, or it would be lost to a turtle that is late. */
+  /** False until all turtles are loaded. A game must not start earlier, because a missing turtle would spoil it. */
   get isReady(): boolean {
     return this._turtlesArr.every(turtle => turtle.isReady);
   }
@@ -100,7 +100,7 @@ export class FoldTurtle implements WindowPart {
     for (const turtle of this._turtlesArr) turtle.load();
   }
 
-  /** A game that is cut off has been paid for, so it gets the award for the floors that it has earned. */
+  /** If the player leaves during a game, pays the award for the floors built, because the game has cost a try. */
   onHide(): void {
     timers.clearAll(this);
     this._countFloor();
@@ -116,7 +116,7 @@ export class FoldTurtle implements WindowPart {
     this._startGameCountdown();
   }
 
-  /** Puts up the turtle of the next floor. */
+  /** Shows the next turtle above the tower. */
   private _flodTurtle(): void {
     const turtle = this._tower.addChild(this._turtlesArr[this._currIndex]);
     turtle.position.set(this._panel.width / 2, WAITING_Y);
@@ -127,7 +127,7 @@ export class FoldTurtle implements WindowPart {
 
   private _startGameCountdown(): void {
     this._view.g_countdown.visible = true;
-    // Nobody can drop a turtle that he doesn't see, as when he reads the rules.
+    // Pause the countdown while a window covers the turtle.
     this._countdown.from(TurtleMgr.Inst.gameCoundownSeconds * 1000, () => ViewMgr.Inst.showWindowNum > 0);
   }
 

@@ -10,10 +10,10 @@ const CRAB_STOPS = [
 const CRAB_RESTS_MS = 3300;
 const CRAB_WALKS_MS = 1000;
 const MARKS_STAY_MS = 1000;
-/** From a turtle's edge to its mark. */
+/** Distance from the turtle's edge to the pencil mark, in px. */
 const MARK_INSET = 5;
 
-/** The life of the cove behind the tower, and what is drawn before it: sand that flies, and the marks of a misfit. */
+/** The moving decorations of the turtle game: the beach behind the tower, and sand and pencil marks in front of it. */
 export class Ornament {
   readonly behind = new Node();
   readonly before = new Node();
@@ -43,7 +43,7 @@ export class Ornament {
     this._sand.playThenHide();
   }
 
-  /** Two lines along a turtle's edges show by how much it was too wide. */
+  /** Marks the left and right edge of a turtle, to show by how much it was too wide. */
   playPencilEff(turtle: Turtle): void {
     const { x, y, width } = turtle.boundsInParent();
     const edges = [x + MARK_INSET, x + width - MARK_INSET];

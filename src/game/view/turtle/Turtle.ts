@@ -16,19 +16,19 @@ export enum Def_TurtleAniName {
   Shock = 'shock',
 }
 
-/** The share of the skeleton's height that counts; the rest is room above the shell. */
+/** The body's share of the skeleton's height. The rest is empty space above the shell. */
 const BODY_HEIGHT_SHARE = 0.8;
 const TOP_TURTLE_Y_SHARE = 1.1;
 const ANIMATION_RATE = 0.8;
 const GUIDED_FLOOR = 2;
 
-/** The turtle of one floor. Its size is that of its table row; what pulses is its scale. */
+/** The turtle of one floor. Its size comes from the table. Only its scale changes when it pulses. */
 export class Turtle extends Node {
   private readonly _turtleSke = this.addChild(new Skeleton());
   private _config!: TurtlesBaseSettingRow;
   private _hasStartedLoading = false;
 
-  /** Floors count from 1, which is the base. */
+  /** Floor 1 is the base of the tower. */
   constructor(private readonly _floor: number) {
     super();
     this.touchable = false;
@@ -39,14 +39,14 @@ export class Turtle extends Node {
     return this._turtleSke.loaded;
   }
 
-  /** Fetches its file. One that fails comes later. */
+  /** Loads the animation. If this fails, it's retried automatically. */
   load(): void {
     if (this._hasStartedLoading) return;
     this._hasStartedLoading = true;
     this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
   }
 
-  /** Makes it ready to stand at the base or to wait for its drop. */
+  /** Prepares the turtle to stand at the base, or to wait for its drop. */
   reset(difficulty: number): void {
     this._config = ConfigMgr.Inst.GetTurtlesBaseSettingConfigList().find(
       row => row.Difficulty === difficulty && row.TurtleID === this._floor,
@@ -63,14 +63,14 @@ export class Turtle extends Node {
     this._turtleSke.play(name, { loop, done });
   }
 
-  /** Is squashed when the blow reaches it, and then keeps the mood. */
+  /** Plays the shock when the impact reaches this turtle, then loops the animation for `mood`. */
   takeBlow(afterMs: number, mood: Def_TurtleAniName): void {
     const squash = () => this.playMotion(Def_TurtleAniName.Shock, false, () => this.playMotion(mood, true));
     if (afterMs > 0) timers.once(afterMs, squash, this);
     else squash();
   }
 
-  /** Freezes the pulse at the scale that it has. */
+  /** Stops the pulsing, and keeps the current scale. */
   stopTween(): void {
     tweens.clearAll(this);
   }

@@ -24,18 +24,18 @@ import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 import WinTurtleExplain from './WinTurtleExplain.ts';
 import WinTurtleToGetCount from './WinTurtleToGetCount.ts';
 
-/** One for each floor above the base, the highest first. */
+/** One row for each floor above the base. The highest floor comes first. */
 const LADDER_ROWS = FLOOR_COUNT - 1;
 const GOLD_CHEST_PAGE = 2;
 
-/** The turtle game: its board, the ladder of floors beside it, and the bar above. */
+/** The scene of the turtle game: the board, the list of floors beside it and the bar at the top. */
 export class TurtleScene extends SceneBase {
   declare view: fui_TurtleScene;
   private _foldTurtle!: FoldTurtle;
   private _topBar!: TopBar;
   private _packet!: Effect;
   private _currIndex = 1;
-  /** The next game shows how to play, until its first drop. */
+  /** If true, the next game shows how to play until the player drops the first turtle. */
   private _isShowGuide = false;
   private _isStarting = false;
 
@@ -97,7 +97,7 @@ export class TurtleScene extends SceneBase {
       onClickUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestoneOnceKnown());
   }
 
-  /** Of six floors that the backend hasn't answered to. */
+  /** Pays for a complete tower that the backend hasn't confirmed yet. */
   private _awardWonGame(): void {
     this._isStarting = true;
     resultAward(FLOOR_COUNT, () => {

@@ -5,7 +5,7 @@ import { fui_winGetRedBagCashByTurtle } from '../fui/game.ts';
 import { CashPrize, openNextPrize } from '../windows/payout/CashPrize.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** The cash that six floors have won. */
+/** Pays the cash prize for a complete tower. */
 export default class WinGetRedBagCashByTurtle extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByTurtle;
   private _prize!: CashPrize;

@@ -11,12 +11,12 @@ import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 interface ReplayOffer {
-  /** The floors that stand. */
+  /** The number of floors built. */
   index: number;
   callBack(replays: boolean): void;
 }
 
-/** A second drop of the turtle that was too wide, for a video. The game waits for the answer. */
+/** After a turtle was too wide, offers to drop it again, for a video. The game waits for the player's choice. */
 export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
   declare contentPane: fui_winIsTurtleReplay;
   private readonly _offer = this.use(new Offer());
@@ -27,7 +27,7 @@ export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
     this.contentPane = fui_winIsTurtleReplay.createInstance();
     this.use(new ExtraPacketBar(this.contentPane.extraRed, TurtleMgr.Inst.game.extraPacket));
     this.use(new Attention(this.contentPane.btn_VideoGet));
-    // A game that ends with its scene takes the question with it.
+    // If the player leaves the scene, the game ends, so close this window.
     this.use(new WhileOpen(this)).on(EventDef.Turtle_Reset, this.hide);
   }
 

@@ -3,7 +3,7 @@ import { fui_winTurtleHasGetCount } from '../fui/game.ts';
 import { TryGranted } from '../windows/arcade/TryGranted.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** One more game of turtles has been granted. */
+/** Tells the player that they have got one more game. */
 export default class WinTurtleHasGetCount extends WindowBase {
   declare contentPane: fui_winTurtleHasGetCount;
   private _granted!: TryGranted;

@@ -3,7 +3,7 @@ import { fui_winTurtleTimeOver } from '../fui/game.ts';
 import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** The time for a drop has run out, and the game is over without an award. */
+/** Tells the player that the time for the drop has run out. The game ends without an award. */
 export default class WinTurtleTimeOver extends WindowBase {
   declare contentPane: fui_winTurtleTimeOver;
 

@@ -6,7 +6,7 @@ import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import WinTurtleHasGetCount from './WinTurtleHasGetCount.ts';
 
-/** One more game of turtles, for a video or for money. */
+/** Offers one more game, for a video or for money. */
 export default class WinTurtleToGetCount extends WindowBase<TryRequest> {
   declare contentPane: fui_winTurtleToGetCount;
   private _tries!: MoreTries;

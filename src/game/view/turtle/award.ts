@@ -1,4 +1,4 @@
-// What a finished game of turtles pays.
+// The awards for a finished turtle game.
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { type MiniGameServerMessage, readMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
@@ -25,7 +25,7 @@ import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 export const FLOOR_COUNT = 6;
 const CASH_REWARD_TYPE = 5;
 
-/** How a game has ended, in its reports. Up to `cash` these are also the `type` of a reward row. */
+/** How a game has ended, for the statistics. Up to `cash`, the values are also the `type` in the reward table. */
 export enum Ending {
   nothing,
   coins,
@@ -39,13 +39,13 @@ export function logEnding(floors: number, ending: Ending): void {
 }
 
 /**
- * Six floors are told to the backend, which may answer with cash. All else is drawn from the table. `ended` runs when the
- * outcome is known, which ends the try, or when six floors have to wait for it.
+ * Pays the award for a game. A complete tower is reported to the backend, which can answer with cash. All other awards are
+ * drawn from the table. `ended` runs when the award is paid, or when it must wait because the backend doesn't answer.
  */
 export function resultAward(floors: number, ended: () => void): void {
   const { game } = TurtleMgr.Inst;
   const finish = (pay: () => void) => {
-    // Who has left the scene and come back has reported the same floors twice.
+    // If the player has left the scene and returned, the same tower can have been reported twice. Pay for it only once.
     const isOpen = game.openTry !== undefined;
     game.openTry = undefined;
     if (isOpen) pay();
@@ -59,9 +59,13 @@ export function resultAward(floors: number, ended: () => void): void {
   else reportSixFloors(finish, postpone);
 }
 
+/**
+ * Reports a complete tower. If the reply is lost or unclear, reports the tower once more. If the second reply is no better,
+ * fetches the backend's current state and pays accordingly, or postpones the award.
+ */
 function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void, isRepeated = false): void {
   const { game } = TurtleMgr.Inst;
-  /** The backend may have heard it, and then refuses to hear it again. */
+  /** True if the tower was reported earlier. The backend can have counted that report, and then refuses another one. */
   const wasReported = game.openTry?.isWon;
   const repeat = () => reportSixFloors(finish, postpone, true);
   const payByFetchedState = () => game.fetchState(() => finish(() => paySixFloors(game.state)), postpone);

@@ -25,10 +25,10 @@ function markPrizeTaken(): void {
   upload();
 }
 
-/** Has the last period's cash prize paid to the wallet. */
+/** Withdraws the cash prize of the last period to the player's wallet. */
 export function withdrawRankingPrize(draw: SingleRequest, outcomes: Outcomes): void {
   const { lastActiveReward: yuan } = record();
-  // Whoever has taken it, there is one prize for each ranking.
+  // The backend says that the prize was already paid, for example on another phone. Stop offering it.
   const ended: Outcomes['beforeOutcome'] = error => {
     if (error === PRIZE_TAKEN_ERROR) markPrizeTaken();
   };

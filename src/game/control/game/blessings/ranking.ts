@@ -6,7 +6,10 @@ import { readReply } from '../../../model/netvo/reply.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { record, upload } from '../save/access.ts';
 
-/** Cash or coins of the last ranking. Cash that was taken may be named again in a later period. */
+/**
+ * Whether the player has taken the cash or coins for the last ranking. Also checks the list of paid rankings, because the
+ * backend can offer old cash again in a later period.
+ */
 export function isLastRewardTaken(): boolean {
   const { lastActiveGet, lastActiveKey, drawnRankings } = record();
   return lastActiveGet || drawnRankings.includes(lastActiveKey);
@@ -24,12 +27,15 @@ export interface Collector {
   gods: number;
 }
 
-/** What a player without a cash prize gets when a period is over. */
+/** How many coins a player without a cash prize gets at the end of a period. */
 export const CONSOLATION_COINS = 20_000;
 
 const REFUSAL_LOGS = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
 
-/** Only a reply that says yes is `received`: with its ranking, best first, if it holds one. A refusal is not `isLost`. */
+/**
+ * Fetches the ranking of a period. `received` gets the players with the best one first, or undefined if the reply contains no
+ * ranking. `failed` runs after a refusal, and with `isLost` if there is no readable reply.
+ */
 export function requestRanking(
   period: 'current' | 'last',
   received: (ranking?: Collector[]) => void,
@@ -45,9 +51,9 @@ export function requestRanking(
   NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(key), null, onReply, () => failed?.(true));
 }
 
-/** From 1; 0 for a player who is not in it. */
+/** Returns the player's rank, starting with 1. Returns 0 if the player isn't in the ranking. */
 export function ownPlace(ranking: readonly Collector[]): number {
-  // A visitor who has just bound his messenger account has two.
+  // A visitor who has just bound a messenger account has two ids. The ranking can contain either of them.
   const own = [qj_common.platform.userInfo?.openid, qj_common.tovik.openid];
   return ranking.findIndex(({ openId }) => own.includes(openId)) + 1;
 }

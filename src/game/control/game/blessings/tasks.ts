@@ -7,7 +7,7 @@ import { record } from '../save/access.ts';
 import { invitations } from '../state/Invitations.ts';
 import { switches } from '../state/Switches.ts';
 
-/** All that moves one of them. */
+/** When one of these events is sent, the progress of a task might have changed. */
 export const BLESSING_TASK_EVENTS = [
   EventDef.Game_FBdownloadPlayOtherGame,
   EventDef.Game_FiveBlessCar_TaskComplete,
@@ -15,7 +15,7 @@ export const BLESSING_TASK_EVENTS = [
   EventDef.Game_DailyInviteNewChange,
 ];
 
-/** The three single tasks, but for the trial of other apps where that is switched off. */
+/** Returns today's tasks, without the one for completing all of them. The task of trying other apps can be switched off. */
 export function offeredTasks(): EnumFBTaskID[] {
   const { invite, playOtherGame, video } = EnumFBTaskID;
   return switches.misleadVideoFlag ? [playOtherGame, invite, video] : [invite, video];

@@ -4,9 +4,9 @@ import type { CashLogVO } from '../../../model/datavo/CashLogVO.ts';
 import { record, store } from '../save/access.ts';
 import { backend } from '../state/backend.ts';
 
-/** The withdrawals of extra red packets and of level-up red packets. They never touch the balance. */
+/** The lists of withdrawals from red packets. Such withdrawals don't change the player's balance. */
 export class CashRecords {
-  /** Level-up red packets have their own operation: here they leave no trace. */
+  /** Adds a withdrawal from a feature's extra packet to its list. For the main packet, use `AddLevelUpRedBagCashRecord`. */
   AddOtherRedBagCashRecord(kind: ExtraRedType, money: number): void {
     withdrawalsOf(kind).push(newWithdrawal(money));
     store();
@@ -16,7 +16,10 @@ export class CashRecords {
     return withdrawalsOf(kind);
   }
 
-  /** Also takes the offer off the counters, before the backend has told of it. */
+  /**
+   * Adds a withdrawal from the main packet to its list. Also empties the packet at once, because the backend's new counters
+   * arrive later.
+   */
   AddLevelUpRedBagCashRecord(money: number): void {
     record().levelUpCashList.push(newWithdrawal(money));
     const counters = backend.cashServerMessage;

@@ -7,14 +7,14 @@ import { record, store } from '../save/access.ts';
 import { WifeMgr } from '../WifeMgr.ts';
 
 export const PLACES_IN_LOBBY = 3;
-/** What the names of each work's fields begin with. */
+/** The save record has several fields for each kind of work. Their names begin with these words. */
 export const WORK_FIELD_PREFIXES = {
   [WorkType.patroling]: 'patroling',
   [WorkType.felling]: 'felling',
   [WorkType.fishing]: 'fishing',
 } as const;
 
-/** The companions owned, those in the lobby, and their work. */
+/** Changes the player's companions, the places in the lobby and the companions' work in the save record. */
 export class CompanionFields {
   addWife(id: number, level: number): void {
     record().wifes.push({ getLevel: level, id });
@@ -25,7 +25,7 @@ export class CompanionFields {
     EventMgr.Inst.SendEvent(EventDef.WIFE_CHANGE);
   }
 
-  /** An empty lobby fills with the first companions owned. */
+  /** Returns the companions in the lobby. If there are none, first puts the player's first companions there. */
   getWifesInLobby(): readonly number[] {
     const { wifesInLobby, wifes } = record();
     if (wifesInLobby.length === 0) wifesInLobby.push(...wifes.slice(0, PLACES_IN_LOBBY).map(wife => wife.id));
@@ -39,7 +39,7 @@ export class CompanionFields {
     store();
   }
 
-  /** Marks the reward of a set of companions as taken. */
+  /** Marks the reward for a complete set of companions as taken. */
   setWifeMatchAward(id: number): void {
     const { wifeMatchAward } = record();
     if (wifeMatchAward.includes(id)) return;
@@ -52,7 +52,10 @@ export class CompanionFields {
     store(EventDef.Game_wifeGetBoxListChange);
   }
 
-  /** Copies the given slot, which may be the record's own. */
+  /**
+   * Saves which companions do this work, and since when. Copies the values, because the caller can pass the record's own
+   * object.
+   */
   setWorkData({ arr, startTime }: WorkSlot, type: WorkType): void {
     if (!WORK_FIELD_PREFIXES[type]) return;
     const slot = record()[`${WORK_FIELD_PREFIXES[type]}Data`];

@@ -1,17 +1,17 @@
 import { EventDef } from '../../../def/EventDef.ts';
 import { record, store } from '../save/access.ts';
 
-// From these percentages on the steps shrink, so that the chance never reaches 100.
+// The chance grows in smaller steps from these percentages on. It never reaches 100 percent.
 const SMALL_STEPS_FROM = 97;
 const SMALLEST_STEPS_FROM = 99.7;
 const MAX_PERCENT = 99.9;
 
-/** In percent, as every screen tells it. */
+/** Returns the player's chance of dividends in percent, rounded for the screens. */
 export function dividendPercent(): number {
   return Math.min(Number(record().redCarPb.toFixed(2)), MAX_PERCENT);
 }
 
-/** The chance of a dividend, which every new day and every level raises. */
+/** Raises the player's chance of dividends, on each new day and with each new level. */
 export class DividendChance {
   addRedCarPbBySign(): void {
     const data = record();

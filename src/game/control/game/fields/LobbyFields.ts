@@ -5,11 +5,14 @@ import { shuffled } from '../../../utils/chance.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { record, store } from '../save/access.ts';
 
-/** The stored seconds of a random red packet that is ripe. More than any wait that the lobby draws. */
+/** The timer of the random red packet gets this value when the packet is ready. All waiting times are shorter. */
 const RIPE_TIMER_VALUE = 9999;
 const STORE_EVERY_SECONDS = 10;
 
-/** Ascension, shakes, airdrops, guides, promoted games and the sect joined. */
+/**
+ * Changes the save record's fields for the lobby: background, shakes, airdrops, red packets, guides, promoted games and the
+ * player's sect.
+ */
 export class LobbyFields {
   get BgLevel(): number {
     record().bgLevel ||= 1;
@@ -30,7 +33,10 @@ export class LobbyFields {
     store();
   }
 
-  /** Plans the day's shakes: each kind of reward as often as the level says, in random order. */
+  /**
+   * Picks today's rewards for shaking the phone. The table says how many of each kind there are at the player's level. Their
+   * order is random.
+   */
   setDailyShakeValue(): void {
     const counts = ConfigMgr.Inst.GetLevelConfigByLevel(record().level)?.shake_reward ?? [];
     const plan = counts.flatMap((count, kind) => Array<EShakeRewardType>(count).fill(kind));
@@ -38,14 +44,17 @@ export class LobbyFields {
     store();
   }
 
-  /** What the next shake brings. */
+  /** Returns the reward for the next shake. */
   getNowDailyShakeValue(): EShakeRewardType {
     const data = record();
     if (!data.dailyShakeValue) this.setDailyShakeValue();
     return data.dailyShakeValue?.[data.dailyShakeCount] ?? EShakeRewardType.InsertScreen;
   }
 
-  /** Counts one more second toward the random red packet, which is ripe after `waitSeconds`. Doesn't store every second. */
+  /**
+   * Adds a second to the timer of the random red packet, which is ready after `waitSeconds`. Stores the record every few
+   * seconds, not each time.
+   */
   ripenRandomRedBag(waitSeconds: number): void {
     const data = record();
     if (data.randomRedBagTimer_s === RIPE_TIMER_VALUE) return;
@@ -54,7 +63,7 @@ export class LobbyFields {
     if (isRipe || data.randomRedBagTimer_s % STORE_EVERY_SECONDS === 0) store();
   }
 
-  /** Removes the random red packet that the player has taken. The next one starts to ripen. */
+  /** Removes the random red packet that the player has taken, and restarts its timer. */
   removeRandomRedBag(): void {
     record().randomRedBagTimer_s = 0;
     record().randomRedBagValue = 0;
@@ -81,7 +90,7 @@ export class LobbyFields {
     store();
   }
 
-  /** The caller makes sure that there are enough. */
+  /** Uses up the downloaded games that a red packet costs. The caller must check that the player has downloaded enough. */
   consumeDownloadGameCount(): void {
     record().downloadGameCount -= GameDef.DownLoad_ByGetRedBag_OtherGameCount;
     store();
@@ -96,7 +105,7 @@ export class LobbyFields {
     store();
   }
 
-  /** 0 leaves the sect. */
+  /** Saves which sect the player belongs to. 0 means none. */
   setSect_belong(sectId: number): void {
     record().sect_belong = sectId;
     store(EventDef.Game_Sect_IdChange);

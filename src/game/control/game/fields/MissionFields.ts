@@ -4,7 +4,7 @@ import type { AchievementClaims } from '../../../model/datavo/entries.ts';
 import { record, store } from '../save/access.ts';
 import { taskActivity } from '../state/TaskActivity.ts';
 
-/** The sign-in, and the rewards and prizes that were taken. */
+/** Changes the save record's fields for sign-ins and for claimed rewards. */
 export class MissionFields {
   get signCount(): number {
     return record().signCount;
@@ -26,13 +26,13 @@ export class MissionFields {
     store(EventDef.GAME_SIGN);
   }
 
-  /** Appends. */
+  /** Adds a prize to the end of the list, in spite of the method's name. */
   setLotteryHistoryList(prizeCode: number): void {
     record().lotteryHistoryList.push(prizeCode);
     store();
   }
 
-  /** Appends. */
+  /** Adds a claimed level reward to the end of the list. */
   setHasGetLevelRewardLevel(index: number): void {
     record().hasGetLevelRewardLevel.push(index);
     store();

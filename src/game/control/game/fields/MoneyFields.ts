@@ -17,25 +17,25 @@ import { backend } from '../state/backend.ts';
 
 const MAX_CHANGES_KEPT = 20;
 
-/** Replies and operations settings carry amounts as text too. */
+/** Some replies and switchboard values contain amounts as text. */
 type Amount = number | string;
 
 const balanceReports = new PendingRequests('balance', {
   send: (_, ...outcome) =>
     sendReport(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   onSuccess() {
-    // It may keep the highest that it was ever told.
+    // Fetch the counters until they contain the new level. A higher level is fine: the backend keeps the highest one.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
     if (!isLevelCounted()) countersRequest.sendUntil(isLevelCounted);
   },
 });
 
-/** Balance and level: the backend pays no more than it knows of. */
+/** Reports the player's balance and level to the backend, because it pays out no more than the balance that it knows. */
 export function reportBalanceAndLevel(): void {
   balanceReports.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
 }
 
-/** Coins, the bowl, and the balance in yuan. */
+/** Changes the player's coins, the coins in the bowl, and the balance in yuan. */
 export class MoneyFields {
   get Coin(): number {
     return record().currency.Coin;
@@ -50,7 +50,7 @@ export class MoneyFields {
     store(EventDef.GAME_COINCHANGE);
   }
 
-  /** Takes nothing when the coins don't cover the amount. */
+  /** Takes coins from the player. Does nothing if the player has too few. */
   ReduceCoin(amount: Amount): void {
     const coins = toNumber(amount, 'coin type error');
     if (coins === undefined) return;
@@ -58,12 +58,12 @@ export class MoneyFields {
     if (this.Coin < coins) return;
     const { currency, uploaded } = record();
     currency.Coin -= coins;
-    // What he loses, as to a plunder while he only looks in, is nothing to upload. What he has earned still is.
+    // Lower the coins of the last upload as well. When the player leaves, new earnings then cause an upload, but losses don't.
     if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }
 
-  /** Whether the coins cover the amount. */
+  /** Whether the player has at least this many coins. If not, and if `tellPlayer` is true, shows a toast. */
   MoreThanCoin(amount: number, tellPlayer = false): boolean {
     if (this.Coin >= amount) return true;
     if (tellPlayer) Notice.show('仙玉不足');
@@ -82,7 +82,7 @@ export class MoneyFields {
     return record().currency.RedBag;
   }
 
-  /** Every credit counts as one of the day's red packets, also one of 0. */
+  /** Adds money to the balance. Each call counts as one of today's red packets, even if the amount is 0. */
   AddRedBag(amount: Amount, source = EnumRedBagChangeType.LevelUp): void {
     const yuan = toNumber(amount, 'AddRedBag type error');
     if (yuan === undefined) return;
@@ -93,7 +93,10 @@ export class MoneyFields {
     this._recordBalanceChange(source, yuan);
   }
 
-  /** The backend has already paid, so a debit without cover goes through and leaves 0. */
+  /**
+   * Takes money from the balance. If there is too little, sets the balance to 0, because the backend has already paid the money
+   * out.
+   */
   ReduceRedBag(amount: Amount, source = EnumRedBagChangeType.getCash): void {
     const yuan = toNumber(amount, 'ReduceRedBag type error');
     if (yuan === undefined || yuan < 0) return;
@@ -110,18 +113,18 @@ export class MoneyFields {
     store();
   }
 
-  /** Oldest first. */
+  /** Returns the latest changes of the balance, oldest first. */
   GetRedBagChangeRecord(): readonly Readonly<RedBagChange>[] {
     return record().redBagChangeRecord;
   }
 
-  /** Draws what a red packet is worth at the present balance. */
+  /** Picks a random value for a red packet. The range depends on the player's balance. */
   getCommonRedbagValue(): number {
     const row = redPacketBandOf(this.RedBag);
     return row ? randomYuan(row.red) : CENT;
   }
 
-  /** The levels whose red packet waits to be opened, oldest first. */
+  /** Returns the levels whose red packets the player hasn't opened yet, oldest first. */
   getRedBagCache(): readonly number[] {
     return record().LevelRedBagCache;
   }

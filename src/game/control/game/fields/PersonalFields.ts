@@ -4,7 +4,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { maskCode, maskName } from '../../../model/datavo/identityMask.ts';
 import { record, store } from '../save/access.ts';
 
-/** The identity check and the bound phone number, with their rewards. */
+/** Changes the save record's fields for the identity check and the phone number, and for the rewards that they bring. */
 export class PersonalFields {
   saveRealUserInfo(name: string, code: string): void {
     record().realName = maskName(name);

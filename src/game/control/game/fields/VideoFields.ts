@@ -2,7 +2,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { record, store } from '../save/access.ts';
 
-/** The counts that every video raises. */
+/** Counts all videos that the player has started or watched. */
 export class VideoFields {
   get playVideoCount(): number {
     return record().playVideoCount;

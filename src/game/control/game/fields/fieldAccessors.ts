@@ -17,7 +17,7 @@ type Setters = {
   ) => void;
 };
 
-/** The getters and setters that `FIELD_RULES` describes. */
+/** Creates the getters and setters that `FIELD_RULES` describes. */
 export function fieldAccessors(): Getters & Setters {
   const accessors: Record<string, unknown> = {};
   for (const [field, rule] of Object.entries(FIELD_RULES) as [Field, FieldRule][]) {

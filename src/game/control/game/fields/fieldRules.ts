@@ -13,15 +13,15 @@ type NumberField = {
 }[keyof GameDataVO];
 
 export interface FieldRule {
-  /** What follows "get" and "set", where it isn't the field's name with a capital. */
+  /** The word after `get` and `set` in the names of the two methods. The default is the field's name with a capital letter. */
   name?: string;
-  /** The field has no setter here, or no getter. */
+  /** Set this to `get` if the field needs no setter, or to `set` if it needs no getter. */
   only?: 'get' | 'set';
   /** Below this level the setter does nothing. */
   fromLevel?: number;
-  /** Other counts of the same event, which rise by one whenever the field is set to more than 0. */
+  /** Other counters that grow by one each time this field is set to more than 0. */
   totals?: readonly NumberField[];
-  /** Sent in this order, after the record is stored. */
+  /** The events that the setter sends, in this order. The record is stored after them. */
   sends?: readonly EventToSend[];
 }
 
@@ -29,7 +29,10 @@ const event = (name: GameEvent): EventToSend => [name];
 const daily = (id: Daily): EventToSend => [EventDef.Game_DailyMission_UpdateData, id];
 const achievement = (id: Achievement): EventToSend => [EventDef.Game_AchievementMission_UpdateData, id];
 
-/** Each field `someCount` here gives `GameDataMgr` a `getSomeCount()` and a `setSomeCount(value)` that stores. */
+/**
+ * `GameDataMgr` gets a getter and a setter for each field in this table. For example, `localVersion` brings `getLocalVersion()`
+ * and `setLocalVersion(value)`. The setters also store the record.
+ */
 export const FIELD_RULES = {
   CreateTime: { only: 'get' },
   localVersion: {},

@@ -3,23 +3,24 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 
 export const ERROR_NOT_STARTED = 4008;
-/** Tickets end this long before the period does. */
+/** During this time before the end of a round, the player can't get tickets. */
 const NO_TICKETS_BEFORE_END_MS = 300_000;
 
-/** The player in the jackpot. Money is in yuan. */
+/** The player's tickets and prizes in the jackpot. All money is in yuan. */
 export class AllServerAwardActivePlayerData {
-  /** Tickets earned in this period, toward `baseTicketNum`. */
+  /** How many videos count toward a sure prize. The player gets the prize when they reach `baseTicketNum`. */
   lotteryCount = 0;
-  /** The tickets shown as the player's. */
+  /** How many tickets the player has in the current round. */
   currentTicketCount = 0;
-  // The period drawn last: the prize, whether it was withdrawn, its kind, and the tickets held.
+  // These four describe the last finished round: the player's prize, whether it was withdrawn, its type, and the player's
+  // tickets.
   award = 0;
   gotAward = false;
   type = 1;
   ticketCount = 0;
-  /** What the extra red packet holds. */
+  /** The money in the jackpot's extra packet. */
   worthyMoney = 0;
-  /** 1: it can be withdrawn. */
+  /** 1 if the extra packet is full and can be withdrawn. */
   worthyDrawState = 0;
 
   update(reply: Reply): void {
@@ -34,22 +35,22 @@ export class AllServerAwardActivePlayerData {
   }
 }
 
-/** The current period. */
+/** The current round of the jackpot, and the winners of the last one. */
 export class AllServerAwardActiveData {
-  /** Its number. */
+  /** The number of the round. */
   phase = 0;
   playerCount = 0;
   totalAward = 0;
-  /** So many tickets make a prize certain. */
+  /** How many videos bring the player a sure prize. */
   baseTicketNum = 0;
-  // In ms, until it starts and until it ends.
+  // How many milliseconds are left until the round starts, and until it ends.
   startCountDown = 0;
   countDown = 0;
-  /** The server time from which no ticket is given. */
+  /** From this server time on, the player can't get tickets for this round. */
   getLotteryEndTime = 0;
-  /** Of the latest reply, also of a refused one. */
+  /** The `error` code of the latest reply. */
   error = -1;
-  // The winners of the period drawn last, in pages.
+  // The winners of the last finished round, split into pages.
   lastAwardList: AllServerAwardData[][] = [];
   luckyAwardList: AllServerAwardData[][] = [];
 
@@ -71,11 +72,11 @@ export class AllServerAwardActiveData {
   }
 }
 
-/** A winner. */
+/** A winner in the list of the last round. */
 export class AllServerAwardData {
-  /** It goes through `plainName` before it enters markup. */
+  /** The name as the backend sends it. Pass it through `plainName` before you use it in text with markup. */
   readonly name: string;
-  /** The number of a picture, which `rankIconPath` turns into its path. */
+  /** The number of the winner's picture. `rankIconPath` returns its path. */
   readonly avatarUrl?: number;
   readonly phoneNumber: string;
   readonly award: number;

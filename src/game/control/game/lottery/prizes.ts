@@ -7,16 +7,20 @@ const { redbag, phone, coin } = EnumLotteryHistoryType;
 
 /** The phone pieces of the first to the seventh sign-in. */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
-/** So many first draws count toward a stage's quotas whichever stage they fell in. */
+/**
+ * A stage limits how often each kind of prize is drawn in this stage. During the player's first draws, as many as this number,
+ * draws of earlier stages count as well.
+ */
 const OPENING_DRAWS = 10;
 
+// A prize code contains the kind of prize and the number of pieces: 205 means 5 phone pieces.
 export const prizeCode = (kind: number, count: number) => kind * 100 + count;
 export const prizeKind = (code: number) => Math.floor(code / 100);
 export const prizePieces = (code: number) => Math.floor(code % 100);
 
 const COIN_PRIZE_CODE = prizeCode(coin, 0);
 
-/** The next draw's prize. Pieces that would complete either goal give way to coins. */
+/** Picks the prize of the next draw. Pieces that would complete the phone or the red packet are replaced by coins. */
 export function drawPrize(
   stages: readonly IphoneRow[],
   history: readonly number[],
@@ -32,7 +36,7 @@ export function drawPrize(
   return prizeOrCoins(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
 }
 
-/** The stage that follows so many draws, and the draws before it. The last stage never ends. */
+/** Returns the stage to which the next draw belongs, and the number of draws before this stage. The last stage never ends. */
 function stageAfter(stages: readonly IphoneRow[], draws: number): { stage?: IphoneRow; start: number } {
   let start = 0;
   for (const stage of stages.slice(0, -1)) {
@@ -42,7 +46,7 @@ function stageAfter(stages: readonly IphoneRow[], draws: number): { stage?: Ipho
   return { stage: stages.at(-1), start };
 }
 
-/** Only one kind is ever left out, even when several have had their share. */
+/** Returns a kind of prize that has reached its limit in this stage, if there is one. If several have, returns the first. */
 function usedUpKind({ times, red_num, iphone_num }: IphoneRow, drawn: readonly number[]): number | undefined {
   const draws = (kind: number) => drawn.filter(code => prizeKind(code) === kind).length;
   if (draws(redbag) >= red_num) return redbag;

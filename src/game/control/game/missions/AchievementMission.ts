@@ -1,14 +1,14 @@
 import { MissionState } from '../../../def/MissionState.ts';
 import type { AchievementMissionRow } from '../../../model/confvo/missionRows.ts';
 
-/** Never `isGot`: a claim raises its target instead. */
+/** An achievement and the player's progress. Its state is never `isGot`, because each claim sets a higher target. */
 export class AchievementMission {
   state = MissionState.noCompleted;
-  /** The progress so far. */
+  /** How far the player has come toward the target. */
   missionData = 0;
-  /** Leads to where progress is made. */
+  /** Opens the scene or window in which the player can make progress. */
   toGoFunc?: () => void;
-  /** The current target, and the text that names it. */
+  /** The current target. `des` is the description that contains it. */
   condition = 0;
   des = '';
 

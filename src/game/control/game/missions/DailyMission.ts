@@ -3,9 +3,9 @@ import type { DailyMissionRow } from '../../../model/confvo/missionRows.ts';
 
 export class DailyMission {
   state = MissionState.noCompleted;
-  /** The progress so far. */
+  /** How far the player has come toward the target. */
   missionData = 0;
-  /** Leads to where progress is made; absent when that is the lobby. */
+  /** Opens the scene or window in which the player can make progress. Undefined if that is the lobby. */
   toGoFunc?: () => void;
 
   constructor(readonly config: DailyMissionRow) {}

@@ -1,4 +1,4 @@
-// The seven daily tasks of the personal center and of the window with the activity points.
+// The seven daily tasks. Both the personal center and the window with the activity points show them.
 import { GameDef } from '../../../def/GameDef.ts';
 import type { MissionState } from '../../../def/MissionState.ts';
 import { NormalMissionID } from '../../../def/NormalMissionID.ts';
@@ -8,16 +8,16 @@ import { missionStateOf } from './missionStateOf.ts';
 
 export interface TaskProgress {
   state: MissionState;
-  /** Of a task that is taken, the target. */
+  /** The player's progress. After the reward was taken, this equals `target`. */
   count: number;
   target: number;
 }
 
 const AIRDROP_TAP_TARGET = 10;
-/** For a share stage that the constants don't list. */
+/** The target of the stages that `GameDef.TaskCount_Share` doesn't contain. */
 const LAST_SHARE_TARGET = 5;
 
-/** The tasks that count something and pay the coins that the level's row names. */
+/** Tasks that compare a counter with a target. They pay coins, as many as the table says for the player's level. */
 const COUNTING_TASKS = {
   [NormalMissionID.DailyVideo]: {
     counter: 'dailyPlayVideoCount',
@@ -74,7 +74,9 @@ export function taskCoins(id: CountingTask): number {
   return LevelMgr.Inst.config[COUNTING_TASKS[id].reward];
 }
 
-/** Undefined for the last stage, which pays a red packet. */
+/**
+ * Returns the coins for the current stage of the sharing task. Undefined for the last stage, because that pays a red packet.
+ */
 export function shareStageCoins(): number | undefined {
   return GameDef.Task_Share_RewardNum.slice(0, -1)[record().dailyTaskShareRewardCount];
 }

@@ -38,14 +38,14 @@ export function goToShareSheet(): void {
   ViewMgr.Inst.showWindow(screens.WinPromotion);
 }
 
-/** The lobby knows when the jackpot may open. */
+/** Asks the lobby to open the jackpot. The lobby checks first whether this is possible now. */
 export function goToJackpot(): void {
   EventMgr.Inst.SendEvent(EventDef.Game_OpenAllServerAward);
 }
 
 const achievementVideo = new Offer();
 
-/** The video pays nothing: it counts toward the achievement like any other. */
+/** Plays a video that counts toward the achievement, but pays nothing by itself. */
 export function watchVideo(): void {
   const id = ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;
   const report = (step: VideoStep) =>

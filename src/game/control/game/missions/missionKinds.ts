@@ -11,7 +11,7 @@ import {
   watchVideo,
 } from './goActions.ts';
 
-/** What a mission counts, and how the player gets to where it is counted. */
+/** How a mission finds the player's progress in the save record, and how it opens the scene or window for further progress. */
 interface MissionKind {
   progress(data: GameDataVO): number;
   go?: () => void;

@@ -8,9 +8,9 @@ const COIN_SHARE_PER_ANSWER = 0.005;
 
 const fields = () => GameDataMgr.Inst;
 
-/** The season and the game in progress. All of it lies in the save, so a game survives a restart. */
+/** The current season and game of the quiz. Both are in the save record, so a game goes on after a restart. */
 export class QuizProgress {
-  /** Also the index of the next question. */
+  /** How many questions the player has answered in this game. Also the index of the next question. */
   get answers(): number {
     return fields().getJudge_curAnswerCount();
   }
@@ -35,11 +35,12 @@ export class QuizProgress {
     return Math.max(GameDef.JUDGE_ERROR_MAX - this.errors, 0);
   }
 
-  /** Each right answer is worth one share more than the one before. */
+  /** The coins for the last right answer. Each right answer pays more than the one before. */
   get lastAnswerCoins(): number {
     return LevelMgr.Inst.config.gold_video * COIN_SHARE_PER_ANSWER * this.rightCount;
   }
 
+  /** The coins for all right answers of this game. */
   get coins(): number {
     return (this.lastAnswerCoins * (this.rightCount + 1)) / 2;
   }
@@ -48,30 +49,30 @@ export class QuizProgress {
     return Boolean(fields().getJudge_curStartTime());
   }
 
-  /** The first game of a season is, and so is one that a video has paid for already. */
+  /** Whether the next game needs no video: it is the first of the season, or a video has already paid for it. */
   get isNextGameFree(): boolean {
     return this._isNewSeason || this._isFirstOfSeason || record().judge_paidCount > 0;
   }
 
-  /** A video has paid for a game. It is owed until one has begun. */
+  /** Saves that the player has watched a video for a game. The next game uses this up. */
   addPaidGame(): void {
     record().judge_paidCount++;
     store();
   }
 
-  /** In ms, with the time away and the penalties. */
+  /** How many milliseconds the game has taken so far, including the time away from the app and the penalties for errors. */
   get elapsedMs(): number {
     const start = fields().getJudge_curStartTime() ?? gameTime();
     return gameTime() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
   }
 
-  /** When the opening that runs will close; undefined outside the hours. */
+  /** When the current season ends. Undefined while the quiz is closed. */
   get seasonEnd(): number | undefined {
     const hours = quizHours.getCurJudgeTime();
     return hours ? todayAt(hours[1]) : undefined;
   }
 
-  /** True when a new season has begun since the last entry. Its game is then forgotten. */
+  /** Whether a new season has begun since the last call. If so, ends the old season's game and resets the counts. */
   resetIfNewSeason(): boolean {
     if (!this._isNewSeason) return false;
     fields().setJudge_curSeasonTime(gameTime());
@@ -81,7 +82,7 @@ export class QuizProgress {
     return true;
   }
 
-  /** When the questions are there. */
+  /** Starts a game. Call this when its questions have arrived. */
   begin(): void {
     if (!this._isFirstOfSeason) record().judge_paidCount = Math.max(record().judge_paidCount - 1, 0);
     fields().setDailyJudgeCount(fields().getDailyJudgeCount() + 1);

@@ -1,4 +1,4 @@
-// What the backend says of the quiz, checked once.
+// Reads the backend's replies for the quiz, and replaces invalid values.
 
 import { isRecord } from '../../../../com/index.ts';
 import { nameOf } from '../../../model/datavo/nameOf.ts';
@@ -8,10 +8,10 @@ import type { Reply } from '../../../model/netvo/reply.ts';
 export interface JudgeServerMessage {
   /** The ids of the current game's idioms, in the order in which they are asked. */
   wordList: number[];
-  /** The player's place in the running season, and the yuan that it would win; 0 for none. */
+  /** The player's rank in the current season, and the prize for this rank in yuan. Both are 0 without a rank. */
   currOrder: number;
   currRewardValue: number;
-  /** The yuan won in the last settled season, and 1 when they have been claimed. */
+  /** The player's prize in the last finished season, in yuan. `rewardIsGet` is 1 if it was already withdrawn. */
   rewardValue: number;
   rewardIsGet: number;
   WorthyMoney: number;
@@ -30,7 +30,7 @@ export interface Contestant extends Score {
 
 export interface Ranking {
   entries: Contestant[];
-  /** `usort` is the player's place, or 0. */
+  /** The player's own result. `usort` is their rank, or 0 if they have none. */
   own: Score & { usort: number };
 }
 
@@ -44,7 +44,10 @@ const toScore = ({ rightCount, useTime }: Reply) => ({
 
 const EMPTY_MESSAGE = { wordList: [] as number[], currOrder: 0, currRewardValue: 0, WorthyMoney: 0 };
 
-/** What a reply leaves out of the game and its places stays as it was. A prize or a full packet has to be named each time. */
+/**
+ * Reads a reply. If it lacks the questions, the rank or the packet's money, these keep their known values. A prize and a full
+ * packet must be in each reply.
+ */
 export function messageOf(reply: Reply, known = EMPTY_MESSAGE): JudgeServerMessage {
   const { wordList, currOrder, currRewardValue, WorthyMoney } = { ...known, ...reply };
   return {

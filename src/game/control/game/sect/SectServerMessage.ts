@@ -7,28 +7,28 @@ export enum UpState {
   highestPost = 2,
 }
 
-/** What the backend knows of the player's post. These values stand until it has answered. */
+/** The player's sect data from the backend. These are the default values until the first reply. */
 export class SectServerMessage {
   error = 0;
-  /** The post, a row of the table of posts. */
+  /** The player's post. This is the `id` of a row in the table `SectAdvanced`. */
   SectLevel = 1;
-  /** Contribution toward the next post, and how much of it that takes. */
+  /** The player's contribution, and how much of it the next post requires. */
   SectPoint = 0;
   LevelUpSectPoint = 50;
   UpState = UpState.tooFewPoints;
-  /** 0: the post's reward can be drawn. */
+  /** 0 if the player can withdraw the cash for their promotion. */
   CanDraw = 1;
-  /** That reward, in cents. */
+  /** The cash for the promotion, in cents. */
   DrawMoney = 0;
-  /** The player's own visits and plunders of today. */
+  /** How many visits and plunders the player has made today. */
   VisitCount = 0;
   RavenCount = 0;
-  /** Yuan in the extra red packet. */
+  /** The money in the sect's extra packet, in yuan. */
   WorthyMoney = 0;
-  /** 1: it can be drawn. */
+  /** 1 if the extra packet is full and can be withdrawn. */
   WorthyDrawState = -1;
 
-  /** What the reply leaves out stays as it was. */
+  /** Reads a reply. Values that the reply doesn't contain stay the same. */
   static of(reply: Reply, known = new SectServerMessage()): SectServerMessage {
     return copyNumbers(Object.assign(new SectServerMessage(), known), reply);
   }

@@ -7,13 +7,16 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 
 export const MAX_MESSAGES_KEPT = 20;
 
-/** The share of the player's coins that an event costs. */
+/** The share of the player's coins that they lose when a member of another sect plunders them. */
 const COIN_LOSS_SHARES: Record<number, number | undefined> = {
   [EnumInteractType.plunderSuccess]: 0.05,
   [EnumInteractType.plunderFail]: 0.01,
 };
 
-/** Turns events into messages and takes their toll. One that is no newer than the last message has been told. */
+/**
+ * Turns events into messages to the player, and takes the coins that plunderers have stolen. Skips events that aren't newer
+ * than the last message.
+ */
 export function deliverEvents(
   events: readonly Readonly<SectEvent>[],
   messages: SectMessage[],
@@ -39,7 +42,7 @@ export function deliverEvents(
   }
 }
 
-/** Visitors come from the player's own camp, plunderers from the other. */
+/** Picks a sect for the sender of a message. Visitors come from the player's own camp, plunderers from the other. */
 function drawSenderSect(home: SectRow | null, isFriend: boolean): number {
   const sects = ConfigMgr.Inst.GetSectConfigList().filter(
     sect => (sect.difference === home?.difference) === isFriend,

@@ -1,4 +1,4 @@
-// What the other members do to the player. Nobody is behind it: it is drawn by chance, a day at a time.
+// Invents visits and plunders by members of other sects. There are no real players behind them.
 
 import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
@@ -6,7 +6,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import type { SectEvent } from '../../../model/datavo/entries.ts';
 import { atHour } from '../../../utils/atHour.ts';
 
-/** The weights of 0 to 5 events in a day, for visits and for plunders each. */
+/** The probability weights for 0, 1, 2, 3, 4 and 5 visits in a day. The same weights apply to plunders. */
 const COUNT_WEIGHTS = [1, 10, 50, 100, 100, 150];
 const NIGHT_CHANCE = 0.2;
 const NIGHT_END_MS = 7 * GameDef.ONEHOUR;
@@ -17,13 +17,16 @@ const visit = () => EnumInteractType.visit;
 const plunder = () =>
   Math.random() < PLUNDER_SUCCESS_CHANCE ? EnumInteractType.plunderSuccess : EnumInteractType.plunderFail;
 
-/** The events of the local day in which `time` lies, oldest first. */
+/** Invents the events of the day to which `time` belongs, oldest first. */
 export function drawDay(time: number): SectEvent[] {
   const midnight = atHour(time, 0);
   return [...drawEventsOfKind(midnight, plunder), ...drawEventsOfKind(midnight, visit)].sort(byTime);
 }
 
-/** The newest events, oldest first, of the whole days that lie between two times. */
+/**
+ * Invents the events of all whole days between `since` and `now`. Returns the newest ones, up to `limit`, in the order of their
+ * times.
+ */
 export function drawMissedDays(since: number, now: number, limit: number): SectEvent[] {
   const days = midnightsBetween(since, now);
   const events: SectEvent[] = [];
@@ -49,7 +52,7 @@ function drawTimeOfDay(): number {
     : MathUtils.randomBetween_Int(NIGHT_END_MS, DAY_END_MS);
 }
 
-/** From yesterday backwards. */
+/** Returns the beginning of each whole day between the two times, starting with yesterday. */
 function midnightsBetween(since: number, now: number): number[] {
   const dayBefore = (midnight: number) => atHour(midnight - 1, 0);
   const midnights: number[] = [];

@@ -1,4 +1,4 @@
-// Visit or plunder: which of them a sect is open to, and what it comes to once the player is back in the hall.
+// The player's visits to other sects and plunders of them. Both are called errands.
 import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { GameDef } from '../../../def/GameDef.ts';
@@ -21,19 +21,21 @@ import { Offer } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { whenCounted } from '../shared/videoReports.ts';
 
+/** The values and functions in which visits and plunders differ. See `VISIT` and `PLUNDER`. */
 export interface ErrandRules {
-  /** Buttons and rows call their pages so too. */
+  /** The name of this errand. Buttons and list rows have a page with the same name. */
   kind: 'visit' | 'plunder';
-  /** The backend's count of today. */
+  /** The backend's counter of how often the player has done this today. */
   counter: 'VisitCount' | 'RavenCount';
   perDay: number;
-  /** The backend's word for the day's first, which is free. */
+  /** The request type of the day's first errand, which is free. */
   freeType: number;
   parma: VideoParma;
   videoIds: Record<SectOrigin, number>;
   rewardIds: Record<SectOrigin, number>;
-  /** Notes it in the saved record, for the missions. */
+  /** Counts the errand in the save record, for the missions. */
   countInRecord(fields: typeof GameDataMgr.Inst): void;
+  /** Picks whether the errand succeeds, and how many coins it brings. */
   drawOutcome(): { type: EnumInteractType; value?: number };
 }
 
@@ -81,14 +83,17 @@ export const PLUNDER: ErrandRules = {
   },
 };
 
-/** Sects of the player's camp are visited, the others plundered. Who has no sect can only join one. */
+/**
+ * Returns what the player can do at another sect: visit it if it belongs to the same camp as their own, otherwise plunder it.
+ * Undefined if the player has no sect.
+ */
 export function errandRulesAt(sectId: number): ErrandRules | undefined {
   const home = SectMgr.Inst.curSectConfig;
   if (!home) return undefined;
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
 }
 
-/** The deed behind an `EnumInteractType`, the outcome that the save record keeps. */
+/** Returns the kind of errand that has this outcome. `type` is an `EnumInteractType` from the save record. */
 export function errandRulesOf(type: number): ErrandRules {
   return type === EnumInteractType.visit ? VISIT : PLUNDER;
 }
@@ -96,13 +101,13 @@ export function errandRulesOf(type: number): ErrandRules {
 const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() };
 
 /**
- * Those that cost no video. Each visit and plunder adds to the contribution, which tells of them on the next day too, when the
- * counts have begun anew.
+ * Free errands that the backend hasn't confirmed yet. Each errand raises the player's contribution, which proves it even after
+ * midnight, when the daily counters are reset.
  */
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
-      // It brings money: no answer but one with the count proves it.
+      // The errand pays a reward, so a reply without the contribution doesn't prove it.
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
@@ -115,10 +120,16 @@ for (const rules of [VISIT, PLUNDER])
     SectMgr.Inst.requestPostUntilPointCounted();
   });
 
-/** The days of the last free ones, by their `loginTime`: the backend's count may follow seconds later. */
+/**
+ * On which day the player last did each free errand, as the record's `loginTime`. The backend's counter can follow seconds
+ * later.
+ */
 const lastFreeDays = new Map<ErrandRules, number>();
 
-/** The day's first is free, every later one costs a video. Either counts only when the backend says so. */
+/**
+ * Starts a visit or plunder. The first one of a day is free, and all others cost a video. The result appears when the backend
+ * has counted it.
+ */
 export function startErrand(rules: ErrandRules, errand: SectErrand): void {
   const sect = SectMgr.Inst;
   const setOut = () => {
@@ -137,7 +148,7 @@ function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
   const unanswered = () => freeErrands.pending.find(other => other.id === id);
   const { before = sect.sectServerMessage.SectPoint } = unanswered() ?? {};
   const refused = () => {
-    // Unless an earlier request may have been heard.
+    // An earlier request might have succeeded. Its outcome will follow.
     if (unanswered()) return;
     Notice.show('数据错误');
     sect.requestPostWithRetry();
@@ -180,9 +191,9 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
   });
 }
 
-/** The backend has counted it, be it that the app has ended since. */
+/** Pays and shows the result of an errand that the backend has counted. This can also happen after a restart. */
 function completeErrand(rules: ErrandRules, errand?: SectErrand): void {
-  // It is among the contribution that will tell of the others.
+  // This errand has raised the contribution, with which the other pending errands are compared.
   freeErrands.raiseCountsBefore();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;

@@ -1,25 +1,25 @@
 import type { MissionState } from '../../../def/MissionState.ts';
 import type { NewPlayerWelfareType } from '../../../def/NewPlayerWelfareType.ts';
 
-/** The tasks of the first week, and the way to its withdrawal. */
+/** The tasks of a new player's first week, and the points toward the withdrawal at its end. */
 export interface NewPlayerWelfare {
   dayInfos: NewPlayerWelfareDayInfo[];
-  /** The progress at which the cash can be withdrawn. */
+  /** How many points the player needs for the withdrawal. */
   totalAward: number;
-  /** The awards claimed. The window adds to it at a claim. */
+  /** How many points the player has claimed. The window increases this with each claim. */
   progress: number;
 }
 
 export interface NewPlayerWelfareDayInfo {
   day: number;
   info: NewPlayerWelfareItem[];
-  /** Only the last day is ever doubled. */
+  /** Whether the tasks use `doubleCondition` as their target. This is possible on the last day. */
   isDoubleCondition: boolean;
 }
 
 export interface NewPlayerWelfareItem {
   type: NewPlayerWelfareType;
-  /** Points of progress. */
+  /** How many points the task brings. */
   award: number;
   condition: number;
   doubleCondition: number;

@@ -7,7 +7,7 @@ import { SceneBase } from '../SceneBase.ts';
 
 const SLOW_NOTICE_AFTER_MS = 15_000;
 
-/** What the player sees while the game logs in and loads. */
+/** The screen that the player sees while the game logs in and loads. */
 export class SceneLoading extends SceneBase {
   declare view: fui_loadingscene;
 
@@ -22,22 +22,22 @@ export class SceneLoading extends SceneBase {
     timers.once(SLOW_NOTICE_AFTER_MS, this._showSlowNotice, this);
   }
 
-  /** The scene shows no progress: most of the wait is for logins, which report none. */
+  /** Does nothing. Most of the time is spent on logins, which report no progress. */
   OnProgress(_loaded: number, _total: number): void {}
 
-  /** Toasts tell what has failed, but a slow line fails in nothing, and the browser host has no toasts. */
+  /** Tells the player that the network is slow. Failed requests show a toast, but slow ones don't. */
   private _showSlowNotice(): void {
     this.view.words.text = '网络较慢，还在努力连接…';
   }
 
-  /** Not in the phone's own letters, which would change after a moment. */
+  /** Texts are hidden until the game's fonts are loaded. Otherwise their letters would change after a moment. */
   private _showWords(visible: boolean): void {
     this.view.words.visible = visible;
     this.view.advice.visible = visible;
   }
 }
 
-/** In stage px, where a stage of the plain size would leave a taller screen partly bare; else 0. */
+/** The height that fills the messenger's whole screen, in stage px. 0 if the stage already fills the screen. */
 function heightOfMessengerScreen(): number {
   const { platform } = qj_common;
   if (!platform.iswxgame || stage.height !== MIN_STAGE_HEIGHT) return 0;

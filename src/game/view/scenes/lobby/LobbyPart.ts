@@ -1,7 +1,7 @@
-/** One thing on the lobby's screen. It wires its taps and events when it is built, for the whole run. */
+/** One part of the lobby's screen. Its constructor adds all listeners, and they are never removed. */
 export interface LobbyPart {
-  /** At every show of the lobby: draws what the save record and the managers say now. */
+  /** Runs whenever the lobby is shown. Redraws the part with the current data. */
   refresh?(): void;
-  /** Once a second, whichever scene is on screen. */
+  /** Runs once a second, even if another scene is on the screen. */
   tick?(): void;
 }

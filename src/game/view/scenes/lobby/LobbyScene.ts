@@ -64,9 +64,9 @@ interface LobbyArrival {
   from?: OpenLobbyFrom;
 }
 
-/** The home scene. It only puts its parts together; they go on working while another scene is on screen. */
+/** The home scene. It only creates its parts, which go on working while another scene is on the screen. */
 export class LobbyScene extends SceneBase<LobbyArrival> {
-  /** Which of the promoted apps the host found installed when the lobby or their window asked last. */
+  /** The promoted apps that are installed on the phone, as the host last reported. */
   static installGameList: InstalledApps | null = null;
 
   declare view: fui_lobbyscene;
@@ -74,7 +74,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
   private _isFirstShow = true;
   private _parts: LobbyPart[] = [];
 
-  /** The show of a new level. */
+  /** True while the lobby blocks taps, for example during the level-up animation. */
   override get isInPlay(): boolean {
     return this.view.touchmaskByUpCar.visible;
   }
@@ -137,12 +137,12 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
       levelNews,
     ];
     animateEntrances(view);
-    // The companions' windows show it at once.
+    // Preload this animation, so that the companions' windows can show it without a delay.
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     bindBackKey(this);
     filterAdChannel();
     addListeners([EventDef.GAME_LEVELUP], filterAdChannel, this);
-    // The start doesn't wait for the switchboard, whose answer decides what these show.
+    // The lobby can open before the switchboard has replied. Its reply decides which of these parts are visible.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
       filterAdChannel();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 
-/** Counts a new player's taps on one control in this run, and reports those that are listed by their number. */
+/** Returns a function to call at each tap on a control. It reports a new player's nth tap if `reports` has the key n. */
 export function newcomerTapReporter(reports: Record<number, number>): () => void {
   let taps = 0;
   return () => {

@@ -20,9 +20,9 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { CoinCounter } from './CoinCounter.ts';
 
-/** What landing coins sound like, in turn. */
+/** The sounds of coins that land in the bowl, played in turn. */
 const CLINK_SOUNDS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
-/** The heap is drawn by how many coins lie in the bowl, not by what they are worth. */
+/** The drawn heap grows by one step for this many coins in the bowl. The value of the coins doesn't matter. */
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP_PAGE = 3;
 /** In px per second squared. */
@@ -33,7 +33,7 @@ const JUMP_AFTER_MS = 200;
 const STARS_PAUSE_MS = 2500;
 const STARS_Y = 25;
 
-/** The bowl that catches a coin every period, and pays them all at a tap. */
+/** The bowl, into which a coin falls at regular intervals. A tap collects all coins. */
 export class Bowl implements LobbyPart {
   private _sinceLastCoin = 0;
   private readonly _view: fui_TimeCoinComp;
@@ -73,7 +73,7 @@ export class Bowl implements LobbyPart {
     return Math.ceil(GameDataMgr.Inst.TimeCoin / LevelMgr.Inst.config.gold_output);
   }
 
-  /** Throws one coin a period, also while another scene is on screen. */
+  /** Throws a coin into the bowl at regular intervals, even if another scene is on the screen. */
   private _update(elapsed: number): void {
     const { coinPeriod } = LevelMgr.Inst;
     const isFull = LevelMgr.Inst.checkIsMaxTimeCoin();
@@ -114,7 +114,7 @@ export class Bowl implements LobbyPart {
     else rest();
   }
 
-  /** More than a third of a bowl is worth the offer to double it. */
+  /** Collects the coins. If the bowl is more than a third full, first offers to double them. */
   private _collect(): void {
     const value = GameDataMgr.Inst.TimeCoin;
     this._guide.onControlTapped(GuideStep.bowl);
@@ -149,7 +149,7 @@ export class Bowl implements LobbyPart {
   }
 }
 
-/** What has landed meanwhile stays in the bowl. */
+/** Subtracts the collected coins. More coins can have landed since the tap, so don't set the bowl to 0. */
 function removeFromBowl(coins: number): void {
   GameDataMgr.Inst.TimeCoin -= coins;
 }

@@ -11,10 +11,10 @@ import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const ROLL_MS = 600;
-/** Longer than any toast and its coins are under way. */
+/** Longer than a toast and its flying coins take. */
 const MAX_FLIGHT_MS = 3000;
 
-/** The player's coins beside the price of the next level. What he gains counts when its coins have flown here. */
+/** Shows the player's coins and the price of the next level. A gain is added when its coins have flown to the counter. */
 export class CoinCounter implements LobbyPart {
   readonly burst: CoinBurst;
   private readonly _view: fui_MyCoinComp;
@@ -23,7 +23,7 @@ export class CoinCounter implements LobbyPart {
 
   constructor(lobby: fui_lobbyscene) {
     this._view = lobby.myCoinComp;
-    // A new level's show covers what still flies.
+    // Coins fly in this container, so that the level-up animation covers them.
     this.burst = new CoinBurst(lobby.flyRedBagContainter, this._view.png_money, () => this._onCoinsArrive());
     addListeners([EventDef.GAME_COINCHANGE], this._onCoinsChange, this);
     addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
@@ -54,7 +54,7 @@ export class CoinCounter implements LobbyPart {
     else this.refresh();
   }
 
-  /** Some gains send no coins, and those of a dialog leave when it is confirmed. */
+  /** For gains without flying coins. Waits for open windows, because their coins fly when the player confirms. */
   private _rollOnceWindowsClose(): void {
     if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this._roll();

@@ -19,24 +19,24 @@ import WinWaitDouble, { FREE_COINS_REST_MS } from '../../../windows/pastimes/Win
 import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** One for each tap of a bar. */
+/** One sound for each tap that is needed to fill the bar. */
 const COMBO_SOUNDS = (
   ['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const
 ).map(name => SoundDef[name]);
 const FIRST_ROUND_BARS = 7;
 const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
-/** The gain rises from the foot of the bowl, or it would hide how full that is. */
+/** The text with the gained coins appears at the foot of the bowl. Higher up, it would hide how full the bowl is. */
 const GAIN_TEXT_Y = -63;
 
-/** Pays for every bar that taps have filled, and rests after a round of some bars. */
+/** A button that fills a bar with each tap and pays for each full bar. After several bars, it must cool down. */
 export class FreeCoins implements LobbyPart {
   private readonly _button: fui_GetCoinComp;
   private _taps = 0;
   private _bars = 0;
   private _barsOfRound = FIRST_ROUND_BARS;
   private _barsOfLastRound = 0;
-  /** Counted in steps of the loop, not by the clock. */
+  /** Counts steps of nominal length, not real time. */
   private _cooledMs = 0;
   private _hasDoubled = false;
 
@@ -116,7 +116,7 @@ export class FreeCoins implements LobbyPart {
     this._button.c1.selectedPage = 'ready';
   }
 
-  /** A video can outlast the rest that it was offered in; the next rest has an offer of its own all the same. */
+  /** Each cool-down has one offer to double the coins. If the video ends later, the next cool-down keeps its own offer. */
   private _onDoubled(): void {
     this._hasDoubled = this._isCooling;
   }

@@ -17,7 +17,7 @@ import WinGetCoinDoubleCommon from '../../../windows/reward/WinGetCoinDoubleComm
 import type { LobbyPart } from '../LobbyPart.ts';
 import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
-/** A player's first shakes, and the first of each day, always bring coins. */
+/** A player's first shakes ever, and the first shakes of each day, always bring coins. */
 const [FIRST_LUCKY_SHAKES, DAILY_LUCKY_SHAKES] = [3, 2];
 const REFUSED_CODE = '0';
 const REWARD_CODES = {
@@ -26,7 +26,7 @@ const REWARD_CODES = {
   [EShakeRewardType.RedBag]: '3',
 };
 
-/** Brings coins, a red packet or only an ad, by a plan that is drawn for the day. */
+/** The shake button. It brings coins, a red packet or only an ad, in an order that is drawn for each day. */
 export class Shake implements LobbyPart {
   private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
 

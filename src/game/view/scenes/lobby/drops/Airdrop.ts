@@ -24,7 +24,7 @@ const MS_PER_PX = 10;
 const FREE_IN_A_ROW = 2;
 const VIDEO_FACTOR = 1.5;
 
-/** A sky lantern that rises with a gift of coins. Every third asks for a video, and brings more. */
+/** A sky lantern that rises with coins. Every third lantern asks for a video and brings more coins. */
 export class Airdrop implements LobbyPart {
   private readonly _view = fui_Airdrop.createInstance();
   private readonly _offer = new Offer();
@@ -65,7 +65,7 @@ export class Airdrop implements LobbyPart {
       this._pay(false, false);
       return;
     }
-    // Saved, so that a restart doesn't get round the video.
+    // Saved, so that the player can't avoid the video by restarting the game.
     GameDataMgr.Inst.isAirDropAdByClick = true;
     const watched = (isClickAd: boolean) => {
       this._pay(true, isClickAd);

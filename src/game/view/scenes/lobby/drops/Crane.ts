@@ -18,12 +18,12 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { addToLobby, Drop } from './Drop.ts';
 
 const MS_PER_PX = 20;
-/** Around the middle of the lobby's height. */
+/** Maximum distance from the middle of the lobby's height, in px. */
 const START_SPREAD = 200;
 const SWAYS = 5;
 const SWAY_PX = 250;
 
-/** A crane that sways across the lobby with a red packet, which it gives for a video. */
+/** A crane that flies across the lobby with a red packet. The player gets the packet for a video. */
 export class Crane implements LobbyPart {
   private readonly _view = fui_Crane.createInstance();
   private readonly _offer = new Offer();

@@ -6,15 +6,15 @@ import type { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 interface DropRule {
-  /** Seconds from one visit's end to the next: from the first up to, not including, the second. */
+  /** Range of the pause between two visits, in seconds. The second number is excluded. */
   pauseSeconds: [number, number];
-  /** While this doesn't hold, the seconds are not counted. */
+  /** While this returns false, the time doesn't count toward the pause. */
   isOffered(): boolean;
-  /** Moves the view across the lobby with tweens of its own, and ends with `leave`. */
+  /** Moves the view across the lobby. Must call `endVisit` when the view has left. */
   fly(): void;
 }
 
-/** The coming and going of a thing that crosses the lobby by itself. */
+/** Decides when an object, such as the crane, crosses the lobby. Shows it before the flight and hides it afterwards. */
 export class Drop {
   private _seconds = 0;
 
@@ -28,7 +28,7 @@ export class Drop {
 
   tick(): void {
     if (platform.noMoney || !this._rule.isOffered()) return;
-    // The threshold is drawn anew each second, so early visits are likelier than late ones.
+    // The limit is drawn anew each second, so short pauses are more likely than long ones.
     const isDue = ++this._seconds >= MathUtils.randomBetween_Int(...this._rule.pauseSeconds);
     if (!isDue || GameMgr.Inst.isGuide || this._view.visible) return;
     this._view.visible = true;
@@ -44,7 +44,7 @@ export class Drop {
   }
 }
 
-/** For a drop that the lobby's design lacks. Its gift moves, so the press catches it; it passes beneath the drawer. */
+/** Adds an object that isn't part of the lobby's design. `caught` runs at the press, because a moving object is hard to tap. */
 export function addToLobby(
   lobby: fui_lobbyscene,
   view: UIObject & { grip: UIObject; outline: UIObject },

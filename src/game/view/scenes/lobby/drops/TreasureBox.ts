@@ -10,12 +10,12 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { Drop } from './Drop.ts';
 
 const FROM_LOBBY = '2';
-/** It drifts in, lingers around the middle and hurries out. */
+/** Durations of the three parts of the path: drifting in, crossing the middle slowly, and hurrying out. */
 const LEGS_MS = [6000, 12_000, 2000];
 const LINGERING_PX = 200;
 const [EDGE_AT_ENDS, EDGE_BETWEEN] = [100, 300];
 
-/** A box that drifts across the lobby, and opens the window in which it is tapped open. */
+/** A treasure box that drifts across the lobby. A tap opens the window where the player can open the box. */
 export class TreasureBox implements LobbyPart {
   private readonly _drop: Drop;
 

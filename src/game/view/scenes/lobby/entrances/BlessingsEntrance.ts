@@ -14,7 +14,7 @@ import WinFiveBlessCar from '../../../windows/blessings/WinFiveBlessCar.ts';
 import WinBindWx from '../../../windows/payout/WinBindWx.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** Shows while the five blessings run, and lets in a player who has a messenger account. */
+/** The entrance to the five blessings, visible during the event. Players must bind a messenger account to enter. */
 export class BlessingsEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnFiveCar) {
     onTap(_view, enter);

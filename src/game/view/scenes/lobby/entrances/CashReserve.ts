@@ -12,7 +12,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 
 const FINGER_FROM_LEVEL = 5;
 
-/** The egg that hatches into the second day's cash-out. The lobby's design keeps it hidden, and then it rests. */
+/** The egg that hatches into a withdrawal on the second day. The lobby's design hides it at present, so `tick` does nothing. */
 export class CashReserve implements LobbyPart {
   private readonly _egg: Effect;
 

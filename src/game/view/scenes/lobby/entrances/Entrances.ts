@@ -33,7 +33,7 @@ const FROM_LOBBY = '2';
 
 const opening = (window: WindowClass) => () => ViewMgr.Inst.showWindow(window);
 
-/** The ways out of the lobby that need no state of their own. */
+/** All entrances to other features that don't need a class of their own. */
 export class Entrances implements LobbyPart {
   constructor(private readonly _view: fui_lobbyscene) {
     const drawer = _view.moreGameComp;

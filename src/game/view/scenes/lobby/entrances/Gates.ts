@@ -12,7 +12,7 @@ interface Gate {
   unlock: Transition;
 }
 
-/** The locks on entrances that a level opens. One springs open when the player can see it, not under a level's show. */
+/** Locks on entrances that open at a certain level. The unlock animation waits until nothing covers the entrance. */
 export class Gates implements LobbyPart {
   private readonly _gates: [EnumFunctionOpenID, Gate][];
 

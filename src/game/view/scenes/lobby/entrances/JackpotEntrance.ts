@@ -12,7 +12,7 @@ import type { fui_BtnAllServerAward } from '../../../fui/game.ts';
 import WinAllServerAwardActive from '../../../windows/luck/WinAllServerAwardActive.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** Leads to the jackpot, and says so when a round has been drawn that the player has not seen. */
+/** The entrance to the jackpot. Shows whether there has been a draw that the player hasn't seen. */
 export class JackpotEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnAllServerAward) {
     onTap(_view, () => this._enter());
@@ -26,7 +26,7 @@ export class JackpotEntrance implements LobbyPart {
     this._view.visible = GameMgr.Inst.allServerAwardOpenFlag;
   }
 
-  /** The first round may have come before there was a lobby to tell. */
+  /** If the first round's data arrived before the lobby was created, its event had no listener. Show that round now. */
   private _showEarlierRound(): void {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
@@ -48,7 +48,7 @@ export class JackpotEntrance implements LobbyPart {
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
     if (!passesLevelGate(feature)) return;
-    // The missions lead here, too, when there is no entrance.
+    // The missions also lead here, even if the entrance is hidden.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
       tryEnterFeature(feature);

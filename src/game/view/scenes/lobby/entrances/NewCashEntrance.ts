@@ -24,7 +24,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const highlighted = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
 
-/** Opens the window of the player's day. The regular tiers open only for a tap, never by themselves. */
+/** Opens the withdrawals of the player's first or second day. Later, opens the cash-out center, but only after a tap. */
 export function btnNewCashEnterEvent(isTapped: boolean): void {
   const state = NewCashOutMgr.Inst.getNewCashOutState();
   const source = isTapped ? '2' : '1';
@@ -37,7 +37,7 @@ export function btnNewCashEnterEvent(isTapped: boolean): void {
   } else if (isTapped) ViewMgr.Inst.showWindow(WinCash);
 }
 
-/** The next sum that can be withdrawn and what it still needs. */
+/** Shows the next sum that the player can withdraw, and the conditions that are not met yet. */
 export class NewCashEntrance implements LobbyPart {
   constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));

@@ -15,10 +15,10 @@ import { LobbyScene } from '../LobbyScene.ts';
 const FIRST_RETRY_MS = 2000;
 const MAX_RETRY_MS = 300_000;
 
-/** Shows the makers' other apps in turn: those that the player lacks, or all when he has them all. */
+/** Shows our other apps in turn: those that aren't installed on the phone or, if all are installed, all of them. */
 export class PromotedApps implements LobbyPart {
   private _apps: BoxItem[] = [];
-  /** Their window sorts the apps anew, in these very lists. */
+  /** The window of promoted apps uses the same two arrays, and moves apps between them. */
   private _lists?: { installedList: BoxItem[]; noInstallList: BoxItem[] };
   private _next = 0;
   private _pkgName = '';
@@ -36,7 +36,7 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  /** Ever more seldom: who promotes no apps may not have the file either. */
+  /** After a failure, retries with growing pauses: if no apps are promoted, their file may be missing for good. */
   private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {

@@ -10,12 +10,12 @@ import WinGotoJudge from '../../../windows/quiz/WinGotoJudge.ts';
 import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** Whoever has just arrived, or taken a reward, may look at it for so many ticks. */
+/** Before the quiz is announced, the player gets this many ticks to look at the lobby or at a reward. */
 const MIN_IDLE_TICKS = 3;
 
-/** Tells whether the quiz is open, and calls the player when its hours begin. */
+/** The entrance to the quiz. When the quiz opens, a window tells the player. */
 export class QuizEntrance implements LobbyPart {
-  /** The player knows that it is open. Hours that had begun before the game call nobody. */
+  /** True if the player needn't be told that the quiz is open, for example if it was open when the game started. */
   private _isOpeningKnown = isQuizOpen();
   private _idleTicks = MIN_IDLE_TICKS;
 
@@ -33,7 +33,7 @@ export class QuizEntrance implements LobbyPart {
 
   tick(): void {
     this.refresh();
-    // A running game or show ends first, and who is on his way arrives.
+    // Wait for the end of a running game or animation, and until the curtain has opened.
     const isFree = ViewMgr.Inst.canInterruptPlayer && !uiRoot.curtain?.onStage;
     this._idleTicks = isFree ? this._idleTicks + 1 : 0;
     const isOpen = isQuizOpen();

@@ -20,7 +20,7 @@ const rainsLeft = () =>
 const coolingMs = () =>
   GameDataMgr.Inst.getLastRedBagRainTime() + GameDef.CoolingTime_InRain_ms - QJCommonMgr.Inst.nowTime;
 
-/** The red-packet rain: a few a day, each for a video, with a rest between. */
+/** The entrance to the red-packet rain. The player can have a few rains a day, each for a video, with a pause in between. */
 export class RainEntrance implements LobbyPart {
   private readonly _offer = new Offer();
   private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_MONEY_RAIN });
@@ -58,7 +58,7 @@ export class RainEntrance implements LobbyPart {
     });
   }
 
-  /** A player who has gone on to something else is not torn from it. His rain waits, also for the next start. */
+  /** Starts the rain if the player is in the lobby and not busy. Otherwise keeps it for the next tap, even after a restart. */
   private _onPaid(): void {
     GameDataMgr.Inst.setIsRedBagRainPaid(true);
     if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.canInterruptPlayer)

@@ -15,7 +15,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const randomWaitSeconds = () => MathUtils.randomBetween_Int(120, 180);
 const secondsCounted = () => GameMgr.Inst.data.randomRedBagTimer_s;
 
-/** A red packet that ripens in two to three minutes of play. */
+/** A red packet that the player can open after two to three minutes in the game. */
 export class RandomPacket implements LobbyPart {
   private _waitSeconds = randomWaitSeconds();
 

@@ -30,7 +30,7 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_levelUp,
 ];
 
-/** The dots on entrances behind which something waits, and the signs on those that the player has yet to try. */
+/** Updates the red dots on entrances with something to claim, and the signs on entrances that the player hasn't tried. */
 export class RedPoints implements LobbyPart {
   constructor(private readonly _view: fui_lobbyscene) {
     addListeners(REFRESH_EVENTS, this.refresh, this);
@@ -61,7 +61,7 @@ export class RedPoints implements LobbyPart {
     for (const [mark, isDue] of marks) mark.selectedIndex = isDue ? 1 : 0;
   }
 
-  /** Rewards for time in the game ripen without an event. */
+  /** Rewards for time in the game become available without an event, so check them every second. */
   tick(): void {
     this.refresh();
   }

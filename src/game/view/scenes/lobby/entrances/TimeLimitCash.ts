@@ -10,7 +10,7 @@ import type { fui_btnGuideToCashInLobby } from '../../../fui/game.ts';
 import WinGuideToCash from '../../../windows/cashOut/WinGuideToCash.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** Advertises the sum that the guide behind it names. */
+/** Shows the sum of the next withdrawal. A tap opens the guide to this withdrawal. */
 export class TimeLimitCash implements LobbyPart {
   constructor(private readonly _view: fui_btnGuideToCashInLobby) {
     onTap(_view, () => ViewMgr.Inst.showWindow(WinGuideToCash));

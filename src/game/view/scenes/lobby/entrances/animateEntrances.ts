@@ -19,7 +19,7 @@ function createIcon(entrance: Entrance, url: string, options?: EffectOptions): E
   return new Effect(entrance.effectContainer, url, { placeholder: entrance.png_icon, ...options });
 }
 
-/** For icons that rest until they are told to move. One that is not on screen fetches no file. */
+/** Plays a clip at regular intervals. Doesn't load the file while the entrance is hidden. */
 function playEvery(
   entrance: Entrance,
   url: string,
@@ -34,7 +34,7 @@ function playEvery(
   timers.loop(everyMs, move, icon);
 }
 
-/** Puts skeletons in the place of the entrances' still pictures, and rings of light behind some. */
+/** Replaces the entrances' icons with animations, and adds rings of light behind some of them. */
 export function animateEntrances(view: fui_lobbyscene): void {
   const drawer = view.moreGameComp;
   createIcon(view.btn_mission, LoadDef.Sk_mission, { placeholder: view.btn_mission.n26 }).loop();
@@ -69,7 +69,7 @@ export function animateEntrances(view: fui_lobbyscene): void {
     new Effect(container, LoadDef.SK_guangquan, { rate: 0.5 }).loop();
 }
 
-/** The wheel turns as long as the day has spins left. */
+/** The wheel turns if the player has spins left today. */
 function turnWheel(entrance: fui_BtnSpinTable): void {
   const wheel = new Effect(entrance.effectContainer, LoadDef.SK_zhuan, {
     placeholder: entrance.png_icon,

@@ -7,7 +7,7 @@ const MIN_FILLED_SHARE = 0.025;
 const SHOWN_MS = 5000;
 const REPEAT_AFTER_MS = 12_000;
 
-/** Now and then wants to point at a bowl that is worth collecting. */
+/** Decides when a finger points at the bowl: from time to time, if the bowl holds enough coins. */
 export class BowlHint {
   constructor(private readonly _onChange: () => void) {}
 

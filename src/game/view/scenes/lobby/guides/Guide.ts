@@ -10,7 +10,7 @@ import type { fui_lobby_guide, fui_lobbyscene } from '../../../fui/game.ts';
 import WinHaggleWX from '../../../windows/social/bargains/WinHaggleWX.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** The steps by their place in the save record's `guidelist`. */
+/** The steps of the guide for new players. Each value is an index in the save record's `guidelist`. */
 export enum GuideStep {
   bowl,
   levelUp,
@@ -28,11 +28,11 @@ const STEP_REPORT_IDS = [
 const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
 
 /**
- * Leads a new player once through the game's loop, by dimming all but one control. Whatever a tap on that control
- * comes to, its part calls `advance`, so the guide never holds anybody.
+ * Guides new players through their first steps by dimming everything except one control. At each tap, this control must call
+ * `advance`, even if the tap has no other effect. Otherwise the player would be stuck.
  */
 export class Guide implements LobbyPart {
-  /** By `GuideStep`. */
+  /** The index is a `GuideStep`. */
   private readonly _controls: UIObject[];
 
   constructor(
@@ -54,7 +54,7 @@ export class Guide implements LobbyPart {
     this.advance();
   }
 
-  /** The steps count as done once they are shown, but for the level-up, which must be tapped. */
+  /** Shows the next step. Each step counts as done when it's shown, except the level-up, which the player must tap. */
   advance(): void {
     if (!GameMgr.Inst.isGuide) return;
     const step = this._controls.findIndex((_, index) => !isDone(index));
@@ -67,13 +67,13 @@ export class Guide implements LobbyPart {
     else this._show(step);
   }
 
-  /** Tells of a tap on a step's control. A player who has found the main button needs no guide to it. */
+  /** Every control of the guide calls this when tapped. The first tap on the level-up button completes its step. */
   onControlTapped(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);
   }
 
-  /** Makes way for the show of the level that was just bought; its end goes on with `advance`. */
+  /** Hides the guide during the level-up animation. When the animation ends, `advance` shows the next step. */
   hideForLevelUp(): void {
     if (!this._lobby.guide.visible) return;
     this._lobby.guide.visible = false;
@@ -81,7 +81,7 @@ export class Guide implements LobbyPart {
     qj_common.tovik.reportEvent(STEP_REPORT_IDS[GuideStep.levelUp]);
   }
 
-  /** Outside the guide: shows where red packets come from, until the next tap. */
+  /** Points at the level-up button until the next tap, to show where red packets come from. This isn't a step of the guide. */
   pointAtLevelUp(): void {
     this._lobby.guide_redbag.visible = true;
     this._placeHoles();
@@ -103,7 +103,7 @@ export class Guide implements LobbyPart {
     this._placeHoles();
   }
 
-  /** Nothing of it shines through a window, and what the window has paid is seen before the lobby dims again. */
+  /** Hides the guide while a window is open. Then fades it in, so that the player first sees what the window has paid. */
   private _followWindows(): void {
     const { guide } = this._lobby;
     const alpha = ViewMgr.Inst.showWindowNum > 0 ? 0 : 1;
@@ -140,7 +140,7 @@ function placeHole(
   finger.setXY(cornerX + width / 2, cornerY);
 }
 
-/** One who came by a bargain's link. Once bound, his account has nothing more to give for it. */
+/** Asks players who came by a friend's bargain link to bind a messenger account, if they haven't done so. */
 function welcomeBargainVisitor(): void {
   if (!GameMgr.Inst.isTouristFromHaggleInvite) return;
   GameMgr.Inst.isTouristFromHaggleInvite = false;

@@ -13,20 +13,20 @@ import { BowlHint } from './BowlHint.ts';
 import { IdleHint } from './IdleHint.ts';
 
 const FREE_COINS_FROM_LEVEL = 5;
-/** After so many shakes the player knows the button. */
+/** After this many shakes, the player knows the button and doesn't need a hint. */
 const SHAKES_TO_LEARN = 3;
 
 const hasPacket = () => GameDataMgr.Inst.getRedBagCache().length > 0;
 const hasWithdrawn = () => GameMgr.Inst.data.currency.RedBaged > 0;
 
-/** The fingers that point at what is worth a tap. One shows at a time, and none during the guide or a show. */
+/** The fingers that point at useful controls. Only one is visible at a time, and none during the guide or an animation. */
 export class Hints implements LobbyPart {
   private readonly _redraw = () => this.refresh();
   readonly bowl = new BowlHint(this._redraw);
   private readonly _packet = new IdleHint(hasPacket, this._redraw);
   private readonly _freeCoins = new IdleHint(() => this._hasFreeCoins(), this._redraw);
   private readonly _glow: Effect;
-  /** The most useful first. */
+  /** The most useful finger comes first. */
   private readonly _fingers: [finger: UIObject, isDue: () => boolean][] = [];
 
   constructor(private readonly _lobby: fui_lobbyscene) {
@@ -34,7 +34,8 @@ export class Hints implements LobbyPart {
     const options = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
     this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, options);
     const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
-    // The first withdrawal waits for the money in the packets. Later they can lie for a while.
+    // Players need the money in the packets for their first withdrawal, so always point at them. Later, point at them only if
+    // the player is idle and can't level up.
     const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
     this._add(btn_getRedBag, btn_getRedBag.finderComp, isPacketDue);
     this._add(btn_LevelUp, btn_LevelUp.hand, mayLevelUp);
@@ -59,7 +60,7 @@ export class Hints implements LobbyPart {
     else this._glow.hide();
   }
 
-  /** After the guide. */
+  /** Runs when the guide has ended. */
   resume(): void {
     this.bowl.showIfWorthIt();
     this.refresh();

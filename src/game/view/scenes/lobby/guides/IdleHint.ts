@@ -4,7 +4,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 const IDLE_SECONDS = 6;
 const SHOWN_MS = 5000;
 
-/** Wants to point at something for a while, when the player has touched nothing for some seconds. */
+/** Decides when a finger points at something: for a few seconds, if the player hasn't touched the screen for a while. */
 export class IdleHint {
   private _idleSeconds = 0;
 

@@ -17,13 +17,14 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
+/** Value of `LevelFailRewardState` if the player can withdraw the main packet. */
 const CAN_WITHDRAW = 1;
-/** The coins burst, fly over and are added up. */
+/** By this time, the coins have flown to the counter and are added up. */
 const COINS_COUNTED_AFTER_MS = 1700;
 
 /**
- * The windows that follow a level's coins: a full main packet, and the features that some levels introduce. The record
- * keeps the level until then, so that the end of the app doesn't cost the player what comes only once.
+ * Opens windows after the player has taken a level's coins: for a full main packet, and for features that the level unlocks.
+ * Each feature is shown only once, so the save record keeps the level until its windows have opened.
  */
 export class LevelUpWindows implements LobbyPart {
   constructor(
@@ -31,17 +32,17 @@ export class LevelUpWindows implements LobbyPart {
     private readonly _cashProgress: CashProgress,
   ) {}
 
-  /** Nobody else calls for them after a restart, or when something stood before the lobby. */
+  /** Opens windows that `openAfterCoins` couldn't open, because of a restart or because something covered the lobby. */
   tick(): void {
     const { levelToIntroduce, owed } = GameMgr.Inst.data;
-    // The switchboard decides which entrances there are.
+    // Wait for the switchboard's reply, which decides which entrances are visible.
     if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
     if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) && ViewMgr.Inst.canInterruptPlayer) this._open();
   }
 
-  /** Until its coins are counted the lobby takes no taps, or the next level would come first. */
+  /** Blocks taps until the coins are counted. Otherwise the player could buy the next level before the windows open. */
   openAfterCoins(): void {
-    // All of them pay money. They wait for the lobby when the coins were taken over another scene.
+    // All these windows offer money, so review builds skip them. If another scene is on the screen, `tick` opens them later.
     if (platform.noMoney || !this._lobby.shown) return;
     if (!this._isPacketDue && this._newFeatures.length === 0) {
       this._openFeatures([]);
@@ -73,7 +74,7 @@ export class LevelUpWindows implements LobbyPart {
     return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === CAN_WITHDRAW;
   }
 
-  /** Those whose entrances show. */
+  /** Returns functions that open the windows of new features. Skips features whose entrances are hidden. */
   private get _newFeatures(): (() => void)[] {
     const { btn_newCashEnter, btn_timeLimitGetCash, btn_cashcomp, btn_newPlayerWelfare, btn_levelReward } =
       this._lobby;

@@ -16,7 +16,7 @@ const OPENED_BY_ITSELF = '1';
 
 const tossesHeads = () => Math.random() > 0.5;
 
-/** What greets the player at the start. They lie on top of each other, the last opened in front. */
+/** Opens the windows that greet the player at the start of the game. The window that is opened last lies in front. */
 export function openAutomaticWindows(randomPacket: RandomPacket): void {
   const { level, haggleOpenFlag } = GameMgr.Inst;
   const offersLuck = level >= GameDef.LobbyAutoOpenSpinTableLevel;

@@ -15,12 +15,12 @@ import type { Landscape } from '../sights/Landscape.ts';
 import { Controls } from './Controls.ts';
 import { CraneRide, LotusRide, type Ride, whenLoadedOrLate } from './Ride.ts';
 
-/** The `effects` of a landscape that is reached on the lotus. All others are reached on the crane. */
+/** In landscapes with this value in `effects`, the avatar arrives on a lotus. In all others, on a crane. */
 const LOTUS_EFFECTS = 2;
 const PILLAR_Y = 350;
 const PAUSE_MS = 800;
 
-/** The way to the next landscape: a light, a ride out of sight, the clouds, and the ride back. */
+/** The journey to the next landscape: the avatar flies off, the curtain hides the change, and the avatar flies back in. */
 export class Ascension {
   private readonly _rider: fui_comp_onerole;
   private readonly _pillar: Effect;
@@ -41,7 +41,7 @@ export class Ascension {
     this._controls = new Controls(_lobby);
   }
 
-  /** Stage and gift are saved first, so a game that is closed meanwhile starts with them. */
+  /** Saves the new landscape and the gift before the animation, so that closing the game doesn't lose them. */
   play(): void {
     const next = ConfigMgr.Inst.GetSceneBgConfigById(GameDataMgr.Inst.BgLevel + 1);
     if (!next) return;
@@ -49,7 +49,7 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
-    // It is offered when the show is over.
+    // This window waits until the animation is over.
     if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
     if (next.effects === LOTUS_EFFECTS) this._riseInPillar();

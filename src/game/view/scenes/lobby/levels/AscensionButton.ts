@@ -8,7 +8,7 @@ import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { Ascension } from './Ascension.ts';
 
-/** Shows while the player may ascend to the next landscape or, failing that, pick a companion. */
+/** Visible if the player can ascend to the next landscape or pick a companion. Ascending comes first. */
 export class AscensionButton implements LobbyPart {
   constructor(
     private readonly _view: fui_lobbybtn_uplevel,

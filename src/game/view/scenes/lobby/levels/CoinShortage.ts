@@ -12,11 +12,11 @@ import { Notice } from '../../../component/Notice.ts';
 import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew.ts';
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 
-/** Of all taps, the share that brings the offer at once, and the share that brings it at all. */
+/** After a tap without enough coins, the chance that the offer appears at once, and the chance that it appears at all. */
 const IMMEDIATE_OFFER_SHARE = 0.6;
 const OFFER_SHARE = 0.8;
 
-/** What the main button does when the next level is too dear: coins for a video. */
+/** Offers coins for a video if the player taps the main button but can't afford the next level. */
 export class CoinShortage {
   private readonly _offer = new Offer();
 
@@ -32,7 +32,7 @@ export class CoinShortage {
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
   }
 
-  /** For a player who has asked not to see the offer again today. */
+  /** Starts the video without showing the offer, for players who don't want to see the offer again today. */
   playVideo(): void {
     const coins = LevelMgr.Inst.config.gold_video;
     const jingle = () => qj_common.sound.playSound(SoundDef.COIN2);
@@ -41,7 +41,7 @@ export class CoinShortage {
   }
 
   private _showOffer(): void {
-    // The player may have gone on meanwhile.
+    // The player can have opened a window or another scene during the delay.
     if (!ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) || !ViewMgr.Inst.canInterruptPlayer) return;
     if (platform.noMoney) Notice.show('金钱不足,请先攒够钱哦~');
     else ViewMgr.Inst.showWindow(WinGetCoinByNoCoinNew, { value: LevelMgr.Inst.config.gold_video });

@@ -5,10 +5,10 @@ import type { fui_lobbyscene } from '../../../fui/game.ts';
 const LEAVE_MS = 380;
 const RETURN_MS = 520;
 
-/** All that is tapped or read in the lobby. It slides out of sight while the avatar travels. */
+/** All buttons and texts of the lobby. They slide off the screen while the avatar travels to another landscape. */
 export class Controls {
   private readonly _exits: [UIObject, dx: number, dy: number][];
-  /** Thrown by the avatar, for whom it would be odd to throw from afar. They count all the same. */
+  /** The coins that the avatar throws into the bowl. They are hidden while the avatar is away, but still counted. */
   private readonly _flyingCoins: UIObject;
   private _away = 0;
 
@@ -43,7 +43,10 @@ export class Controls {
     return this._away;
   }
 
-  /** Steps are whole px and relative, since columns and rows arrange themselves meanwhile. */
+  /**
+   * 0: all controls are in place. 1: they're off the screen. Moves them by whole px from where they are, because rows and
+   * columns can rearrange them meanwhile.
+   */
   set away(share: number) {
     for (const [object, dx, dy] of this._exits) {
       const step = (way: number) => Math.round(way * share) - Math.round(way * this._away);

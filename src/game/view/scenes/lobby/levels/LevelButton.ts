@@ -19,7 +19,7 @@ import type { LevelUpShow } from './LevelUpShow.ts';
 
 const nextLevel = () => ConfigMgr.Inst.GetLevelConfigByLevel(GameMgr.Inst.level + 1);
 
-/** The main button: buys the next level, or helps to the coins that are missing. */
+/** The main button. It buys the next level or, if the player lacks coins, offers some for a video. */
 export class LevelButton implements LobbyPart {
   private readonly _shortage = new CoinShortage();
   private readonly _reportTap = newcomerTapReporter({
@@ -77,7 +77,7 @@ export class LevelButton implements LobbyPart {
     this._guide.hideForLevelUp();
   }
 
-  /** At the top the price buys a try, and the level stays. */
+  /** At the top level, the player pays for an attempt to rise further, which always fails. */
   private _buyTry(price: number): void {
     GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);

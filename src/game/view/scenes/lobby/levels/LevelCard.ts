@@ -16,7 +16,7 @@ const FADE_MS = 1000;
 const SHOWN_MS = 3500;
 const MAX_TITLE_LENGTH = 4;
 
-/** The scroll that unrolls to tell of the new level. */
+/** The scroll that unrolls after a level-up and shows the new level, the avatar and the latest companion. */
 export class LevelCard {
   private readonly _scroll: Effect;
 

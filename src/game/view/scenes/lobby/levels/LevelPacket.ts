@@ -19,7 +19,7 @@ const FLIGHT_MS = 500;
 
 const isWaiting = () => GameDataMgr.Inst.getRedBagCache().length > 0;
 
-/** Holds the red packets of the levels reached, or names the level that brings the next. */
+/** Holds the red packets of new levels until the player opens them. If empty, shows which level brings the next one. */
 export class LevelPacket implements LobbyPart {
   private readonly _view: fui_GetRedBagComp;
   private readonly _reportTap = newcomerTapReporter({
@@ -44,7 +44,7 @@ export class LevelPacket implements LobbyPart {
     this._view.t_nextDesc.text = `${nextLevel}级可领取`;
   }
 
-  /** Packets stream over from the main button. */
+  /** Lets red packets fly over from the main button. */
   flyPackets(): void {
     if (platform.noMoney) return;
     for (let index = 0; index < FLYING_PACKETS; index++)

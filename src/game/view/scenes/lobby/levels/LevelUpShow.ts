@@ -16,21 +16,21 @@ import { LevelCard } from './LevelCard.ts';
 
 const PAUSE_AFTER_OVERLAY_MS = 500;
 
-/** What follows a new level: the overlay, the card, the coins. The lobby takes no taps until the card has gone. */
+/** What the player sees after a level-up: the animation, the card and the coins. Blocks taps until the card has closed. */
 export class LevelUpShow {
   private readonly _card: LevelCard;
 
   constructor(
     private readonly _lobby: fui_lobbyscene,
     private readonly _guide: Guide,
-    /** Runs when the level's coins are confirmed. */
+    /** Runs when the player has confirmed the level's coins. */
     private readonly _onRewarded: () => void,
   ) {
     this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);
     addListeners([EventDef.GAME_LEVELUP], this._play, this);
   }
 
-  /** The try at the top of the ladder. What comes back of its price is announced when the show is over. */
+  /** Plays the failed attempt to rise above the top level. The window with the refund waits until the animation is over. */
   playFailure(): void {
     this._playOverlay(false, () => {
       this._lobby.touchmaskByUpCar.visible = false;
@@ -38,7 +38,7 @@ export class LevelUpShow {
     ViewMgr.Inst.showWindow(WinBuyFail, { failures: GameMgr.Inst.data.levelUp50FailCount + 1 });
   }
 
-  /** The coins are announced when the show is over. */
+  /** Plays the animation and the card. The window with the level's coins waits until they are over. */
   private _play(): void {
     this._playOverlay(true, () => this._card.show(() => this._end()));
     if (!GameMgr.Inst.isGuide) this._offerCoins();

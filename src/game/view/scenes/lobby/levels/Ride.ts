@@ -8,21 +8,21 @@ const LOTUS_MS = 2000;
 const CRANE_APPROACH_MS = 2000;
 const CRANE_FLIGHT_MS = 3000;
 const RETURN_MS = 2000;
-/** The crane that crosses the lobby is too small to carry anybody. */
+/** Enlarges the crane of the lobby, which is too small to carry the avatar. */
 const CRANE_SCALE = 1.7;
 
-/** What carries the avatar off to the next landscape and brings it down there. */
+/** The animal or flower that carries the avatar off the screen and, in the next landscape, back. */
 export interface Ride {
   flyAway(done: () => void): void;
   flyBack(done: () => void): void;
 }
 
-/** A file that fails, or is long in coming, is not waited for: the avatar then flies by itself. */
+/** Runs `next` when the file has loaded, but also if loading fails or takes too long. The avatar then flies alone. */
 export function whenLoadedOrLate(url: string, next: () => void): void {
   Promise.race([SkeletonTemplate.load(url), clock.wait(LOAD_TIMEOUT_MS)]).then(next, next);
 }
 
-/** Straight up through the top of the screen, and down again. */
+/** The lotus rises through the top of the screen and comes down the same way. */
 export class LotusRide implements Ride {
   private readonly _lotus: Effect;
   private readonly _home: number;
@@ -54,7 +54,7 @@ export class LotusRide implements Ride {
   }
 }
 
-/** The crane comes from the lower right, takes the avatar to the upper left, and does the same on the other side. */
+/** The crane comes from the lower right and carries the avatar to the upper left. It does the same in the new landscape. */
 export class CraneRide implements Ride {
   private readonly _crane: Effect;
   private readonly _home: Point;

@@ -12,7 +12,7 @@ import { flyPacketsTo } from './flyPacketsTo.ts';
 
 const PACKETS_ARRIVE_AFTER_MS = 1400;
 
-/** The player's money, and the packets that fly into it. */
+/** Shows the player's balance. Red packets fly into it. */
 export class Balance implements LobbyPart {
   private readonly _view: fui_MessageComp;
   private readonly _hint: CashHint;
@@ -30,7 +30,7 @@ export class Balance implements LobbyPart {
     this._hint.updateSoon();
   }
 
-  /** That dialog sends packets when it closes, and the number waits for them. */
+  /** `WinHasGetRedBag` sends flying packets when it closes. Until they arrive, keep the old number. */
   private _onChange(): void {
     if (!ViewMgr.Inst.isWindowShow(WinHasGetRedBag)) this.refresh();
   }

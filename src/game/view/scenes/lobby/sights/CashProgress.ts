@@ -14,7 +14,7 @@ import { flyPacketsTo } from './flyPacketsTo.ts';
 
 const GROWTH_MS = 500;
 
-/** How far videos have filled the main red packet. A ring of light shows when it is full. */
+/** Shows how full the main packet is. A ring of light appears when it's full. */
 export class CashProgress implements LobbyPart {
   private readonly _view: fui_ProgressComp;
   private readonly _ring: Effect;

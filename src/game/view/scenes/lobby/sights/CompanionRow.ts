@@ -15,7 +15,7 @@ import { fui_comp_onehero } from '../../../fui/game.ts';
 import WinWife from '../../../windows/companions/WinWife.ts';
 import WinWifeDrama from '../../../windows/companions/WinWifeDrama.ts';
 
-/** The first figure's x and the step to the next, by the number of figures. */
+/** The first companion's x and the distance to the next, by the number of companions. */
 const SPACINGS: Record<number, [first: number, step: number]> = {
   1: [200, 0],
   2: [200, 320],
@@ -27,9 +27,9 @@ const DESCENT_MS = 2000;
 
 const spacingOf = (count: number) => SPACINGS[count] ?? [100, 520 / (count - 1)];
 
-/** The companions who keep the avatar company. A new one descends on a cloud; one of them may have a story to tell. */
+/** The companions beside the avatar. A new companion descends on a cloud. A flag marks one who has a story to tell. */
 export class CompanionRow {
-  /** By slot. */
+  /** The index is the companion's place in the row. */
   private readonly _figures: fui_comp_onehero[] = [];
 
   constructor(private readonly _row: Component) {
@@ -72,7 +72,7 @@ export class CompanionRow {
   }
 
   private _descend(): void {
-    // At once, or a row that is arranged meanwhile would send them up again.
+    // Clear the list first. Otherwise, if the row is rearranged meanwhile, the companions would return to the top.
     WifeMgr.Inst.clearShowWifeList();
     for (const figure of this._present.filter(({ y }) => y === ABOVE_ROW_Y)) {
       const done = () => {

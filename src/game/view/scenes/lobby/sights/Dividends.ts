@@ -15,9 +15,9 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const MIN_SPIN_MS = 500;
 const SPIN_STEP_MS = 300;
 
-/** What one dividend god earns today, on five wheels that end with the cents and come to rest from the right. */
+/** Shows how much one dividend god earns today, on five rolling digits. The last digit stops first. */
 export class Dividends implements LobbyPart {
-  /** From the right. */
+  /** From right to left. */
   private readonly _wheels: RollNumber[];
 
   constructor(private readonly _view: fui_ShareBonusComp) {
@@ -41,7 +41,7 @@ export class Dividends implements LobbyPart {
         wheel.start(Number(digit), MIN_SPIN_MS + fromRight * SPIN_STEP_MS);
       else wheel.clear();
     });
-    // The label moves up to the first wheel, so that those without a digit leave no hole.
+    // Move the label next to the first visible digit. Otherwise the hidden digits would leave a gap.
     this._view.places.selectedIndex = Math.min(digits.length, this._wheels.length) - 3;
   }
 }

@@ -7,10 +7,10 @@ import { LoadingCompent } from '../../../component/LoadingCompent.ts';
 import { Scenery } from '../../../component/Scenery.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
-/** Landscapes in which the seat and the bowl stand on water. */
+/** Landscapes where the avatar's seat and the bowl stand on water. */
 const WATER_SKINS = ['bg001', 'bg005', 'bg006', 'bg009', 'bg012', 'bg013'];
 
-/** The picture of the player's stage of ascension, which changes behind the curtain of clouds. */
+/** The lobby's background picture. It changes when the player ascends, behind the curtain. */
 export class Landscape {
   private readonly _scenery: Scenery;
   private _url = '';
@@ -21,18 +21,18 @@ export class Landscape {
     this.show();
   }
 
-  /** `revealed` runs when a closed curtain has opened, be it before the picture stands. */
+  /** `revealed` runs when the curtain has opened. If the picture loads slowly, this can happen before it's shown. */
   show(revealed?: () => void): void {
     const tables = ConfigMgr.Inst;
     const stage = GameDataMgr.Inst.BgLevel;
-    // A record may come from a version that has more stages.
+    // A save record from a newer version can name a landscape that this version doesn't have.
     const { skin } = tables.GetSceneBgConfigById(stage) ?? tables.GetSceneBgConfigById(1)!;
     const former = this._url;
     this._url = LoadMgr.Inst.getBgUrlByName(skin);
     this._view.ground.selectedPage = WATER_SKINS.includes(skin) ? 'water' : 'dry';
     this._scenery.show(skin, () => {
       qj_common.platform.hideLoading();
-      // The first landscape stays loaded: it stands in for stages that the table doesn't know.
+      // Keep the first landscape in memory. It replaces landscapes that this version doesn't have.
       if (former && stage > 2 && this._scenery.isSettled) loader.release(former);
       if (stage > 1) LoadingCompent.Inst.disperse(revealed);
     });

@@ -13,10 +13,10 @@ import { firstDrawDayText } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
-/** The first report of a run passes so often, a later one once. */
+/** The first report after the game's start is shown this many times, later reports once. */
 const FIRST_REPORT_REPEATS = 3;
 
-/** The line under the top bars: other players' wins, and a tip while there are none. */
+/** The line below the top bars. It shows other players' wins or, if there are none, a tip. */
 export class News implements LobbyPart {
   private readonly _marquee = new BroadCastProxy();
   private _repeats = FIRST_REPORT_REPEATS;
@@ -63,7 +63,10 @@ function dividendLine(name: string, time: number): string {
   return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
 }
 
-/** The backend tells no times, so they are drawn once a day, from the first two hours of today's date in UTC. */
+/**
+ * Invents the times of the wins, because the backend sends none. New times are drawn once a day, from the first two hours of
+ * today's date in UTC.
+ */
 function announcedTimes(count: number): number[] {
   const today = new Date(qj_common.servertime.now);
   const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());

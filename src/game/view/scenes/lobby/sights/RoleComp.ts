@@ -9,7 +9,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { CompanionRow } from './CompanionRow.ts';
 
 const DESIGNED_HEIGHT = 1280;
-/** The figure takes some of the room that a taller stage gives. */
+/** On taller stages, the avatar grows by this share of the additional height. */
 const GROWTH_SHARE = 0.35;
 
 /** The avatar of the player's level, with its title, its sect and its companions. */

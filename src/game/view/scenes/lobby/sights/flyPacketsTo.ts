@@ -1,10 +1,10 @@
 import type { UIObject } from '../../../../../ui/index.ts';
 import { redPacketEffects } from '../../../component/RedPacketEffects.ts';
 
-/** From the middle of the lobby, so that the flight passes beside the avatar's face. */
+/** Distance from the middle of the lobby, so that the packets don't fly across the avatar's face. */
 const DISTANCE_FROM_MIDDLE = 220;
 
-/** Red packets burst out beside the avatar, on the side nearer to a top bar, and fly into it. */
+/** Lets red packets burst out beside the avatar and fly into one of the top bars. */
 export function flyPacketsTo(lobby: UIObject, bar: UIObject): void {
   const [middle, target] = [lobby.stageCenter(), bar.stageCenter()];
   redPacketEffects.FlyRedBag(

@@ -35,7 +35,7 @@ const SWAY_LAG_MS = 800;
 const BURST_SOUND_MS = 500;
 const AFTER_PICK_MS = 2000;
 
-/** The free pick of a level: one companion out of three palanquins, and a second one for a video. */
+/** The player picks one of three palanquins and gets the companion inside. A second pick costs a video. */
 export class GetWifeScene extends SceneBase {
   declare view: fui_GetWifeScene;
   private readonly _offer = this.use(new Offer());
@@ -45,7 +45,7 @@ export class GetWifeScene extends SceneBase {
   private _candidates!: Candidates;
   private _curChooseCount = 0;
 
-  /** Whoever picks has his mind on it. */
+  /** Always true, so that no reward interrupts the player's choice. */
   override get isInPlay(): boolean {
     return true;
   }
@@ -84,7 +84,7 @@ export class GetWifeScene extends SceneBase {
     super.hide();
     timers.clearAll(this);
     playMusicOf(BGMSceneType.lobby);
-    // Who was picked comes down in the lobby, and would hang above it otherwise.
+    // Let the new companions descend in the lobby. Otherwise they would stay above the row.
     EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
   }
 
@@ -142,7 +142,7 @@ export class GetWifeScene extends SceneBase {
     this._restoreRow();
     const left = this._palanquins.find(({ isClosed }) => isClosed);
     if (left) {
-      // Or her farewell could lie beneath another's cloud.
+      // Bring the palanquin to the front. Otherwise a neighbor's cloud could cover the companion.
       this.view.addChild(left.view);
       left.open(this._candidates.other);
     }
@@ -153,7 +153,7 @@ export class GetWifeScene extends SceneBase {
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
       WifeMgr.Inst.grantSecondPick(level);
-      // The pick of a player who has left meanwhile waits for a visit of its own.
+      // If the player has left the scene during the video, they can make the second pick at the next visit.
       if (visit === this._candidates) this._enter(State.chooseHero);
     };
     this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });

@@ -7,18 +7,18 @@ import type { fui_GetWiifeComp } from '../../../fui/game.ts';
 import type { WindowPart } from '../../../windows/WindowBase.ts';
 
 const OPENS_AFTER_MS = 1000;
-/** In the middle of the stage, before all else. */
+/** Where a picked palanquin stands: enlarged, in front of the others. `y` is a share of the scene's height. */
 const FRONT_POSE = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
 
-/** One of the three cards of the pick: a gourd that sways until it bursts and lets a companion out. */
+/** One of the three palanquins: a gourd that sways until it bursts and releases a companion. */
 export class Palanquin implements WindowPart {
   private readonly _burst: Effect;
   private readonly _petals: Effect;
   private _isClosed = true;
-  /** Its place in the row, while it stands foremost. */
+  /** The position in the row, to which the palanquin returns after it has stood in front. */
   private _placeInRow?: Point;
 
-  /** `_lagMs` keeps it out of step with its neighbours. */
+  /** `_lagMs` delays the swaying, so that the three palanquins don't move in step. */
   constructor(
     readonly view: fui_GetWiifeComp,
     private readonly _lagMs: number,
@@ -55,14 +55,14 @@ export class Palanquin implements WindowPart {
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
-  /** For a companion who was won in an earlier visit. */
+  /** Shows a companion who was picked in an earlier visit. */
   showOpened(id: number): void {
     this._showCompanion(id);
     this.view.fate.selectedPage = 'won';
     this._reveal();
   }
 
-  /** Petals tell the companion who was won from the one who is only shown, and she comes to the fore. */
+  /** Enlarges the palanquin in front of the others. Petals mark its companion as won. */
   bringToFront(): void {
     const { view } = this;
     const { scale, y, comesMs } = FRONT_POSE;

@@ -1,13 +1,13 @@
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
 
 export interface Candidates {
-  /** Given one after the other, whichever palanquin is tapped. */
+  /** The companions that the player gets, in this order. It doesn't matter which palanquins they tap. */
   picks: number[];
-  /** Only shown, in the palanquin that is left. */
+  /** The companion in the last palanquin, whom the player sees but doesn't get. */
   other: number;
 }
 
-/** Those that the level lists come first, then any that are missing; who owns them all gets some a second time. */
+/** Prefers companions that are listed for the level, then others that the player lacks. Players who have all get duplicates. */
 export function drawCandidates(
   listed: readonly number[],
   all: readonly number[],

@@ -11,7 +11,7 @@ const STEP_MS = 16;
 const FALL_PER_STEP = 20;
 const MAX_START_HEIGHT = 200;
 
-/** The packets of a rain: they fall in waves, and burst under a finger. */
+/** The packets of a red-packet rain. They fall in waves and burst at a touch. */
 export class FallingPackets {
   private readonly _falling = new Set<RedBagInRain>();
   private _caught = 0;
@@ -29,7 +29,7 @@ export class FallingPackets {
     timers.loop(GameDef.RedBag_Interval_InRain_ms, this._dropWave, this);
   }
 
-  /** What is on the screen stays where it is. */
+  /** Packets on the screen stay where they are. */
   stop(): void {
     timers.clearAll(this);
   }
@@ -79,7 +79,7 @@ export class FallingPackets {
   }
 
   private _remove(packet: RedBagInRain): void {
-    // One that fell through untouched would count twice in its next life.
+    // Remove the listener of a packet that nobody caught. Otherwise, when this packet is reused, one touch would count twice.
     packet.offAll();
     packet.removeFromParent();
     this._falling.delete(packet);

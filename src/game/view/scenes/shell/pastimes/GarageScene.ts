@@ -28,7 +28,7 @@ export enum CarItemState {
 const HALL_SKIN = 'bg005';
 const LONGEST_NAME_AT_FULL_SIZE = 5;
 
-/** The gallery of all levels. Choosing one that the player has reached plays its level-up show again. */
+/** The gallery of all levels. A tap on a level that the player has reached replays its level-up animation. */
 export class GarageScene extends SceneBase {
   declare view: fui_garageSecen;
   private _levels: readonly CarConfig[] = [];
@@ -123,7 +123,7 @@ export class GarageScene extends SceneBase {
     this._updateHero();
   }
 
-  /** The two companions who had come last by that level. */
+  /** Shows the last two companions that the player got up to the chosen level. */
   private _updateHero(): void {
     const { carGround, carMessage } = this.view;
     const met = GameDataMgr.Inst.getWifeList().filter(({ getLevel }) => getLevel <= this._chosen.level);

@@ -29,13 +29,13 @@ const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
 const CHECK_FOR_END_EVERY_MS = 1000;
-/** Two rounds out of step fill the sky. */
+/** Two fireworks with different speeds and sizes, so that together they fill the sky. */
 const FIREWORK_OPTIONS = [
   { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
   { anchor: [0.5, 0.75], scaleX: -1.2, scaleY: 1, rate: 0.6 },
 ] satisfies EffectOptions[];
 
-/** Ten seconds of falling packets. All that were caught become one, and opening it leads back to the lobby. */
+/** The red-packet rain. At its end, the player gets one packet with the value of all caught ones, and returns to the lobby. */
 export class RedBagRainScene extends SceneBase {
   declare view: fui_redBagRainSecen;
   private _packets!: FallingPackets;
@@ -116,13 +116,13 @@ export class RedBagRainScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showScene(LobbyScene);
   }
 
-  /** The scene has no control of its own after the rain. */
+  /** After the rain, the scene has no button to leave it, so it closes by itself. */
   private _leaveOnceWindowsClose(): void {
     if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }
 }
 
-/** The lobby's entrance goes by these counters. */
+/** Updates the counters that limit how often the player can have a rain. */
 function recordRain(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;

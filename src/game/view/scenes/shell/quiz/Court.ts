@@ -12,7 +12,7 @@ import { NoticeType2 } from '../../../component/Notice.ts';
 import type { fui_judgescene, fui_judgeword } from '../../../fui/game.ts';
 
 export type Idiom = Pick<JudgeWordVO, 'id' | 'word' | 'fill' | 'err'>;
-/** The left king, or the right. */
+/** 0 is the left king, 1 is the right king. */
 export type Side = 0 | 1;
 
 const TxColor = '#333232';
@@ -22,14 +22,14 @@ const BAR_MS = 500;
 const OFFER_SCALE = 1.2;
 const BUBBLE_SCALE = 1.5;
 const BANNER = { from: 565, to: 510, staysMs: 800 };
-/** The character has been stamped into its square by then. */
+/** Time until the chosen character has been stamped into its square. */
 const STAMP_MS = 160;
 const FLASH_STEP_MS = 70;
 
 const scaleTo = (object: UIObject, scaleX: number, ease: EaseFunction, delay = 0) =>
   tweens.to(object, { scaleX, scaleY: Math.abs(scaleX) }, POP_MS, { ease, delay });
 
-/** All that moves during a quiz game: the kings and what they say, the four squares, hearts, bar and coins. */
+/** Everything that moves during a quiz game: kings, speech bubbles, idiom, hearts, progress bar and coins. */
 export class Court {
   private readonly _squares: fui_judgeword[];
   private readonly _offers: [UIObject & { text: string }, UIObject & { text: string }];
@@ -50,7 +50,7 @@ export class Court {
     const king = AniMgr.urlSubPkg('sunwukong_ske', 'judge');
     this._kings = [
       new Effect(king_l, king, { anchor: [0.5, 1], dy: -20 }),
-      // A little slower, so that the two don't move as one.
+      // A bit slower than the left king, so that the two don't move in step.
       new Effect(king_r, king, { anchor: [0.5, 1], dy: -20, scaleX: -1, scaleY: 1, rate: 0.93 }),
     ];
     const judge = new Effect(king_judge, AniMgr.urlSubPkg('yanwang', 'judge'), {
@@ -69,7 +69,7 @@ export class Court {
     this._view.click_r.touchable = takesTaps;
   }
 
-  /** The face without a game. */
+  /** Shows the scene without a game. */
   showIdle(): void {
     const { state, t_cur, scoreBar, buff } = this._view;
     this._clearQuestion();
@@ -85,7 +85,7 @@ export class Court {
     state.selectedPage = 'idle';
   }
 
-  /** The face of a game, with no question on it yet. */
+  /** Shows the scene with a game, before its question appears. */
   showGame(questions: number, answers: number, hearts: number): void {
     const { state, scoreBar } = this._view;
     this._clearQuestion();
@@ -107,7 +107,7 @@ export class Court {
     this._view.scoreBar.tweenValue(answers, BAR_MS);
   }
 
-  /** `offers` are the characters of the left and the right king. */
+  /** `offers` contains the characters that the left and the right king suggest. */
   showQuestion(number: number, { word, fill }: Idiom, offers: string[]): void {
     qj_common.sound.playSound(SoundDef.judgerit);
     this._view.t_cur.setVar('idx', number);
@@ -129,7 +129,7 @@ export class Court {
     for (const square of this._squares) scaleTo(square, 0, Ease.backIn);
   }
 
-  /** The king who is believed laughs, right or not, and his character goes into the blank. */
+  /** The king whom the player believes laughs, even if he is wrong. His character fills the blank. */
   showBelieved(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());
@@ -155,7 +155,7 @@ export class Court {
 
   toastCoins(coins: number): void {
     const { x, y } = this._view.png_coin.localToStage();
-    // Beneath the purse: over it, it would hide the hearts.
+    // Show the text below the purse. Above the purse, it would cover the hearts.
     NoticeType2.show(`+${Math.floor(coins)}`, { x: x + 90, y: y + 140 });
   }
 
@@ -186,10 +186,10 @@ export class Court {
     });
   }
 
-  /** For a game without a mistake. */
+  /** Celebrates a game without mistakes. */
   cheer(): void {
     for (const king of this._kings) {
-      // Or one who is laughing already would stop when he has done.
+      // `hide` ends a single laugh under way. Otherwise the king would stop laughing when that laugh is over.
       king.hide();
       king.loop('laugh');
     }

@@ -35,17 +35,16 @@ const HEARTS_TIP =
 const PROGRESS_TIP = '进度条：答题当前进度显示，进度条被充满，则答题结束。';
 const AFTER_VIDEO_MS = 500;
 const RESULT_AFTER_MS = 1000;
-/** The curtain stays closed at least so long. */
 const MIN_CURTAIN_MS = 1000;
 
 enum Phase {
   idle,
-  /** From the tap, or the video that pays, until the questions are there. */
+  /** From the tap on the start button, or from the end of the video, until the questions have arrived. */
   starting,
   playing,
 }
 
-/** The idiom quiz: two monkey kings each offer a character, and the player says which of them is right. */
+/** The idiom quiz. Two monkey kings each suggest a character, and the player decides which one is right. */
 export class JudgeScene extends SceneBase {
   declare view: fui_judgescene;
   private readonly _progress = new QuizProgress();
@@ -56,6 +55,7 @@ export class JudgeScene extends SceneBase {
       answered();
       if (this.isShowing) this._showRankAndPrize();
     };
+    // Repeat the request only if its reply was lost. A refusal counts as an answer.
     JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || answered());
   });
   private _seasonEnd?: number;
@@ -102,30 +102,30 @@ export class JudgeScene extends SceneBase {
   override hide(): void {
     super.hide();
     this._game?.pause();
-    // A game that was still to begin is owed.
+    // Cancel a game that hasn't begun. If a video has paid for it, the player can start it later.
     timers.clear(this.sendMsgToStart, this);
     uiRoot.hidePopup(this.view.tipComp);
     playMusicOf(BGMSceneType.lobby);
   }
 
   startPaidGame(): void {
-    // The ad may have lasted past the closing hour.
+    // The quiz can have closed during the video.
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
     this._enter(Phase.starting);
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
-  /** Behind the curtain, which opens on the game, or on the start button again when there is none. */
+  /** Starts a game behind the curtain. If this fails, the curtain opens on the start button. */
   sendMsgToStart(): void {
     const curtain = LoadingCompent.Inst;
     this._enter(Phase.starting);
     curtain.gatherTogether(false, () => {
-      // The game's clock would run beneath them.
+      // Windows would cover the game while its clock runs.
       ViewMgr.Inst.closeWindows();
       const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
         this._endStart();
-        // A prize that has made room comes back.
+        // Closing all windows has also closed the offer of the last season's prize. If no game has begun, show the offer again.
         if (!this._game) this._rankRequest.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
@@ -147,11 +147,11 @@ export class JudgeScene extends SceneBase {
       unreadable: failed,
       lost: failed,
     };
-    // Or a slow backend would never let anybody play.
+    // Wait longer after each time-out. Otherwise nobody could play while the backend is slow.
     NetMgr.Inst.withGrowingTimeout(() => this._startRequest.send(CSMkStartNetVO.creat(), outcomes));
   }
 
-  /** Back to the start button, or on with the game that the save holds. */
+  /** Continues the saved game, or shows the start button if there is none. */
   private _refreshState(): void {
     this._showIdle();
     if (!this._progress.isRunning) return;
@@ -185,7 +185,7 @@ export class JudgeScene extends SceneBase {
 
   private _onStart(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
-    // Its questions have not arrived.
+    // The game has begun, but its questions haven't been loaded.
     if (this._progress.isRunning) this._refreshState();
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
@@ -199,7 +199,7 @@ export class JudgeScene extends SceneBase {
       });
   }
 
-  /** Fetches the questions of the game that the save holds, or of a new one, which begins with them. */
+  /** Loads the questions of the saved game, or of a new one. A new game begins when its questions have arrived. */
   private _loadQuestions(ended: () => void, failed: () => void, isNew = false): void {
     const manager = JudgeMgr.Inst;
     const onReply = ({ wordList }: Reply) => {
@@ -209,7 +209,7 @@ export class JudgeScene extends SceneBase {
         return failed();
       }
       if (isNew) this._progress.begin();
-      // A player who has left meanwhile goes on when he is back.
+      // If the player has left the scene, the game continues when they return.
       if (this.isShowing && this._progress.isRunning)
         this._game ??= new QuizGame(this._court, this._progress, questions, result => this._onOver(result));
       ended();
@@ -217,14 +217,14 @@ export class JudgeScene extends SceneBase {
     NetMgr.Inst.withGrowingTimeout(() => manager.sendUpdateServerMsg(onReply, failed));
   }
 
-  /** The backend has lost the questions of the game in progress. */
+  /** Ends the saved game, because the backend has lost its questions. The player can start another game for free. */
   private _refundGame(): void {
     this._progress.end();
     this._progress.addPaidGame();
     this._showIdle();
   }
 
-  /** The coins are owed from here on, and announced when the game has left the screen. */
+  /** The result window saves the coins as owed, but stays hidden until the game has left the screen. */
   private _onOver(result: QuizResult): void {
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {
@@ -235,10 +235,10 @@ export class JudgeScene extends SceneBase {
   }
 
   private _tick(): void {
-    // The scene may have been left open over the break.
+    // A new season can begin while the scene is open.
     if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._refreshState();
     const { seasonEnd, isRunning, elapsedMs: time } = this._progress;
-    // The places start over, and the prizes come.
+    // When a season begins or ends, the ranking starts over and prizes are paid. Ask the backend for the new state.
     if (seasonEnd !== this._seasonEnd) this._rankRequest.send();
     this._seasonEnd = seasonEnd;
     const left = TimeUtils.getTimeHHMMSS0(
@@ -254,7 +254,7 @@ export class JudgeScene extends SceneBase {
     }
   }
 
-  /** With the prize of the last season, until it is drawn. It disturbs no game. */
+  /** Shows the player's rank. If the last season's prize hasn't been withdrawn, offers it, but not during a game. */
   private _showRankAndPrize(): void {
     const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
     const isGameOn = this._phase === Phase.starting || this._progress.isRunning;
@@ -276,11 +276,11 @@ export class JudgeScene extends SceneBase {
   }
 }
 
-/** A video has paid for another game, wherever the player is by now. It is owed until it has begun. */
+/** Runs after a video that pays for another game, on any screen. The paid game is saved until it begins. */
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
   new QuizProgress().addPaidGame();
-  // Its clock would run beneath a reward that has come up meanwhile.
+  // Don't start now if a reward or another game is on the screen: the quiz's clock would run in the background.
   if (!views.canInterruptPlayer) return;
   if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
   views.getScene(JudgeScene)?.startPaidGame();

@@ -17,15 +17,15 @@ const AFTER_RIGHT_MS = 1000;
 const AFTER_WRONG_MS = 2000;
 const AFTER_SKIP_MS = 100;
 
-/** The idioms of a game. Ids that the table lacks are left out, which makes the game shorter. */
+/** Returns the idioms with these ids. If the table lacks an id, the game has one question less. */
 export const questionsOf = (wordList: number[]): Idiom[] =>
   wordList.flatMap(id => ConfigMgr.Inst.GetJudgeWordVOById(id) ?? []).slice(0, QUESTION_COUNT);
 
-/** One game, from the question at which the save stands to its result. */
+/** Runs one quiz game, starting at the question where the saved game has stopped. */
 export class QuizGame {
   private _wrongSide: Side = 0;
   private _isDiscarded = false;
-  /** What follows when its time has come. */
+  /** The next step of the game. If the game is paused, `resume` runs it. */
   private _next?: () => void;
 
   constructor(
@@ -40,13 +40,13 @@ export class QuizGame {
     this._changeQuestion();
   }
 
-  /** For good. */
+  /** Ends the game for good. */
   discard(): void {
     this._isDiscarded = true;
     this.pause();
   }
 
-  /** While the player is elsewhere, where a question must not open. */
+  /** Runs when the player leaves the scene. Otherwise the next question would appear without them. */
   pause(): void {
     timers.clearAll(this);
   }
@@ -84,7 +84,7 @@ export class QuizGame {
 
   private _afterWrong(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
-      // A video that was watched for a game that is over is worth another one.
+      // The game has ended during the video, so let the video pay for another game.
       if (this._isDiscarded) {
         if (retry) this._progress.addPaidGame();
         return;
@@ -95,7 +95,7 @@ export class QuizGame {
     ViewMgr.Inst.showWindow(WinAnswerAgain, { callBack });
   }
 
-  /** As if the wrong pick had never been: the backend doesn't hear of it. */
+  /** Undoes the wrong answer. The backend is never told about it. */
   private _retry(): void {
     this._progress.answers--;
     this._progress.errors--;

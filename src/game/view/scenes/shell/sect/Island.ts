@@ -9,7 +9,7 @@ import WinSect from '../../../windows/sect/WinSect.ts';
 
 const PRIZE_OPTIONS = { scaleX: 0.6 };
 
-/** One sect on the lake: its button, its red point, and the prize that floats beside it. */
+/** One sect's island on the lake: its button, its red dot and the prize that floats beside it. */
 export class Island {
   readonly button: UIObject;
   private readonly _redPoint: UIObject;
@@ -30,7 +30,7 @@ export class Island {
     this.button.onClick(this._onClickBtnSect, this);
   }
 
-  /** There is something left to do here today. */
+  /** True if the player can do something here today: visit, plunder or join. */
   get hasErrandLeft(): boolean {
     const rules = errandRulesAt(this._id);
     return !rules || SectMgr.Inst.sectServerMessage[rules.counter] < rules.perDay;

@@ -26,17 +26,17 @@ import { SceneBase } from '../../SceneBase.ts';
 import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
-/** From the host's place: where his guest lands, and where he himself moves to. */
+/** During a visit, the guest lands at this distance from the host, and the host steps aside. In px. */
 const GUEST_ARRIVAL = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
-/** The raider is upon his host then. */
+/** Time until the raider reaches the host. */
 const BLOW_AFTER_MS = 400;
 const CHASE = { rise: 50, run: 600, stepMs: 500 };
 const STANDING_PAGE = 0;
 const ON_CLOUD_PAGE = 1;
 
-/** A member of another sect on his terrace. One tap visits or plunders him; what comes of it is told in the hall. */
+/** The terrace of another sect's member. A tap starts the visit or plunder. Its outcome is shown in the sect hall. */
 export class SectInteractionScene extends SceneBase<SectErrand> {
   declare view: fui_SectInteractionScene;
   private _scenery!: Scenery;
@@ -45,9 +45,9 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   private _daze!: Effect;
   private _errand!: SectErrand;
   private _rules?: ErrandRules;
-  /** From the tap until the hall shows. */
+  /** True from the tap until the sect hall is shown. */
   private _isUnderWay = false;
-  /** Where those stood who have made room or given chase. */
+  /** The original positions of the figures that have moved during a visit or plunder. */
   private readonly _startPositions = new Map<fui_terraceFigure, Point>();
 
   override get isInPlay(): boolean {
@@ -163,7 +163,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     const { playerFlyComp, width, height } = this.view;
     const half = (playerFlyComp.width / 2) * playerFlyComp.scaleX;
     playerFlyComp.rotation = RAID_LEAN;
-    // A guest sits down among his hosts, a raider sweeps past in front of them.
+    // A visitor lands among the hosts, but a raider flies past in front of them.
     playerFlyComp.sortingOrder = 1;
     this.view.blowContainer.sortingOrder = 2;
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);

@@ -38,7 +38,7 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_ServerMessageChange,
 ];
 
-/** The lake with the six sects. Shown with true, it offers the extra red packet if that is full. */
+/** The lake with the six sects. `show(true)` also offers the sect's extra packet, if it's full. */
 export class SectScene extends SceneBase<boolean> {
   declare view: fui_SectScene;
   private _islands: Island[] = [];
@@ -48,7 +48,7 @@ export class SectScene extends SceneBase<boolean> {
     if (this.isShowing) SectMgr.Inst.showExtraRed(false);
   };
 
-  /** Until he has arrived, the player would miss what is told to him. */
+  /** True until the player has arrived. Otherwise rewards could appear before the player can see them. */
   override get isInPlay(): boolean {
     return SectFlyComp.isFlying || uiRoot.curtain?.onStage === true;
   }
@@ -116,7 +116,7 @@ export class SectScene extends SceneBase<boolean> {
     for (const island of this._islands) island.updatePrize();
   }
 
-  /** The finger's rounds go on while the hall is hidden, so coming back starts no second one. */
+  /** Points a finger at a sect, and repeats this at intervals, even while the scene is hidden. Never starts a second series. */
   private checkSectGuide(): void {
     if (!this._canShowSectGuide) return;
     const { fingerComp } = this.view;

@@ -9,13 +9,13 @@ import WinWork from '../../../windows/companions/WinWork.ts';
 import { WhileOpen } from '../../../windows/shared/WhileOpen.ts';
 import { PartHolder } from '../../../windows/WindowBase.ts';
 
-/** The three places on the lake where companions work. Each calls while it is idle or done. */
+/** The three places on the lake where companions work. A sign appears when a place is idle or its work is done. */
 export class WorkEntrances extends PartHolder {
   private readonly _buttons = new Map<WorkType, fui_btn_felling>();
 
   constructor(hall: fui_SectScene) {
     super();
-    // A crew may also finish while the player looks on, or while the game is in the background.
+    // Update every second, because work can also end while the scene is open.
     this.use(new WhileOpen(this))
       .on(EventDef.Game_WifeWorkTips, this._updateTips)
       .every(1000, this._updateTips);
@@ -29,7 +29,7 @@ export class WorkEntrances extends PartHolder {
     this._updateTips();
   }
 
-  /** `footing` is the share of the container's height at which the skeleton stands. */
+  /** `footing` is the y at which the animation stands, as a share of the container's height. */
   private _add(kind: WorkType, button: fui_btn_felling, file: string, footing: number): void {
     this._buttons.set(kind, button);
     new Effect(button.effectContainer, file, { anchor: [0.5, footing], placeholder: button.workIcon }).loop();
