@@ -47,7 +47,7 @@ const serveLatestServices = (folder?: string): Plugin => ({
       if (!request.url?.startsWith(SERVICES_ROOT)) return next();
       try {
         const loaded = await server.ssrLoadModule('/services/middleware.ts');
-        if (loaded !== latest) serve = loaded.servicesMiddleware({ folder, former: serve });
+        if (loaded !== latest) serve = loaded.servicesMiddleware({ folder, previous: serve });
         latest = loaded;
         serve?.(request, response, next);
       } catch (error) {

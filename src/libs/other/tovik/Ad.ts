@@ -151,7 +151,12 @@ export class Ad {
 
   /** With `all` in the list's own order, without it in an order drawn by weight. A `count` of 0 sets no limit. */
   static getSuggestList(all = true, count = 0, score = 0, type = ''): Promise<BoxItem[]> {
-    const selection = { name: '推荐列表', type, list: Ad.loadSuggestData(), harmless: Ad.loadRecommendData };
+    const selection = {
+      name: '推荐列表',
+      type,
+      list: Ad.loadSuggestData(),
+      loadReviewSafeItems: Ad.loadRecommendData,
+    };
     return selectAndReportList(selection, all, count, score);
   }
 
@@ -177,7 +182,7 @@ export class Ad {
       name: '浮标广告',
       type: 'icon',
       list: Ad.loadRecommendData(),
-      harmless: Ad.loadSuggestData,
+      loadReviewSafeItems: Ad.loadSuggestData,
     };
     return drawAndReportOne(selection, score);
   }

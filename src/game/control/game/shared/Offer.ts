@@ -122,7 +122,7 @@ export class Offer {
     };
     const countedEnd = accepted && {
       parma: end?.parma,
-      isSought: true,
+      keepsChecking: true,
       callBack: () => {
         this._isReporting = false;
         offer.isPaid = !isRepeatable;
