@@ -1,19 +1,27 @@
 import settings from '#settings';
 
 export interface GameSettings {
-  /** Start-up goes on with a default login reply; the pinball board shows its test button. */
+  /**
+   * For development: the game starts without waiting for the backend's login reply, and the pinball board shows its test
+   * button.
+   */
   debug: boolean;
-  /** Assertions raise, the remote save delivers nothing and the lobby shows the developer button. */
+  /**
+   * For development: failed assertions throw, the server's copy of the save record is ignored, and the lobby shows the
+   * developer button.
+   */
   testDebug: boolean;
-  /** The backend's login reply sets the server clock. */
+  /**
+   * Whether the backend's login reply always sets the server clock. Otherwise, it does so only if the save service hasn't yet.
+   */
   isServertimeFromServerURL: boolean;
-  /** A build without cash features. */
+  /** Review mode: hides all features that pay money. */
   noMoney: boolean;
-  /** No interstitial after a level-up red packet or a random one. */
+  /** Shows no interstitial ad after the random red packet or after a level-up red packet. */
   noMisLead: boolean;
   version: string;
   cdnURL: string;
-  /** Base of the game backend. Like every base here, it ends with "/". */
+  /** Base address of the game's backend. Like all server addresses here, it ends with "/". */
   serverURL: string;
   bannerId: string;
   videoId: string;
@@ -24,5 +32,7 @@ export interface GameSettings {
 
 const hostPage = globalThis as { platform?: GameSettings };
 
-/** The game's global settings: the host page's own record when it defines one, else the build's. */
+/**
+ * The game's global settings. If the host page defines its own `platform` object, that object replaces the built-in settings.
+ */
 export const platform: GameSettings = hostPage.platform ?? { ...settings.game };

@@ -1,6 +1,6 @@
 import { device, Node, stage } from '../../engine/index.ts';
 
-/** The few questions that the framework's hosts and sound players ask the engine. */
+/** Answers the framework's questions about the device and the stage, so that the framework doesn't depend on the engine. */
 export class qj_adapter_engine {
   onPC(): boolean {
     return device.isDesktop;

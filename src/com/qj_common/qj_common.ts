@@ -13,8 +13,8 @@ import { qj_common_sound } from './inner_sound/qj_common_sound.ts';
 import { qj_common_tovik } from './inner_tovik/qj_common_tovik.ts';
 
 /**
- * The game's one door to its host, the SDK and the makers' services. Members are made on first use
- * and are handed the facade, so that none of them has to import it.
+ * The game's access to its host, the SDK and our services. Passes itself to each member, so that members don't have to import
+ * this file.
  */
 class Framework {
   private _platform?: qj_common_platform;
@@ -31,7 +31,7 @@ class Framework {
   private _banner?: qj_rule_banner;
   private _event?: qj_common_event;
 
-  /** Starts the framework, once a run. Afterwards everybody listens who must hear the login's events. */
+  /** Starts the framework. Call this once, before the login, because several members listen to the login's events. */
   init(
     gameid: number | string,
     gamePath: string,

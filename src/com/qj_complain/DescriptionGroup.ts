@@ -6,7 +6,7 @@ import { Color_Bg2, Color_line, Color_White, Left } from './style.ts';
 const MAX_LETTERS = 200;
 const BOX_TOP = 164;
 
-/** The chosen reason, and the box in which the player describes what happened. */
+/** Shows the chosen reason, and a text box in which the player describes the problem. */
 export class DescriptionGroup extends Node {
   private readonly _input = qj_complain_utils.createInputText();
   private readonly _placeholder = createSmallText('请输入投诉内容');

@@ -7,7 +7,9 @@ import { Color_line, Color_White, Left } from './style.ts';
 const SLOT_COUNT = 4;
 const SLOT_PITCH = 166;
 
-/** Slots for screenshots, each of which appears when the one before is filled. Only the messenger can fill them. */
+/**
+ * Four slots for screenshots. Each slot appears when the one before is filled. Pictures can be chosen only in the messenger.
+ */
 export class ScreenshotGroup extends Node {
   private readonly _slots: qj_complain_imagebtn[];
 

@@ -5,7 +5,7 @@ import { Color_Green, Color_Green_Dark, Color_line, Color_Text_Gray, Color_White
 
 export const ITEM_HEIGHT = 90;
 
-/** A rectangle that darkens under the finger and recovers when it lifts or slides off. */
+/** A rectangular button that gets darker while it is pressed. */
 abstract class TwoLayerButton extends Node {
   private readonly _pressedLayer: Shape;
   private readonly _normalLayer: Shape;
@@ -71,7 +71,7 @@ export class qj_complain_btnsubmit extends TwoLayerButton {
   }
 }
 
-/** A place for one screenshot, with a plus while it is empty. */
+/** A slot for one screenshot. Shows a plus sign while it is empty. */
 export class qj_complain_imagebtn extends Node {
   static readonly QJLen = 156;
 

@@ -3,13 +3,16 @@ import { qj_complain1 } from './qj_complain1.ts';
 export class qj_complain {
   private static _page?: qj_complain1;
 
-  /** The run's one complaint page, made with the first call's arguments. Add it to the stage; it removes itself. */
+  /**
+   * Returns the complaint page. Only the first call creates it, so later arguments are ignored. Add the page to the stage; it
+   * removes itself when closed.
+   */
   static create(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0): qj_complain1 {
     qj_complain._page ??= new qj_complain1(gameId, gameName, iconUrl, offsetY);
     return qj_complain._page;
   }
 
-  /** For what must not open beneath it. */
+  /** Closes the page before something opens that the page would cover. */
   static close(): void {
     qj_complain._page?.removeFromParent();
   }

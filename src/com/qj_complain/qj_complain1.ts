@@ -15,14 +15,17 @@ const BODY_TOP = 160;
 const LIST_HEIGHT = 1000;
 const SUBMIT_WIDTH = 660;
 
-/** The page on which a player picks a reason and describes his complaint. It starts afresh whenever it is added. */
+/**
+ * The page on which the player chooses a reason and describes a complaint. Starts from the beginning each time it is added to
+ * the stage.
+ */
 export class qj_complain1 extends Node {
   private readonly _background = this.addChild(new Shape());
   private readonly _group = this.addChild(new Node());
   private readonly _navigator_text = createSmallText('');
   private readonly _iconBit = new Picture();
   private readonly _icongroup = new Node();
-  /** What stands below the hint: a list of reasons, or the submit screen. */
+  /** The content below the hint: the list of reasons, or the form for the description. */
   private _body?: UIObject;
 
   constructor(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0) {

@@ -2,7 +2,7 @@ import settings from '#settings';
 
 const { server, iconUrl, gameName } = settings.framework.complaint;
 
-/** Whom a complaint is about. The page overwrites what its caller names. */
+/** The game that the complaint is about. `qj_complain1` replaces these defaults with the values that it is given. */
 export class qj_complain_config {
   static readonly GetGameInfo_URL = `${server}/complaint/game?gameid=`;
   static readonly SUBMIT_URL = `${server}/complaint/save`;

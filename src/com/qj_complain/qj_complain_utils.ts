@@ -2,7 +2,7 @@ import { type Node, Shape, Text, TextInput } from '../../engine/index.ts';
 import { Color_Text_Gray, FONT } from './style.ts';
 
 export class qj_complain_utils {
-  /** It lets the finger through to the button that it lies on. */
+  /** Creates a text that ignores taps, so that a button below the text still gets them. */
   static createText(text: string, size = 34, color = '#000000'): Text {
     return Object.assign(new Text({ font: FONT, size, color }), { text, touchable: false });
   }
@@ -25,7 +25,7 @@ export class qj_complain_utils {
   }
 }
 
-/** The small grey words of hints, labels and counters. */
+/** Creates a small grey text for hints, labels and counters. */
 export const createSmallText = (text: string): Text =>
   qj_complain_utils.createText(text, 28, Color_Text_Gray);
 

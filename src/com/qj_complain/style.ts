@@ -1,6 +1,6 @@
-// The form looks like a page of the phone's own system, not like the game.
+// The complaint form imitates a page of the phone's system, so it doesn't use the game's style.
 
-/** The left margin. */
+/** x of the left margin. */
 export const Left = 30;
 
 export const Color_Page = '#f9f9f9';
@@ -12,5 +12,5 @@ export const Color_White = '#ffffff';
 export const Color_Green = '#1aac19';
 export const Color_Green_Dark = '#328736';
 
-/** Phones without the system's face get the game's plainest. */
+/** Phones without the first font use the game's plainest font. */
 export const FONT = ['微软雅黑', 'GameSansLight'];

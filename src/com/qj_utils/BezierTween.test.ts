@@ -6,7 +6,7 @@ const host = startHeadless();
 const COUNTER = { x: 100, y: 60 };
 const coinAt = (x: number, y: number) => ({ x, y, scaleX: 1, scaleY: 1 });
 
-test('coins swing out to both sides, shrink and end once near the target', async () => {
+test('flying coins bend to both sides, shrink, and report once that they have arrived', async () => {
   const coins = Array.from({ length: 10 }, () => coinAt(100, 900));
   const arrived: unknown[] = [];
   function onArrival(this: unknown) {
@@ -27,7 +27,7 @@ test('coins swing out to both sides, shrink and end once near the target', async
   expect(host.errors).toEqual([]);
 });
 
-test('a flight that starts on its target ends with the first frame', async () => {
+test('a coin that starts at its target arrives in the first frame', async () => {
   const complete = vi.fn();
   BezierTween.randomTo(coinAt(100, 60), COUNTER, 700, complete);
   expect(complete).not.toHaveBeenCalled();

@@ -1,7 +1,7 @@
 import { callSafely, type Point, timers } from '../../engine/index.ts';
 import { EffectItem, type Flier } from './EffectItem.ts';
 
-/** Lets coins and red packets fly to their counter in a curve, shrinking as they near it. */
+/** Lets coins and red packets fly along a curve to the counter at the top, and shrink on the way. */
 export class BezierTween {
   private static readonly _bezierList: EffectItem[] = [];
 

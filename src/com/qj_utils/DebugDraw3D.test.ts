@@ -18,7 +18,7 @@ async function drawIntoScene(isDebug: boolean) {
   return { EngineUtility, scene };
 }
 
-test('lines last until the end of the update, shapes until they are hidden', async () => {
+test('debug lines disappear at the end of the update, and debug shapes when they are hidden', async () => {
   const { EngineUtility, scene } = await drawIntoScene(true);
   expect([...scene]).toMatchObject([
     {
@@ -35,7 +35,7 @@ test('lines last until the end of the update, shapes until they are hidden', asy
   expect([[...scene], EngineUtility.debugMeshList]).toMatchObject([[{ lines: [] }], []]);
 });
 
-test('a release build draws nothing', async () => {
+test('outside debug mode, no debug shapes are drawn', async () => {
   const { EngineUtility, scene } = await drawIntoScene(false);
   expect([scene.size, EngineUtility.debugMeshList.length]).toEqual([0, 0]);
 });

@@ -1,5 +1,5 @@
 export type Vector3 = Record<'x' | 'y' | 'z', number>;
-/** Red, green, blue and alpha, from 0 to 1. */
+/** Red, green, blue and alpha, each from 0 to 1. */
 type Color3D = readonly [number, number, number, number];
 
 export const RED: Color3D = [1, 0, 0, 1];
@@ -8,7 +8,7 @@ const BLUE: Color3D = [0, 0, 1, 1];
 
 const MAX_LINES = 1000;
 
-/** Drawn late and blended, behind what is nearer, and hiding nothing. */
+/** Lines are drawn last and transparently. Nearer objects hide the lines, but lines hide nothing. */
 const LINE_MATERIAL = {
   renderQueue: 3000,
   alphaTest: false,
@@ -26,10 +26,10 @@ export interface DebugLines {
 
 type DebugShape = { kind: 'sphere'; radius: number } | { kind: 'box'; size: Vector3 };
 
-/** Opaque and lit. */
+/** A lit, opaque shape for debugging. */
 export type DebugMesh = DebugShape & { position: Vector3; color: Color3D; depthTest: 'less' | 'always' };
 
-/** Whoever draws in three dimensions. Our own engine doesn't. */
+/** The 3D scene that debug shapes are added to. Our own engine is 2D and has no such scene. */
 export interface Scene3D {
   addChild(child: DebugLines | DebugMesh): void;
   removeChild(child: DebugLines | DebugMesh): void;
@@ -41,7 +41,7 @@ const combine = (a: Vector3, b: Vector3, merge: (a: number, b: number) => number
   z: merge(a.z, b.z),
 });
 
-/** Lines and shapes for debugging, kept as plain records in a scene. */
+/** Collects lines and shapes for debugging, and adds them to a 3D scene. */
 export class DebugDraw3D {
   readonly meshes: DebugMesh[] = [];
   private readonly _lineRenderer: DebugLines = { kind: 'lines', lines: [], material: LINE_MATERIAL };
@@ -60,7 +60,7 @@ export class DebugDraw3D {
     if (lines.length < MAX_LINES) lines.push({ from: { ...from }, to: { ...to }, fromColor, toColor });
   }
 
-  /** The matrix has its sixteen numbers column by column. */
+  /** Draws the three axes of a 4 x 4 matrix, whose numbers are in column order. */
   addAxes(matrix: ArrayLike<number>, length: number): void {
     const column = (index: number) => ({
       x: matrix[4 * index],

@@ -1,4 +1,4 @@
-/** A key/value store that keeps the order in which its keys were first set. */
+/** A map that also gives the position of a key. Keys stay in the order in which they were first added. */
 export class Dictionary<Key, Value> {
   private readonly _entries = new Map<Key, Value>();
 

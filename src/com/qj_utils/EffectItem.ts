@@ -1,7 +1,7 @@
 import type { Point } from '../../engine/index.ts';
 import { MathUtils } from './MathUtils.ts';
 
-/** A node or a UI object. */
+/** Anything that can fly: a `Node` or a `UIObject`. */
 export interface Flier extends Point {
   scaleX: number;
   scaleY: number;
@@ -9,7 +9,7 @@ export interface Flier extends Point {
 
 const ARRIVAL_DISTANCE = 20;
 
-/** One flight along a quadratic curve that swings out to a random side. */
+/** One flight along a curve that bends randomly to the left or right. */
 export class EffectItem {
   private readonly start: Point;
   private readonly _control: Point;
@@ -30,14 +30,18 @@ export class EffectItem {
     this._control = { x: x + swing * y, y: y - swing * x };
   }
 
-  /** Near enough or out of time. The display stays where it is, since a snap would show. */
+  /**
+   * True when the display is near the target or the time is over. The display isn't moved onto the target, because that jump
+   * would be visible.
+   */
   get IsOver(): boolean {
     return this._distanceToEnd(this._display) <= ARRIVAL_DISTANCE || this._elapsed > this.duration;
   }
 
   fly(ms: number): void {
     const { _display: display, start, _control: control, _end: end } = this;
-    // Something else may have moved the display away from a start that lay on the target.
+    // If the flight starts at the target, the whole way would be 0. Use at least the arrival distance, to avoid a division by
+    // 0.
     const wholeWay = Math.max(this._distanceToEnd(start), ARRIVAL_DISTANCE);
     const scale = 0.7 + (0.5 * this._distanceToEnd(display)) / wholeWay;
     display.scaleX = scale;

@@ -9,7 +9,7 @@ async function startEngineUtility(bIsDebug = false) {
   return { host, engine, EngineUtility };
 }
 
-test('a seed replays its numbers', async () => {
+test('the same seed gives the same random numbers', async () => {
   const { EngineUtility } = await startEngineUtility();
   const five = (draw: () => number) => {
     EngineUtility.setRandomSeed(1);
@@ -19,7 +19,7 @@ test('a seed replays its numbers', async () => {
   expect(five(() => EngineUtility.GetRandRange(1, 6))).toEqual([1, 4, 2, 5, 4]);
 });
 
-test('a failed check or load raises in debug mode only', async () => {
+test('failed assertions and failed downloads throw only in debug mode', async () => {
   const { host, engine, EngineUtility } = await startEngineUtility();
   const loadMissingFile = async () => {
     engine.loader.bytes('res/missing.sk').catch(() => {});
@@ -34,12 +34,12 @@ test('a failed check or load raises in debug mode only', async () => {
   expect(await loadMissingFile()).toEqual(['Error: Load file res/missing.sk failed!']);
 });
 
-test('text survives the way through base64 and UTF-8 bytes', async () => {
+test('text stays the same after encoding to base64 and decoding', async () => {
   const { EngineUtility } = await startEngineUtility();
   expect(EngineUtility._utf8_decode(atob(EngineUtility.EncodeBase64('¥5 红包')))).toBe('¥5 红包');
 });
 
-test('the finish handler runs when the last table is in', async () => {
+test('the callback for the configuration runs when the last table has loaded', async () => {
   const { EngineUtility } = await startEngineUtility();
   const run = vi.fn();
   EngineUtility.SetConfigLoadFinishCallback({ run });
@@ -50,7 +50,7 @@ test('the finish handler runs when the last table is in', async () => {
   expect(run).toHaveBeenCalledOnce();
 });
 
-test('a slow frame reports the steps between its marks that took time', async () => {
+test('after a slow frame, the log lists the steps that took time', async () => {
   const { host, EngineUtility } = await startEngineUtility(true);
   EngineUtility.enablePerformDetect = true;
   EngineUtility.PerformMark('input');

@@ -14,18 +14,18 @@ interface PerformMark {
   time: number;
 }
 
-/** Debug checks and measurements, formatting and a random generator that can be replayed. */
+/** Helpers for debugging, measuring time and formatting text, and a random generator with a seed. */
 export class EngineUtility {
   static bIsDebug = false;
   static bEnableSound = true;
-  /** The lobby outlines its tappable sprites. */
+  /** If true, the lobby draws a frame around each sprite that can be tapped. */
   static enableSpriteOutline = false;
   static enablePerformDetect = false;
-  /** Leaves steps that took no time out of a slow frame's report. */
+  /** If true, the report about a slow frame omits steps that took 0 ms. */
   static silencePerformMode = true;
   static readonly InitCallback: ((() => void) | undefined)[] = [];
 
-  // Switches for a debugger's console. This renderer has none of these views, and reads none of them.
+  // Kept for developers who set them in the debugger. They have no effect in this engine.
   static renderSubmitLog = false;
   static enableMultiTextureSampler = true;
   static enableSpriteBigOutline = false;
@@ -49,7 +49,7 @@ export class EngineUtility {
     loader.on('error', (url: string) => EngineUtility.assert(false, `Load file ${url} failed!`));
   }
 
-  /** Raises in debug mode only, so callers keep their own guard after it. */
+  /** Throws only in debug mode, so callers must handle the failed condition themselves. */
   static assert(condition: unknown, format = 'EngineAssert', ...args: unknown[]): void {
     if (condition || !EngineUtility.bIsDebug) return;
     const message = sprintf(format, ...args);
@@ -73,13 +73,13 @@ export class EngineUtility {
     EngineUtility.randomSeed = seed;
   }
 
-  /** From 0 to 32767. */
+  /** Returns a random whole number from 0 to 32767. */
   static getRandomNumber(): number {
     EngineUtility.randomSeed = (Math.imul(EngineUtility.randomSeed, 214_013) + 2_531_011) >>> 0;
     return (EngineUtility.randomSeed >>> 16) & LARGEST_RANDOM;
   }
 
-  /** Both ends can come out. */
+  /** Returns a random whole number from `low` to `high`, both included. */
   static GetRandRange(low: number, high: number): number {
     return low + Math.round(((high - low) * EngineUtility.getRandomNumber()) / LARGEST_RANDOM);
   }
@@ -88,7 +88,9 @@ export class EngineUtility {
     return toBase64(text);
   }
 
-  /** Decodes a text whose character codes are UTF-8 bytes, for characters of up to three bytes. */
+  /**
+   * Decodes UTF-8. Each character of `bytes` stands for one byte. Characters of four bytes, such as emojis, aren't supported.
+   */
   static _utf8_decode(bytes: string): string {
     return tovik.utils._utf8_decode(bytes);
   }
@@ -129,7 +131,7 @@ export class EngineUtility {
     return start && end ? end.time - start.time : 0;
   }
 
-  /** Forgets the marks, after logging them if the last frame was slow. */
+  /** Deletes all time marks. Logs them first if the last frame was slow. */
   static PerformReset(): void {
     if (!EngineUtility.enablePerformDetect) return;
     if (clock.delta > SLOW_FRAME_MS) EngineUtility._logMarks();
@@ -141,7 +143,7 @@ export class EngineUtility {
     EngineUtility._drawing?.moveTo(scene);
   }
 
-  /** It lasts until `endUpdate`. */
+  /** Draws a 3D line for debugging, until the next `endUpdate`. */
   static addDbgLine3D(from: Vector3, to: Vector3, fromColor = GREEN, toColor = RED): void {
     EngineUtility._drawing?.addLine(from, to, fromColor, toColor);
   }
@@ -150,7 +152,7 @@ export class EngineUtility {
     EngineUtility._drawing?.addAxes(matrix, length);
   }
 
-  /** Without `show`, every ball and box is removed. */
+  /** Adds a ball for debugging. If `show` is false, removes all balls and boxes instead. */
   static showDebugBall(show: boolean, position: Vector3, radius = 1, depthTest = true, color = RED) {
     const { _drawing: drawing } = EngineUtility;
     return show
@@ -167,7 +169,7 @@ export class EngineUtility {
     EngineUtility._drawing?.clearLines();
   }
 
-  // Hooks that callers may use in any build, and that have no work in this one.
+  // Empty methods that callers still use. This engine has nothing to do for them.
   static startUpdate(_frame?: unknown): void {}
   static DumpAllFontAtlasTexture(): void {}
   static DumpAllActiveTextures(): void {}

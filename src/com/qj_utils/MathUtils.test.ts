@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cutDecimals } from './cutDecimals.ts';
 import { MathUtils } from './MathUtils.ts';
 
-/** How often each result comes in a hundred draws, to the nearest ten. */
+/** Calls `draw` 5000 times. Returns how often each result came, in percent, rounded to tens. */
 function countShares(draw: () => unknown): Record<string, number> {
   const counts = new Map<string, number>();
   for (const result of Array.from({ length: 5000 }, draw).map(String))
@@ -35,11 +35,11 @@ test.each([
     { 1: 20, 2: 20, 3: 20, 4: 20, 5: 20 },
   ],
   ['too short a list', () => MathUtils.getRDListFromList([1], 2), { undefined: 100 }],
-])('draws from %s come out fairly', (_from, draw, expected) => {
+])('random picks have the expected distribution: %s', (_from, draw, expected) => {
   expect(countShares(draw)).toEqual(expected);
 });
 
-test("only an item's last occurrence is taken out", () => {
+test('spliceOneItemFromList removes only the last occurrence of an item', () => {
   const list = ['a', 'b', 'a', 'c'];
   expect(['a', 'x'].map(item => MathUtils.spliceOneItemFromList(list, item))).toEqual([true, false]);
   expect(list).toEqual(['a', 'b', 'c']);
@@ -55,11 +55,11 @@ test.each([
   [125_000_000, '1.25亿'],
   [3e12, '3兆'],
   [2.5e52, '2.5aa'],
-])('%d reads %s', (amount, text) => {
+])('the amount %d is shown as %s', (amount, text) => {
   expect(MathUtils.changeCompanyNumber(amount)).toBe(text);
 });
 
-test('a small number leaves the count of divisions as it was', () => {
+test('getSize does not change the number of divisions for amounts below 10,000', () => {
   expect(MathUtils.getSize(123_456_789)).toBeCloseTo(1.23456789, 10);
   expect([MathUtils.getSize(5000), MathUtils.comp]).toEqual([5000, 2]);
 });
@@ -69,6 +69,6 @@ test.each([
   [0.1 + 0.7, 0.8],
   [0.129, 0.12],
   [0.299, 0.29],
-])('%d yuan is cut to %d', (value, cut) => {
+])('%d yuan is rounded down to %d', (value, cut) => {
   expect(cutDecimals(value)).toBe(cut);
 });

@@ -2,25 +2,25 @@ import { traceWarning } from '../qj_common/inner_utils/trace.ts';
 import { cutDecimals } from './cutDecimals.ts';
 
 const TEN_THOUSAND = 10_000;
-/** One unit for each factor of 10,000. */
+/** Each unit is 10,000 times the one before: 万 is 10,000, 亿 is 100 million, and so on. */
 const UNITS = ['', ...'万亿兆京垓秭穰沟涧正载极'];
 const LETTERS = 'abcdefghijklmnopqrstuvwxyz';
 
 export class MathUtils {
-  /** How often the last `getSize` of a large number divided it. */
+  /** How many times the last `getSize` divided its number by 10,000. Numbers below 10,000 leave it unchanged. */
   static comp = 0;
 
-  /** Uniform in [a, b), or in [0, a) without b. */
+  /** Returns a random number from a (included) to b (excluded). Without b, the range starts at 0 and ends at a. */
   static randomBetween(a: number, b?: number): number {
     return b === undefined ? Math.random() * a : a + Math.random() * (b - a);
   }
 
-  /** A whole number from a up to, but never, b; a when the two are equal. */
+  /** Returns a random whole number from a (included) to b (excluded), or a if both are equal. */
   static randomBetween_Int(a: number, b: number): number {
     return a + Math.floor(Math.random() * (b - a));
   }
 
-  /** Shuffles in place. */
+  /** Shuffles the list itself, not a copy. */
   static randomSort<Item>(list: Item[]): void {
     for (let last = list.length - 1; last > 0; last--) {
       const other = MathUtils.randomBetween_Int(0, last + 1);
@@ -28,7 +28,7 @@ export class MathUtils {
     }
   }
 
-  /** So many different items in random order, or undefined when the list hasn't that many. */
+  /** Picks `count` different items at random. Returns undefined if the list is too short. */
   static getRDListFromList<Item>(
     list: readonly Item[] | null | undefined,
     count: number,
@@ -39,20 +39,20 @@ export class MathUtils {
     return shuffled.slice(0, count);
   }
 
-  /** Removes the item's last occurrence and tells whether there was one. */
+  /** Removes the last occurrence of the item. Returns whether the item was found. */
   static spliceOneItemFromList<Item>(list: Item[] | null | undefined, item: Item): boolean {
     const index = list?.lastIndexOf(item) ?? -1;
     if (index >= 0) list?.splice(index, 1);
     return index >= 0;
   }
 
-  /** Draws a key from a text like "gold:70,red:30". */
+  /** Picks a name at random by weight, from a text such as "gold:70,red:30". */
   static getRDFromStr_1(text: string): string {
     const pairs = text.split(',').map(pair => pair.split(':'));
     return drawByWeight(pairs, pair => pair[1])[0];
   }
 
-  /** Draws an element by its chance field and gives its value field. */
+  /** Picks an item at random, weighted by its `chanceField`. Returns the item's `valueField`. */
   static getRDFromProbList<Item extends object, Field extends keyof Item = 'value' & keyof Item>(
     list: readonly Item[] | null | undefined,
     valueField = 'value' as Field,
@@ -72,12 +72,12 @@ export class MathUtils {
     return 0;
   }
 
-  /** Draws a value from pairs of value and weight. */
+  /** Picks a value at random from a list of [value, weight] pairs. */
   static weightByArray(list: readonly (readonly number[])[]): number {
     return drawByWeight(list, pair => pair[1])[0];
   }
 
-  /** Divides by 10,000 until less than that is left; `comp` then says how often. */
+  /** Divides the number by 10,000 until the rest is smaller than that. `comp` holds the number of divisions. */
   static getSize(amount: number): number {
     if (amount < TEN_THOUSAND) return amount;
     let size = amount;
@@ -86,7 +86,9 @@ export class MathUtils {
     return size;
   }
 
-  /** Every digit below a million, so that each gain is seen; then "123.4万", "1.25亿". Never more than there is. */
+  /**
+   * Formats an amount of coins. Below a million, shows all digits. Above, shortens to "123.4万" or "1.25亿", always rounded down.
+   */
   static changeCompanyNumber(amount: number): string {
     if (amount < 100 * TEN_THOUSAND) return String(Math.floor(amount));
     const size = MathUtils.getSize(amount);
@@ -95,7 +97,7 @@ export class MathUtils {
   }
 }
 
-/** A weight that is no number counts 0; when all are 0 the first item is taken. */
+/** Picks an item at random by weight. An invalid weight counts as 0. If all weights are 0, picks the first item. */
 function drawByWeight<Item>(items: readonly Item[], weightOf: (item: Item) => unknown): Item {
   const weights = items.map(item => Number(weightOf(item)) || 0);
   let rest = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
@@ -106,7 +108,10 @@ function drawByWeight<Item>(items: readonly Item[], weightOf: (item: Item) => un
   return items[0];
 }
 
-/** Past the last named unit come "aa", "ab" and so on. */
+/**
+ * Returns the unit for a number that was divided this many times by 10,000. After the last named unit, continues with "aa",
+ * "ab" and so on.
+ */
 function unitOf(divisions: number): string {
   const beyond = divisions - UNITS.length;
   return UNITS[divisions] ?? LETTERS[Math.floor(beyond / LETTERS.length)] + LETTERS[beyond % LETTERS.length];

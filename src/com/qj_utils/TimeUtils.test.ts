@@ -9,7 +9,7 @@ test('a day ends at local midnight', () => {
   expect(others.map(text => TimeUtils.IsSameDay(lastSecond, at(text)))).toEqual([true, false, false]);
 });
 
-test("a day by its start ends at the start's time of day", () => {
+test("IsSameDayByStart begins each day at the start's time of day", () => {
   const start = at('2020-01-01T18:00');
   const others = ['2020-02-10T17:59', '2020-02-10T18:00', '2020-02-09T17:59'];
   const answers = others.map(text => TimeUtils.IsSameDayByStart(start, at('2020-02-09T18:00'), at(text)));
@@ -17,7 +17,7 @@ test("a day by its start ends at the start's time of day", () => {
   expect(TimeUtils.GetDayCntFromTime2(at('2020-01-04T17:59'), start)).toBe(2);
 });
 
-test('a week ends on Saturday night, UTC', () => {
+test('a week ends on Saturday at midnight UTC', () => {
   const saturday = at('2020-02-08T23:59Z');
   const others = ['2020-02-02T00:00Z', '2020-02-09T00:00Z'];
   expect(others.map(text => TimeUtils.isSameWeek(saturday, at(text)))).toEqual([true, false]);
@@ -27,14 +27,14 @@ test.each([
   [3_723_999, '01:02:03', '62:03'],
   [90_000_000, '25:00:00', '1500:00'],
   [-1500, '00:00:00', '00:00'],
-])('%i ms read %s and %s', (duration, withHours, withMinutes) => {
+])('a duration of %i ms is shown as %s with hours, and as %s without', (duration, withHours, withMinutes) => {
   expect([TimeUtils.getTimeHHMMSS0(duration), TimeUtils.getTimeMMSS(duration)]).toEqual([
     withHours,
     withMinutes,
   ]);
 });
 
-test('dates are padded, a month range is not', () => {
+test('dates have leading zeros, but month ranges do not', () => {
   const time = at('2020-02-09T07:05:03');
   expect(TimeUtils.getYMDHHMS(time, '-', ' ', ':')).toBe('2020-02-09 07:05:03');
   expect(TimeUtils.getMonthRangeStr(time)).toBe('2020年2月1日-2020年2月29日');

@@ -1,14 +1,14 @@
 const DAY = 86_400_000;
-/** The epoch began on a Thursday, four days into a week that starts on Sunday. */
+/** Epoch time starts on a Thursday, and our weeks start on Sunday, so 4 days of the first week had already passed. */
 const EPOCH_WEEKDAY = 4;
 
-/** Times are epoch milliseconds, calendar fields are local. */
+/** Helpers for times and durations. All times are in epoch ms, and dates are in the device's time zone. */
 export class TimeUtils {
   static IsSameDay(a: number, b: number): boolean {
     return new Date(a).setHours(0, 0, 0, 0) === new Date(b).setHours(0, 0, 0, 0);
   }
 
-  /** Like `IsSameDay`, for days of 24 hours that begin at the start's time of day. */
+  /** Whether both times are on the same day, if each day begins at the time of day of `start`. */
   static IsSameDayByStart(start: number, a: number, b: number): boolean {
     return Math.floor((a - start) / DAY) === Math.floor((b - start) / DAY);
   }
@@ -17,13 +17,13 @@ export class TimeUtils {
     return Math.floor((later - earlier) / DAY);
   }
 
-  /** Weeks change on Sunday at 00:00 UTC. */
+  /** Whether both times are in the same week. Weeks begin on Sunday at 00:00 UTC. */
   static isSameWeek(a: number, b: number): boolean {
     const weekOf = (time: number) => Math.floor((Math.floor(time / DAY) + EPOCH_WEEKDAY) / 7);
     return weekOf(a) === weekOf(b);
   }
 
-  /** The month counts from 1. */
+  /** Returns the number of days in a month. `month` is 1 for January. */
   static getMonthTotalDay(year: number, month: number): number {
     return new Date(year, month, 0).getDate();
   }
@@ -39,18 +39,18 @@ export class TimeUtils {
     return value < 10 ? `0${value}` : String(value);
   }
 
-  /** A duration as "01:02:03"; the hours go on past 24. */
+  /** Formats a duration in ms as "01:02:03". Hours can exceed 24. */
   static getHHMMSS(duration: number): string {
     const seconds = wholeSeconds(duration);
     return twoDigits([Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60], ':');
   }
 
-  /** A countdown, which reads like any other duration. */
+  /** Same as `getHHMMSS`. */
   static getTimeHHMMSS0(duration: number): string {
     return TimeUtils.getHHMMSS(duration);
   }
 
-  /** A countdown as "02:03"; the minutes go on past 60. */
+  /** Formats a duration in ms as "02:03". Minutes can exceed 60. */
   static getTimeMMSS(duration: number): string {
     const seconds = wholeSeconds(duration);
     return twoDigits([Math.floor(seconds / 60), seconds % 60], ':');
@@ -68,7 +68,7 @@ export class TimeUtils {
   }
 }
 
-/** A countdown that has run out stays at 0. */
+/** Converts ms to whole seconds. Negative durations become 0. */
 function wholeSeconds(duration: number): number {
   return duration > 0 ? Math.floor(duration / 1000) : 0;
 }

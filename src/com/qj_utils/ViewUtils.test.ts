@@ -6,7 +6,7 @@ import { ViewUtils } from './ViewUtils.ts';
 
 const host = startHeadless();
 
-test('a child is raised and removed; without a parent there is only a log line', () => {
+test('a child can be moved to the front and removed, and a view without a parent only causes a log line', () => {
   const [parent, low, high] = [new Node(), new Node(), new Node()];
   parent.addChild(low, high);
   ViewUtils.transChildToTop(low);
@@ -16,7 +16,7 @@ test('a child is raised and removed; without a parent there is only a log line',
   expect(host.logs.filter(line => line.text.endsWith('找不到父对象'))).toHaveLength(2);
 });
 
-test('a UI object is raised, made a silhouette and given its colours back', () => {
+test('a UI object can be moved to the front, turned grey, and given its colours back', () => {
   const [panel, low, high] = [new Component(), new Component(), new Component()];
   panel.addChild(low);
   panel.addChild(high);
@@ -28,7 +28,7 @@ test('a UI object is raised, made a silhouette and given its colours back', () =
   expect(low.displayObject.colorMatrix).toBeNull();
 });
 
-test('a shake ends where it began, also when another is asked for meanwhile', async () => {
+test('a shaken view returns to its place, even if another shake is requested meanwhile', async () => {
   const view = { x: 100, y: 200 };
   for (let round = 0; round < 2; round++) {
     ViewUtils.shakeScreen(view, 10, 20);
@@ -40,7 +40,7 @@ test('a shake ends where it began, also when another is asked for meanwhile', as
   }
 });
 
-test('labels count from what they show to the exact cent, or in whole numbers', async () => {
+test('animated numbers start at the shown value and end at the exact cent or whole number', async () => {
   const [money, coins] = [{ text: '¥0.09元' }, { text: 'x100' }];
   ViewUtils.TextJumpTo(money, 0.29, null, 300, 2, '¥', '元');
   ViewUtils.IntJumpTo(coins, 5, 'x');

@@ -6,7 +6,7 @@ import { cutDecimals } from './cutDecimals.ts';
 type View = Node | UIObject;
 
 const INT_JUMP_MS = 300;
-/** The corners that a shake visits, in units of its reach. */
+/** Direction and easing of each movement of a shake. The last one returns to the start. */
 const SHAKE_STEPS = [
   [1, 1, Ease.backOut],
   [1, -1, Ease.bounceIn],
@@ -27,26 +27,26 @@ export class ViewUtils {
 
   static transChildToTop(view: View | null | undefined): void {
     if (!hasParent(view)) return;
-    // Adding a present child raises it; nodes and UI objects each have parents of their own kind.
+    // `addChild` moves a child that is already there to the front. The two calls differ only in their types.
     if (view instanceof Node) view.parent?.addChild(view);
     else view.parent?.addChild(view);
   }
 
-  /** Makes a dark flat silhouette of the view, or with `off` gives it its colours back. */
+  /** Turns the view into a dark grey silhouette. With `off` true, restores the colours. */
   static grayed(view: View, off = false): void {
     const node = nodeOf(view);
     const figures = figuresIn(node);
     for (const figure of figures) figure.flat = off ? null : '#646464';
-    // A filter costs more than all else on the screen, so figures do without.
+    // Colour filters are slow. Skeleton animations are tinted above instead, so they need none.
     node.colorMatrix = off || figures.length ? null : silhouette(100);
   }
 
-  /** Like `grayed`, in a light grey. */
+  /** Turns the view into a light grey silhouette. With `off` true, restores the colours. */
   static setObjGray(view: View, off = false): void {
     nodeOf(view).colorMatrix = off ? null : silhouette(220);
   }
 
-  /** Ignored while a shake runs, which would otherwise leave the view displaced. */
+  /** Shakes the view. Ignored while another shake is running, because the view would end up in the wrong place. */
   static shakeScreen(view: { x: number; y: number }, dx: number, dy: number): void {
     if (ViewUtils._timeLine) return;
     const shake = new Timeline();
@@ -61,7 +61,7 @@ export class ViewUtils {
     shake.play();
   }
 
-  /** Counts the label's number to `to`, from `from` or else from what it shows. */
+  /** Animates the number in the label up or down to `to`. Starts at `from`, or else at the number in the label. */
   static TextJumpTo(
     label: { text: string },
     to: number,

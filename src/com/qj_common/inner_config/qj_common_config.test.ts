@@ -32,24 +32,27 @@ test.each([
     { sharetime_success_android: 500, first_sharefail: false },
   ],
   [{ sharefail_modaltips: '不行:x,再试一次:5' }, { sharefail_secondui: '再试一次' }],
-] as [Record<string, string> | undefined, object][])('the record %j answers %j', async (values, answers) => {
-  const { config } = await startConfig(values);
-  const asked = Object.keys(answers).map(name => [name, Reflect.get(config, name)]);
-  expect(Object.fromEntries(asked)).toEqual(answers);
-});
+] as [Record<string, string> | undefined, object][])(
+  'the configuration %j gives the settings %j',
+  async (values, answers) => {
+    const { config } = await startConfig(values);
+    const asked = Object.keys(answers).map(name => [name, Reflect.get(config, name)]);
+    expect(Object.fromEntries(asked)).toEqual(answers);
+  },
+);
 
 test.each([
   [7, false],
   [8, true],
   [12, true],
   [23, false],
-])("at %i o'clock by the server a share is forced: %s", async (hour, forced) => {
+])("at %i o'clock server time, the player has to repeat a failed share: %s", async (hour, forced) => {
   const { qj_common, config } = await startConfig({ forceshare_closetime: '0_8,,9_13_14,22_24' });
   qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
   expect(config.forceShare).toBe(forced);
 });
 
-test('a feature switch has its own number, and 1 when it is not listed', async () => {
+test('getGameFuncOpen returns the configured number, or 1 for a feature that is not listed', async () => {
   const { config } = await startConfig({ gamefuncopen: 'usehyad:0,usehyadlv:30,bare' });
   const answers = ['usehyad', 'usehyadlv', 'bare', 'other'].map(name => config.getGameFuncOpen(name));
   expect(answers).toEqual([0, 30, Number.NaN, 1]);
@@ -60,12 +63,15 @@ test.each([
   ['2', 'abcdwxyz', true],
   ['1', 'abcdwxyz', false],
   ['0', OPENID, false],
-])('developer state %s with %s on the list opens the panel: %s', async (gm_state, id, isOpen) => {
-  const { qj_common, config } = await startConfig({ gm_state, gm_whitelist: `somebody,${id}` });
-  qj_common.init(1, 'idle');
-  qj_common.tovik._initWithAccount(OPENID).catch(() => {});
-  expect(config.gm_open).toBe(isOpen);
-});
+])(
+  'with gm_state %s and %s on the whitelist, the developer panel is open: %s',
+  async (gm_state, id, isOpen) => {
+    const { qj_common, config } = await startConfig({ gm_state, gm_whitelist: `somebody,${id}` });
+    qj_common.init(1, 'idle');
+    qj_common.tovik._initWithAccount(OPENID).catch(() => {});
+    expect(config.gm_open).toBe(isOpen);
+  },
+);
 
 test.each([
   ['[{"code":"own","channel":"gdt"},null]', 'own'],
@@ -73,7 +79,7 @@ test.each([
   ['[{"code"', 'default'],
   ['{"code":"own"}', 'default'],
   ['[{"id":"own","channel":"gdt"}]', 'default'],
-])("a group's value %j gives the %s list", async (rewardads_1_1, code) => {
+])('if the list of a video group is configured as %j, the %s list is used', async (rewardads_1_1, code) => {
   const { config } = await startConfig({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
   expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);
 });
@@ -84,7 +90,7 @@ test.each([
   { accountDays: 2, daysSinceShare: 400, key: 'other', points: [101] },
   { accountDays: 2, daysSinceShare: 400, key: 'empty', points: [201] },
 ])(
-  'an account of $accountDays days, last share $daysSinceShare days ago, gets $points for $key',
+  'an account that is $accountDays days old and shared $daysSinceShare days ago gets the share points $points for the key "$key"',
   async player => {
     const only = (code: number) => [{ point: [code] }];
     const table = { default: only(101), shop: only(102), inactive: only(103), empty: [] };

@@ -11,13 +11,15 @@ const DAY = 86_400_000;
 
 type IdList = readonly AdIdEntry[] | undefined;
 
-/** Holds the game's ids and the operations configuration, and answers each key with its default. */
+/**
+ * Holds the game's ids and the operations configuration (feature switches from the server). Missing keys get default values.
+ */
 export class qj_common_config {
   gameid: number | string = 0;
   gamePath = '';
   defaultShareImage?: string = '';
   defaultShareTitle?: string = '';
-  /** Absent until the switchboard has answered. */
+  /** Undefined until the switchboard service has replied. */
   OPXConfig?: OPXConfig;
 
   constructor(private readonly _common: Framework) {}
@@ -39,13 +41,16 @@ export class qj_common_config {
     this._common.event.event(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, record);
   }
 
-  /** The key's value when it is set: a text that isn't empty ("0" is set) or a number other than 0. */
+  /**
+   * Returns the key's value as text, or undefined if the value is missing, an empty text or the number 0. The text "0" counts
+   * as a value.
+   */
   getText(key: string): string | undefined {
     const value = this.OPXConfig?.[key];
     return value ? String(value) : undefined;
   }
 
-  /** Whether the switchboard allows the sensitive features: share prompts and cash. */
+  /** Whether the switchboard allows sensitive features, such as share prompts and cash. */
   get safe(): boolean {
     return this.OPXConfig?.status == null || this.OPXConfig.level === '2';
   }
@@ -79,7 +84,7 @@ export class qj_common_config {
     return this._getNumber('videoclose_tipstype', 0);
   }
 
-  /** Whether the dialog after a failed share offers no way to cancel. */
+  /** Whether the dialog after a failed share hides its cancel button, so that the player has to share again. */
   get forceShare(): boolean {
     if (this.forceshare_tipstype !== 1 || this.shareLimitByCity) return false;
     const hour = new Date(this._common.servertime.now).getHours();
@@ -133,7 +138,10 @@ export class qj_common_config {
     return this._getList('gm_whitelist');
   }
 
-  /** Whether this player may open the developer panel: state 1 lists openids, state 2 short ids. */
+  /**
+   * Whether this player can open the developer panel. `gm_whitelist` holds openids if `gm_state` is 1, and short ids if it is
+   * 2.
+   */
   get gm_open(): boolean {
     const { openid, shortid } = this._common.tovik;
     const ownId = { 1: openid, 2: shortid }[this.gm_state];
@@ -178,7 +186,9 @@ export class qj_common_config {
     return this._getIdList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
   }
 
-  /** An old account that hasn't shared for long. */
+  /**
+   * Whether the account is older than `createTimeInterval` days, and its last share older than `lastShareTimeInterval` days.
+   */
   private get _isInactivePlayer(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;

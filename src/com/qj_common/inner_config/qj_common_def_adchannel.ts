@@ -1,4 +1,4 @@
-/** Codes of the ad networks. */
+/** Codes of the ad networks, as the ad lists in the configuration use them. */
 export const qj_common_def_adchannel = {
   WXXYX: 'wxxyx',
   GDT: 'gdt',

@@ -23,12 +23,12 @@ export class qj_common_def_config {
   static readonly URL_POST_SAVEEND = `${saveServer}/MiniFriend/data/saveBigData.action`;
   static readonly URL_Get_GetEnd = `${saveServer}/MiniFriend/data/getBigData.action`;
   static readonly URL_GET_QUZI = `${quizServer}/MiniQuesLib/data/getMiniQues.action`;
-  // The service knows this action with two slashes.
+  // The double slash is intended: the service knows the address only in this form.
   static readonly URL_GET_CSGIFT = `${saveServer}//MiniFriend/data/getCSBonus.action`;
   static readonly URL_GET_SUBSCRIPTION =
     `${subscriptionServer}/MiniMessageSubscribe/data/duationMessIntoPool.action`;
 
-  // The game's entry assigns these; they serve where the operations configuration has no list.
+  // Default ad lists for when the operations configuration has none. The game sets them when it starts.
   static DEFAULT_PFCONFIG_REWARDSADS?: readonly AdIdEntry[];
   static DEFAULT_PFCONFIG_FULLADS?: readonly AdIdEntry[];
   static DEFAULT_PFCONFIG_BANNERADS?: readonly AdIdEntry[];

@@ -1,7 +1,7 @@
 import { MathUtils } from '../../qj_utils/MathUtils.ts';
 import { isRecord, parseRecord } from '../inner_utils/json.ts';
 
-// A code's hundreds digit is the way (1 share, 2 video), its last two digits say how often.
+// Each code tells how a reward is earned and how often in a row: 101 is one share, 102 two shares, 201 one video.
 const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
   inactive: [
     { point: [101, 102], prob: 40 },
@@ -11,7 +11,7 @@ const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
 };
 const ONE_VIDEO_POINT = 201;
 
-/** Draws a sequence of share points from the first of the keys that the configured table holds. */
+/** Picks a random sequence of share points. Uses the first of `keys` that the configured table contains. */
 export function drawSharePoints(configuredTable: string | undefined, keys: string[]): number[] {
   const table = parseRecord(configuredTable) ?? DEFAULT_SHARE_POINTS;
   const alternatives = keys.map(key => table[key]).find(Boolean);

@@ -1,17 +1,17 @@
 import type { OPXConfig } from '../../../libs/other/tovik/index.ts';
 import type { AdRequest } from '../inner_rule/adRequest.ts';
 
-/** What each event of the framework's bus carries. */
+/** The data that each framework event passes to its listeners. */
 export interface FrameworkEvents {
   EVT_PLATFORM_ONSHOW: [hostArgument: unknown];
   EVT_PLATFORM_ONHIDE: [hostArgument: unknown];
   EVT_TOVIK_LASTTRUESHARETM_OK: number | undefined;
   EVT_TOVIK_OPXCONFIG_OK: OPXConfig;
   EVT_TOVIK_ACCOUNT_OK: undefined;
-  /** The server's copy of the save record, when it may hold what the device's lacks. */
+  /** The server's copy of the save record, or undefined if the copy contains nothing that this device lacks. */
   EVT_SD_SERVERDATA_OK: Record<string, unknown> | undefined;
   EVT_SD_VERSION_OK: { version?: unknown; server_time?: unknown };
-  /** The device has refused to store the save record. */
+  /** Sent when the device's storage refuses the save record, for example because it is full. */
   EVT_SD_STORE_FAIL: undefined;
   EVT_VIDEO_SUCCESS: undefined;
   EVT_SHARE_SUCCESS: undefined;
@@ -19,10 +19,10 @@ export interface FrameworkEvents {
   EVT_CREATEUSERINFOBUTTON: undefined;
   EVT_USERINFO: undefined;
   EVT_BINDING: undefined;
-  /** The fraction from 0 to 1, as the shell writes it. */
+  /** How much of the app has been downloaded, from 0 to 1. As text. */
   EVT_DOWNLOADAPP_PERCENT: string;
   EVT_DOWNLOADAPP_PROGRESS: { appid?: unknown; percent?: unknown };
-  /** The app's id. */
+  /** The id of the app whose download has failed. */
   EVT_DOWNLOADAPP_FAIL: string;
 }
 

@@ -15,7 +15,7 @@ function createBusWithListeners() {
   return { bus: new qj_common_event(), heard, a: owner('a'), b: owner('b'), c: owner('c') };
 }
 
-test('the newest listener hears first, on its owner, and a once-listener only once', () => {
+test('an event calls the newest listener first, a once-listener one time, and each with its caller as "this"', () => {
   const { bus, heard, a, b, c } = createBusWithListeners();
   expect(bus.event(EVENT, '0')).toBe(false);
   bus.on(EVENT, a, a.hear).once(EVENT, b, b.hear).on(EVENT, c, c.hear);
@@ -23,7 +23,7 @@ test('the newest listener hears first, on its owner, and a once-listener only on
   expect(heard).toEqual(['c1', 'b1', 'a1', 'c2', 'a2']);
 });
 
-test('a listener is removed by owner and function together, by its owner, or with the whole event', () => {
+test('listeners can be removed by caller and function, by caller, or all at once for an event', () => {
   const { bus, heard, a, b, c } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, b, a.hear).on(EVENT, c, c.hear);
   bus.off(EVENT, a, b.hear).off(EVENT, b, a.hear).offAllCaller(c).event(EVENT, '1');
@@ -31,7 +31,7 @@ test('a listener is removed by owner and function together, by its owner, or wit
   expect(bus.offAll(EVENT).hasListener(EVENT)).toBe(false);
 });
 
-test('who is added or removed during a delivery does not hear it', () => {
+test('listeners that are added or removed while an event is being sent do not receive it', () => {
   const { bus, heard, a, b, c } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, b, b.hear);
   bus.once(EVENT, null, () => bus.on(EVENT, c, c.hear).off(EVENT, b, b.hear));
@@ -39,14 +39,14 @@ test('who is added or removed during a delivery does not hear it', () => {
   expect(heard).toEqual(['a1']);
 });
 
-test('a once-listener that raises its event again is not called again', () => {
+test('a once-listener that sends its own event is not called a second time', () => {
   const { bus, heard, a } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).once(EVENT, null, () => bus.event(EVENT, '2'));
   bus.event(EVENT, '1');
   expect(heard).toEqual(['a2', 'a1']);
 });
 
-test('a listener that throws is reported and stops no other', () => {
+test('if a listener throws, the error is reported and the other listeners still run', () => {
   const host = startHeadless();
   const { bus, heard, a } = createBusWithListeners();
   bus.on(EVENT, a, a.hear).on(EVENT, null, () => JSON.parse('{'));

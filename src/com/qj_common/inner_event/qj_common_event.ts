@@ -7,14 +7,14 @@ type Listener<Name extends EventName> = (data: FrameworkEvents[Name]) => void;
 interface Registration {
   caller: unknown;
   listener: (data: never) => void;
-  /** The registrant's own note: the listener never gets it. */
+  /** Only stored with the registration. The listener doesn't receive it. */
   args: unknown;
   once: boolean;
-  /** Set at its removal, or as a once-listener's turn begins, for deliveries that are under way. */
+  /** True once the listener is removed, or its single call has begun. Deliveries that are already running then skip it. */
   isRemoved: boolean;
 }
 
-/** The framework's bus for host and service events. The newest listener is called first. */
+/** Event bus for events of the host and the services. Calls the newest listener first. */
 export class qj_common_event {
   private readonly _registrations = new Map<EventName, Registration[]>();
 
@@ -39,7 +39,7 @@ export class qj_common_event {
     return this;
   }
 
-  /** Delivers to those who listened when the delivery began, and tells whether there was anybody. */
+  /** Calls all current listeners, but none that are added meanwhile. Returns whether there were any. */
   event<Name extends EventName>(type: Name, data?: FrameworkEvents[Name]): boolean {
     const entries = this._registrationsOf(type).filter(entry => !entry.isRemoved);
     for (const entry of entries.reverse()) {

@@ -1,4 +1,4 @@
-/** The logged-in user as the host reports him; keys that nobody here reads are kept unchanged. */
+/** The player's profile as the host reports it. Unknown keys are kept unchanged. */
 export interface qj_common_userinfo {
   nickName?: string;
   avatarUrl?: string;

@@ -6,7 +6,7 @@ import type { AdRequest } from '../inner_rule/adRequest.ts';
 export type Callback = () => void;
 
 export interface ModalRequest {
-  /** The hosts ignore it and title every dialog alike. */
+  /** Ignored: all hosts use the same fixed title. */
   title?: string;
   content: string;
   confirmCallback?: Callback;
@@ -18,13 +18,13 @@ export interface ModalRequest {
 
 export interface ToastRequest {
   title: string;
-  /** Only the messenger reads these two. */
+  /** `icon` and `duration` have an effect only in the messenger. */
   icon?: string;
   duration?: number;
 }
 
 export interface HostShareRequest extends ShareRequest {
-  /** Where to share: a platform type code. */
+  /** The app or place to share to, as a code of `qj_common_def_platformtype`. */
   platform?: string;
   success?: Callback;
   fail?: Callback;
@@ -35,7 +35,7 @@ export interface BridgeCommand {
   [field: string]: unknown;
 }
 
-/** App id to a flag that is 1 or true for an installed app. */
+/** Maps each app id to 1 or true if the app is installed. */
 export type InstalledApps = Record<string, number | boolean>;
 
 export interface AccountFacts {
@@ -43,17 +43,20 @@ export interface AccountFacts {
   accountCreateTime?: number | string;
 }
 
-/** What a host does for the game. For an optional operation that it lacks, the facade answers neutrally. */
+/**
+ * Everything that the game can ask of its host. If a host lacks an optional method, `qj_common_platform` returns a neutral
+ * value.
+ */
 export interface Host {
-  /** Whether the player gets to see `showModal`'s dialog. */
+  /** Whether the host can show the dialog of `showModal` to the player. */
   readonly showsModals: boolean;
   _init(): void;
   isNetConnecting?(): boolean;
   phoneMarginTop?(): number;
 
-  /** Logs in to the host and starts the SDK's login. */
+  /** Logs in to the host, then starts the SDK's login. */
   login(type: string): Promise<unknown>;
-  /** Logs in to the host alone, to bind its account. */
+  /** Logs in to the host only, in order to link the host's account with the player's. */
   loginPlatform(type: string): Promise<unknown>;
   isAuthValid?(type: string): string | boolean | undefined;
   syncAccount?(account: AccountFacts): void;

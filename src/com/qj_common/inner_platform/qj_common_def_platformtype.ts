@@ -1,8 +1,8 @@
-/** Login types and share targets. */
+/** Codes for the ways to log in, and for the apps to share to. */
 export const qj_common_def_platformtype = {
-  /** A share from the messenger host's own menu. */
+  /** Sharing from the menu of the messenger itself. */
   PF_XYX: 'xyx',
-  /** The visitor login, through the SDK alone. */
+  /** Login as a visitor, without an account of another app. */
   PF_TOVIK: 'tovik',
   PF_WX: 'wx',
   PF_QQ: 'qq',

@@ -24,9 +24,12 @@ import { qj_platform_wx } from './qj_platform_wx.ts';
 
 type HideableAd = 'banner' | 'express';
 
-/** The game's one view of its host. Only the four host queries and `userInfo` answer before `_init`. */
+/**
+ * The game's access to the host that it runs on. Before `_init`, use only `isweb`, `iswxgame`, `isAndroid`, `isIOS` and
+ * `userInfo`.
+ */
 export class qj_common_platform {
-  /** The type last given to `login`. */
+  /** The type that was last passed to `login`. */
   loginPlatformType?: string;
   private _host!: Host;
   private _userInfo?: qj_common_userinfo;
@@ -59,7 +62,7 @@ export class qj_common_platform {
     return this._host.showsModals;
   }
 
-  /** Whether the player can try other apps, and the game hears of it: those that we promote, and those in ads. */
+  /** Whether the host can install other apps, and reports to the game what the player does with them. */
   get offersOtherApps(): boolean {
     return this._host.downloadApp !== undefined;
   }
@@ -81,7 +84,10 @@ export class qj_common_platform {
     return this._host.phoneMarginTop?.() ?? 0;
   }
 
-  /** Resolves before the account is ready: wait for `EVT_TOVIK_ACCOUNT_OK`, and read the user from `userInfo`. */
+  /**
+   * Resolves before the account is ready. Wait for the event `EVT_TOVIK_ACCOUNT_OK`, and read the player's profile from
+   * `userInfo`.
+   */
   login(type: string): Promise<unknown> {
     this.loginPlatformType = type;
     this._common.tovik._stopLoginRetries();
@@ -278,14 +284,17 @@ export class qj_common_platform {
     this._host.hideExpressAd?.(request);
   }
 
-  /** Gives a test that turns true at the next hide, so that no ad appears after its dialog has closed. */
+  /**
+   * Returns a function that tells whether such an ad has been hidden since this call. Callers then drop an ad that loads too
+   * late.
+   */
   createHideCheck(...kinds: HideableAd[]): () => boolean {
     const before = { ...this._timesHidden };
     return () => kinds.some(kind => this._timesHidden[kind] > before[kind]);
   }
 
   private _showOnceIdle(kind: HideableAd, show: () => void): void {
-    // In the messenger the two kinds are one, and hide together.
+    // The messenger shows banners and express ads in the same way, so hiding either kind hides both.
     const isHidden = this.createHideCheck(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
     uiRoot.whenFree(() => {
       if (!isHidden()) show();

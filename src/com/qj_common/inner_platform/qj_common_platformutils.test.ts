@@ -14,6 +14,6 @@ test.each([
     { openId: 7_788_990, nickname: 666, sex: 1 },
     { openid: '7788990', nickName: '666', gender: 1 },
   ],
-])("the shell's user %j becomes %j", (record, user) => {
+])("the shell's user record %j is converted to %j", (record, user) => {
   expect(qj_common_platformutils._convertUserInfo(record)).toEqual(user);
 });

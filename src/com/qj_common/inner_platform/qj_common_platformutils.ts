@@ -12,11 +12,11 @@ const FIELD_OF_KEY = new Map([
   ['uid', 'openid'],
 ]);
 
-/** A shell may write one that has digits only as a number. */
+/** Fields that are always text. A shell sends an id as a number if it has only digits. */
 const TEXT_FIELDS = ['openid', 'unionid', 'nickName'];
 
 export class qj_common_platformutils {
-  /** Gives a shell's user record our field names; of two keys for one field the later wins. */
+  /** Renames the fields of a shell's user record to ours. If two fields get the same name, the later one wins. */
   static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
     return Object.fromEntries(
       Object.entries(record).map(([key, value]) => {

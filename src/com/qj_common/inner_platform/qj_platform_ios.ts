@@ -3,7 +3,7 @@ import type { ModalRequest } from './Host.ts';
 import { iosAds } from './shell/iosAds.ts';
 import { ShellHost } from './shell/ShellHost.ts';
 
-/** The makers' iOS shell. */
+/** Our iOS shell. */
 export class qj_platform_ios extends ShellHost {
   readonly showsModals = true;
 

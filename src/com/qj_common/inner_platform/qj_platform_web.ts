@@ -11,7 +11,10 @@ import { qj_common_def_platformtype } from './qj_common_def_platformtype.ts';
 const REWARDED_VIDEO_MS = 5000;
 const FULL_SCREEN_VIDEO_MS = 2000;
 
-/** The browser's test host: a fixed user, videos that only take their time, and notices in the log. */
+/**
+ * Replaces a real host when the game runs in a plain browser. The user is fixed, videos are only a pause, and dialogs go to the
+ * log.
+ */
 export class qj_platform_web implements Host {
   readonly showsModals = false;
   private _shareCanvas?: Node;

@@ -21,13 +21,13 @@ import { Sharing } from './messenger/Sharing.ts';
 import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from './notch.ts';
 
 const NOTCHED_STATUS_BAR_HEIGHT = 25;
-/** In characters. The host refuses a dialog with a longer one. */
+/** The host refuses to show a dialog if the text of a button has more letters. */
 const MAX_BUTTON_LETTERS = 4;
 const NO_OTHER_LOGIN_TEXT = '微信平台一般不能登录第三方平台,请确认需求';
 
-/** The messenger's mini-game host. It has no express ads and no full-screen videos, and installs no apps. */
+/** The messenger's mini-game host. It can't play full-screen videos or install apps. Banners replace express ads. */
 export class qj_platform_wx implements Host {
-  /** Of the first return to the foreground that named one. */
+  /** The first launch scene that the host reported. It tells where the player opened the game. */
   private _loginSceneId?: number | string;
   private _netConnect = true;
   private _sysInfo!: SystemInfo;
@@ -133,7 +133,8 @@ export class qj_platform_wx implements Host {
   }
 
   showToast(request: ToastRequest): void {
-    // Without an icon the host would draw a tick, whatever has happened, and cut the text after seven characters.
+    // By default, the host shows a tick with the text, even for a failure, and cuts the text after seven characters. `none`
+    // avoids both.
     this._wx.showToast?.({ icon: 'none', ...request });
   }
 
@@ -179,7 +180,7 @@ export class qj_platform_wx implements Host {
     browser.openUrl(url);
   }
 
-  /** The host doesn't tell. */
+  /** Reports all apps as not installed, because the host can't tell. */
   async checkAppInstall(appids: string[]): Promise<InstalledApps> {
     return Object.fromEntries(appids.map(appid => [appid, 0]));
   }

@@ -2,18 +2,18 @@ import { trace } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 import { type AdIdEntry, type AdRequest, namesAdId, runCallback } from './adRequest.ts';
 
-/** One id's turn in a show. */
+/** One try to show an ad with one ad id. */
 export interface Attempt {
   entry: AdIdEntry;
-  /** No other id follows, so a video may wait for its load. */
+  /** True if no other ad id is left to try. The host then waits until a video has loaded, instead of failing at once. */
   isLast: boolean;
-  /** The request named this id; no list is walked. */
+  /** True if the request itself named the ad id. There is then no list of further ids. */
   isNamedByRequest: boolean;
-  /** For the host to call when the id can't be shown. */
+  /** The host calls this if it can't show the ad. */
   error: () => void;
 }
 
-/** What all ad rules share: the channel filter and the walk from one id to the next. */
+/** Base class of the rules that choose an ad id. If the host can't show an ad, the rule tries the next id of its list. */
 export abstract class AdRule {
   private readonly _filterList = new Set<string>();
 
@@ -34,15 +34,18 @@ export abstract class AdRule {
     this._filterList.delete(channel);
   }
 
-  /** Gives a test that turns true when a show begun now is no longer wanted. */
+  /**
+   * Returns a function that tells whether the ad has been hidden since this call. Rules for ads that can be hidden override
+   * this.
+   */
   protected createCloseCheck(): () => boolean {
     return () => false;
   }
 
-  /** Runs after the caller has been told that the host refused the list's last id. */
+  /** Called after the last ad id has failed, and after the request's `error` callback has run. */
   protected afterLastRefusal(_request: AdRequest): void {}
 
-  /** Shows the id that the request names, or else the first of the list that the host accepts. A kind may have no ids. */
+  /** Shows the ad that the request names. Otherwise tries the ids of the list in turn until the host accepts one. */
   protected showFirstAccepted(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
     if (namesAdId(request)) this._showSelect(request);
     else this._showNext(list ?? [], request, this.createCloseCheck());
@@ -69,7 +72,7 @@ export abstract class AdRule {
     const isLast = rest.length === 0;
     let hasFailed = false;
     const error = () => {
-      // One id may fail several times (a repeated interstitial, "loading" and then "error").
+      // The host can report several errors for one ad id. React only to the first.
       if (hasFailed || isClosed()) return;
       hasFailed = true;
       this._showNext(rest, request, isClosed);

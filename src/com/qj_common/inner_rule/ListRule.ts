@@ -3,10 +3,10 @@ import type { Framework } from '../qj_common.ts';
 import { AdRule } from './AdRule.ts';
 import type { AdIdEntry, AdRequest } from './adRequest.ts';
 
-/** A rule with one id list, which follows the operations configuration. */
+/** Base class of the rules that have one list of ad ids. The list is read again when the operations configuration arrives. */
 export abstract class ListRule extends AdRule {
   private _idlist?: readonly AdIdEntry[];
-  /** Stays on the id that loaded, so that the next preload asks for the same one. */
+  /** Index of the ad id to preload. Changes only when an id fails to load. */
   private _loadIndex = 0;
   private _preloadAwaitsList = false;
 

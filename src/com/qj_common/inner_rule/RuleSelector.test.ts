@@ -3,7 +3,7 @@ import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts'
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** The rules as the messenger gets them, and the host operation and id that each show ends in. */
+/** Starts the ad rules as the messenger uses them. `shown` collects the host method and the ad id of each shown ad. */
 async function startRulesInMessenger() {
   vi.stubGlobal('wx', { getSystemInfoSync: () => ({}) });
   const { host } = await freshEngine();
@@ -31,7 +31,7 @@ test.each([
   ['rule_banner', 'showExpressAd expressads'],
   ['rule_express', 'showExpressAd expressads'],
   ['rule_fullad', 'showRewardedVideoAd rewardads'],
-] as const)('on the messenger %s ends in %s', async (rule, expected) => {
+] as const)('in the messenger, %s shows its ad through "%s"', async (rule, expected) => {
   const { host, qj_common, shown } = await startRulesInMessenger();
   qj_common[rule].show();
   qj_common.rule_express.showWithDeepLink();

@@ -2,14 +2,14 @@ import { trace } from '../inner_utils/trace.ts';
 import type { AdRule } from './AdRule.ts';
 import type { AdRequest } from './adRequest.ts';
 
-/** The facade's member for one kind of ad: it passes everything to the rule that suits the host. */
+/** Public access to one kind of ad. Passes all calls to the rule that suits the host. */
 export abstract class RuleSelector {
   constructor(
     private readonly _logTag: string,
     protected readonly rule: AdRule,
   ) {}
 
-  /** Switches an ad network off for this kind of ad. */
+  /** Disables an ad network for this kind of ad. */
   addFilter(channel: string): void {
     this.rule.addFilter(channel);
   }
@@ -18,7 +18,7 @@ export abstract class RuleSelector {
     this.rule.removeFilter(channel);
   }
 
-  /** Only rewarded videos have groups. */
+  /** `groups` matters only for rewarded videos. */
   preload(groups?: number[]): void {
     trace(this._logTag, '::preload->', groups ?? []);
     this.rule.preload(groups);

@@ -10,9 +10,9 @@ const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as cons
 
 export interface ShareCycleRecord {
   key: string;
-  /** Gets counted at the current share point. */
+  /** How many rewards have been earned at the current share point. */
   count: number;
-  /** Shares counted in the current cycle. */
+  /** How many shares were counted in the current two-hour cycle. */
   sharecount: number;
   starttime: number;
   sharepointindex: number;
@@ -25,9 +25,15 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
   return Array.isArray(points) && points.every(Number.isFinite);
 }
 
-/** For each share key: how often the player has shared in the current two hours, and where he stands in its sequence. */
+/**
+ * Stores for each share key how often the player has shared in the current two-hour cycle, and the current position in the
+ * sequence of share points.
+ */
 export class ShareCycles {
-  /** Until the last true share is known, a draw of share points can't tell inactive players. */
+  /**
+   * False until the time of the last share is known. Before that, inactive players can't be recognised, so keep the old
+   * sequence.
+   */
   canRedrawPoints = false;
   private readonly _storageKey: string;
   private readonly _records: Map<string, ShareCycleRecord>;
@@ -54,7 +60,10 @@ export class ShareCycles {
     trace('qj_rule_shareorvideo_wx::addCycCnt->增加周期内循环次数,sharekey:', key, record);
   }
 
-  /** Moves on when the current point is used up. A point's hundreds say the way, its last two digits how often. */
+  /**
+   * Returns whether the next reward needs a share. Moves on to the next share point first if the current one has been used
+   * often enough.
+   */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);
     record.sharepointlist ??= this._common.config.getSharePoint(key);

@@ -3,17 +3,22 @@ import { type AdOutcome, type AdRequest, runCallback } from './adRequest.ts';
 
 interface VideoShow {
   request: AdRequest;
-  /** One that has ended may still get its reward. After a failure the word is with the next id. */
+  /** `ended` can still be followed by the reward. After `failed`, the rule tries the next ad id. */
   stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
   isPaid: boolean;
 }
 
-/** Makes what a rule asks of the host for a video. The host answers only the latest request for an id. */
+/**
+ * Creates the requests that the rules pass to the host for videos. The host replies only to the latest request of each ad id.
+ */
 export class VideoRequests {
-  /** The latest of each id. */
+  /** The latest request to show each ad id. */
   private readonly _latestShows = new Map<string, VideoShow>();
 
-  /** A show that still waits on the same id fails, or it would wait for ever. */
+  /**
+   * If an earlier request for the same ad id is still waiting, reports that one as failed, because the host won't reply to it
+   * any more.
+   */
   createHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
     const { serial, successparams, skipparams, errorparams } = request;
@@ -22,7 +27,7 @@ export class VideoRequests {
     this._latestShows.set(code, show);
     if (before?.stage === 'asked') runCallback(before.request, 'error');
 
-    // A network may confirm a video so late that the next has been asked for.
+    // A network can confirm a video only after the next one has been requested. Then reward the earlier video.
     let unconfirmed = before?.stage === 'playing' || before?.stage === 'ended' ? before : undefined;
     const createHandler = (outcome: AdOutcome, stage: VideoShow['stage']) => () => {
       if (show.stage === 'failed') return;
@@ -39,7 +44,7 @@ export class VideoRequests {
       runCallback(earned.request, 'success');
     };
     const fail = () => {
-      // Whoever has seen his video is not shown another for what goes wrong after it.
+      // If the player has already seen the video, don't show another one because of a late error.
       if (show.stage === 'over') runCallback(request, 'close');
       else if (show.stage === 'ended') runCallback(request, 'error');
       else {

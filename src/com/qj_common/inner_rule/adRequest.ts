@@ -1,40 +1,40 @@
 import { isRecord, parseJson } from '../inner_utils/json.ts';
 
-/** One placement of an ad network. Lists of them are tried in order. */
+/** An ad id of one ad network. The lists are tried in order until an ad can be shown. */
 export interface AdIdEntry {
   code: string;
   channel: string;
-  /** A banner's refresh interval. */
+  /** Interval after which the host replaces the banner's ad. */
   adIntervals?: number;
-  /** How many times an interstitial is asked for at once. */
+  /** How many times an interstitial is requested at once. */
   more?: number;
 }
 
-/** A wish for an ad. Each callback of a show is given the `params` field of its name. */
+/** A request for an ad. Each callback receives the `…params` field of the same name. */
 export interface AdRequest extends Partial<AdIdEntry> {
-  /** The analytics id of the occasion. */
+  /** Tells analytics where in the game the ad was requested. */
   serial?: number | string;
-  /** Chooses among the id lists of rewarded videos. */
+  /** Selects the list of ad ids for a rewarded video. */
   idgroup?: number;
-  /** Stage y of an express ad's top edge. */
+  /** y of the express ad's top edge on the stage. */
   top?: number;
-  /** Where the messenger puts a banner, in the screen's points. */
+  /** Position and width of a banner in the messenger, in logical px of the phone. */
   style?: { left: number; top: number; width: number };
-  /** What the host shows with the ad. */
+  /** Data that the host shows together with the ad, such as a promoted app. */
   extra?: object;
-  /** False makes the host fail at once for a video that is still loading. */
+  /** If false, the host reports an error at once when the video is still loading. */
   wait?: boolean;
 
   start?(params?: unknown): void;
-  /** Played to its end. */
+  /** The video was played to its end. */
   end?(params?: unknown): void;
   close?(params?: unknown): void;
   click?(params?: unknown): void;
-  /** The reward is earned. */
+  /** The player has earned the reward. */
   success?(params?: unknown): void;
-  /** Closed early. */
+  /** The player closed the video early. */
   skip?(params?: unknown): void;
-  /** Nothing could be shown. */
+  /** No ad could be shown. */
   error?(params?: unknown): void;
   loadsuccess?(): void;
   loadfail?(): void;
@@ -50,17 +50,20 @@ export interface AdRequest extends Partial<AdIdEntry> {
 
 export type AdOutcome = 'start' | 'end' | 'close' | 'click' | 'success' | 'skip' | 'error';
 
-/** Calls the request's callback for an outcome, if it has one. */
+/** Runs the request's callback for this outcome, if there is one. */
 export function runCallback(request: AdRequest, outcome: AdOutcome): void {
   request[outcome]?.(request[`${outcome}params`]);
 }
 
-/** Whether the request names its placement itself, instead of leaving the choice to the rule. */
+/** Whether the request names an ad id itself. Otherwise the rule chooses one. */
 export function namesAdId(request: AdRequest): request is AdRequest & AdIdEntry {
   return !!request.code && !!request.channel;
 }
 
-/** The id list in a configuration value; "[]" says that there are no ads. Undefined when none of its entries can be read. */
+/**
+ * Reads a list of ad ids from a configuration value. "[]" is valid and means "no ads". Returns undefined if no entry is
+ * readable.
+ */
 export function parseIdList(text: string): AdIdEntry[] | undefined {
   const list = parseJson(text);
   if (!Array.isArray(list)) return undefined;

@@ -8,14 +8,14 @@ import { ShareCycles } from './ShareCycles.ts';
 import { ShareFailure } from './ShareFailure.ts';
 
 export interface ShareOrVideoRequest {
-  /** Names the sequence of share points, and the cycle that counts this get. */
+  /** Selects the sequence of share points, and the counter for this reward. */
   sharekey?: string;
-  /** The analytics id of the occasion. */
+  /** Tells analytics where in the game the reward was requested. */
   serial?: number | string;
   idgroup?: number;
   code?: string;
   shareparam?: ShareRequest['params'];
-  /** The owner of `success` and `fail`. */
+  /** The `this` value for `success` and `fail`. */
   caller?: unknown;
   success?(...args: unknown[]): void;
   successargs?: unknown[];
@@ -23,22 +23,25 @@ export interface ShareOrVideoRequest {
   failargs?: unknown[];
 }
 
-/** What moves a sequence on beside successful shares, as the configuration says it. */
+/**
+ * Values of the setting `sharepoint_advancetype`: which event, besides a successful share, counts toward the current share
+ * point.
+ */
 const ADVANCE_BY_WATCHING = 0;
 const ADVANCE_BY_GIVING_UP = 1;
 
 const DEFAULT_KEY = 'default';
 
-/** Rewards that are earned now by a share and now by a video, as the configured share points follow each other. */
+/** Gives a reward for a share or for a video. The configured share points decide which of them comes next. */
 export class qj_rule_shareorvideo_wx {
-  /** Of the last share that failed. */
+  /** Why the last share failed. */
   shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
   private _cycles!: ShareCycles;
 
   constructor(private readonly _common: Framework) {}
 
-  /** In seconds, as the account keeps it; 0 while none is known. */
+  /** When the player last shared, in seconds. 0 if unknown. */
   get lastTrueShareTime(): number {
     return this._lastTrueShareTm;
   }
@@ -53,7 +56,7 @@ export class qj_rule_shareorvideo_wx {
     else this.videoGet(request);
   }
 
-  /** Whether the key's next get is a share. */
+  /** Whether the next reward for this key needs a share instead of a video. */
   canShare(key = DEFAULT_KEY): boolean {
     const { config } = this._common;
     const refuse = (reason: string) => {
@@ -68,7 +71,7 @@ export class qj_rule_shareorvideo_wx {
     this._cycles.countGet(key, isShare);
   }
 
-  /** Without `counts` the outcome leaves the sequence where it is. */
+  /** With `counts` false, the result doesn't count toward the current share point. */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
     const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;
@@ -141,7 +144,7 @@ export class qj_rule_shareorvideo_wx {
     }
   }
 
-  /** Where the player would see no dialog, nobody would ever answer it. */
+  /** Offers another try in a dialog. If the host can't show dialogs, gives up at once, because no reply would ever come. */
   private _offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
     const { platform } = this._common;
     const cancelText = dialog.showCancel ? '取消' : undefined;

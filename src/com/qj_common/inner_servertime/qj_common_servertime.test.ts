@@ -9,24 +9,30 @@ async function startServerTime() {
   return { host, servertime: qj_common.servertime };
 }
 
-test.each([SERVER_TIME, String(SERVER_TIME)])('set to %j it runs on, also through a pause', async time => {
-  const { host, servertime } = await startServerTime();
-  servertime.setServertime(time);
-  await host.advance(1000);
-  host.jumpWallTime(4000);
-  expect(servertime.now).toBe(SERVER_TIME + 5000);
-});
+test.each([SERVER_TIME, String(SERVER_TIME)])(
+  'after it is set to %j, the server clock keeps running, even while the game is paused',
+  async time => {
+    const { host, servertime } = await startServerTime();
+    servertime.setServertime(time);
+    await host.advance(1000);
+    host.jumpWallTime(4000);
+    expect(servertime.now).toBe(SERVER_TIME + 5000);
+  },
+);
 
-test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])('%o does not set it', async time => {
-  const { host, servertime } = await startServerTime();
-  servertime.setServertime(time);
-  expect([servertime.now, servertime.loginTime]).toEqual([host.wallTime(), undefined]);
-  servertime.setServertime(SERVER_TIME);
-  servertime.setServertime(time);
-  expect(servertime.now).toBe(SERVER_TIME);
-});
+test.each([undefined, null, '', 'soon', 0, -1, Number.NaN, true])(
+  'the server clock ignores the invalid time %o',
+  async time => {
+    const { host, servertime } = await startServerTime();
+    servertime.setServertime(time);
+    expect([servertime.now, servertime.loginTime]).toEqual([host.wallTime(), undefined]);
+    servertime.setServertime(SERVER_TIME);
+    servertime.setServertime(time);
+    expect(servertime.now).toBe(SERVER_TIME);
+  },
+);
 
-test('a second setting holds from then on', async () => {
+test('setting the server clock again replaces the earlier time', async () => {
   const { host, servertime } = await startServerTime();
   servertime.setServertime(SERVER_TIME);
   host.jumpWallTime(3000);

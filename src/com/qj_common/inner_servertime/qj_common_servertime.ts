@@ -4,19 +4,19 @@ import type { Framework } from '../qj_common.ts';
 
 const CLOCK_CHECK_MS = 5000;
 /**
- * After a longer gap between two looks the phone has slept, or its clock was set. Some hosts make the engine's time of the
- * same clock, so comparing the two would tell nothing. A hidden page looks once a minute.
+ * A longer gap between two checks means that the phone slept or that its clock was changed. Hidden pages check only once a
+ * minute.
  */
 const MAX_CHECK_GAP_MS = 120_000;
 
-/** The game's clock: the server's time, moved on by the device's. Until that is known, the device's own. */
+/** The game's clock. Continues from the last time that the server reported. Until then, uses the device's time. */
 export class qj_common_servertime {
   private _base?: number;
   private _deviceTimeAtBase = 0;
 
   constructor(private readonly _common: Framework) {}
 
-  /** The time that the server gave last. */
+  /** The last time that the server reported. */
   get loginTime(): number | undefined {
     return this._base;
   }
@@ -30,7 +30,7 @@ export class qj_common_servertime {
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDeviceClock);
   }
 
-  /** Takes epoch ms as a number or a text. */
+  /** Sets the clock to a time in epoch ms. Ignores invalid values. */
   setServertime(time: unknown): void {
     const ms = typeof time === 'string' ? Number(time) : time;
     if (typeof ms !== 'number' || !Number.isFinite(ms) || ms <= 0) return;
@@ -46,7 +46,7 @@ export class qj_common_servertime {
     this.setServertime(reply.server_time);
   }
 
-  /** Its clock may be set while the game runs, and nothing but the server tells that from a long sleep. */
+  /** Notices when the phone has slept or its clock was changed, and then asks the server for the time. */
   private async _watchDeviceClock(): Promise<void> {
     for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
       await clock.wait(CLOCK_CHECK_MS);

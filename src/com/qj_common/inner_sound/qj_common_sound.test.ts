@@ -9,7 +9,7 @@ async function startSound(ios = false) {
   return { host, sound: qj_common.sound };
 }
 
-/** Stands in for the messenger and gives what its audio contexts are told, each under its number. */
+/** Replaces the messenger with a stub. Returns the log of all calls to its audio players, each with the player's number. */
 function stubMessengerAudio(): string[] {
   const told: string[] = [];
   let made = 0;
@@ -26,7 +26,7 @@ function stubMessengerAudio(): string[] {
   return told;
 }
 
-test('both switches start on, and each silences only its own kind', async () => {
+test('music and sound effects are on at first, and each has its own switch', async () => {
   const { host, sound } = await startSound();
   const playBoth = (name: string) => {
     sound.playMusic(`${name}.mp3`);
@@ -46,7 +46,7 @@ test('both switches start on, and each silences only its own kind', async () => 
   ]);
 });
 
-test('music is muted at volume 0 and comes back; a looping effect can be stopped', async () => {
+test('music at volume 0 can be turned up again, and a looping sound effect can be stopped', async () => {
   const { host, sound } = await startSound();
   sound.playMusic('lobby.mp3', true, 0.8);
   sound.playSound('rain.wav', true);
@@ -57,7 +57,7 @@ test('music is muted at volume 0 and comes back; a looping effect can be stopped
   expect(host.sounds).toMatchObject([{ volume: 0.4, playing: true }, { playing: false }]);
 });
 
-test('an echo within two frames is dropped, and other sounds are not', async () => {
+test('the same sound is not repeated within 30 ms, but a different sound plays', async () => {
   const { host, sound } = await startSound();
   const playAll = () => ['click.wav', 'click.wav', 'coin.wav'].map(url => sound.playSound(url));
   playAll();
@@ -68,7 +68,7 @@ test('an echo within two frames is dropped, and other sounds are not', async () 
   expect(host.sounds.map(({ url }) => url)).toEqual(['click.wav', 'coin.wav', 'click.wav']);
 });
 
-test("on the messenger the music's context is kept until another piece plays", async () => {
+test('in the messenger, the same audio player is used until different music starts', async () => {
   const told = stubMessengerAudio();
   const { sound } = await startSound();
   for (const url of ['lobby.mp3', 'lobby.mp3', 'sect.mp3']) sound.playMusic(url);
@@ -78,7 +78,7 @@ test("on the messenger the music's context is kept until another piece plays", a
 test.each([
   [false, 'stop 1'],
   [true, 'seek 1'],
-])('on the messenger a repeated effect restarts its one context (iOS: %s)', async (ios, rewind) => {
+])('in the messenger, repeating a sound effect restarts its audio player (iOS: %s)', async (ios, rewind) => {
   const told = stubMessengerAudio();
   const { host, sound } = await startSound(ios);
   sound.playSound('coin.wav');

@@ -6,10 +6,10 @@ import type { qj_sound_base } from './qj_sound_base.ts';
 import { qj_sound_web } from './qj_sound_web.ts';
 import { qj_sound_wx } from './qj_sound_wx.ts';
 
-/** A button and the window that it closes click together, and two of one sound at once are only louder. */
+/** The same sound isn't played again within this time. For example, a button and the window that it closes both click. */
 const MIN_REPEAT_MS = 30;
 
-/** Music and effects, behind the two switches of the settings window. */
+/** Plays music and sound effects, if the player has switched them on in the settings. */
 export class qj_common_sound {
   private readonly _player: qj_sound_base;
   private readonly _startedAt = new Map<string, number>();
@@ -62,7 +62,7 @@ export class qj_common_sound {
   }
 }
 
-/** A sound that can't play must not stop the tap that asked for it. */
+/** Catches errors of the sound player. Otherwise the tap that caused the sound would do nothing. */
 function playOrLogFailure(method: string, play: () => void): void {
   try {
     play();

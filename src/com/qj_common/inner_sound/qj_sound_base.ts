@@ -1,4 +1,4 @@
-/** A sound player. Its two switches are 0 for off and 1 for on, and are on at every start. */
+/** Base class of the sound players. `bgmState` and `soundState` are 1 for on and 0 for off. Both are on at every start. */
 export abstract class qj_sound_base {
   bgmState = 1;
   soundState = 1;

@@ -1,7 +1,7 @@
 import { sound } from '../../../engine/index.ts';
 import { qj_sound_base } from './qj_sound_base.ts';
 
-/** Plays through the engine, in the shells and the browser. */
+/** Plays sounds through the engine, in the native shells and in the browser. */
 export class qj_sound_web extends qj_sound_base {
   playMusic(url: string, loop: boolean, volume: number): void {
     sound.playMusic(url, { loop }).volume = volume;

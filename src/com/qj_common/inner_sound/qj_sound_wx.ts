@@ -4,7 +4,7 @@ import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
 import { Dictionary } from '../../qj_utils/Dictionary.ts';
 import { qj_sound_base } from './qj_sound_base.ts';
 
-/** Plays through the messenger host's audio contexts: one for the music, and one kept for each effect. */
+/** Plays sounds through the messenger. One audio player plays the music, and each effect keeps its own. */
 export class qj_sound_wx extends qj_sound_base {
   private _musicUrl = '';
   private _music?: SoundPlayer;
@@ -55,7 +55,7 @@ export class qj_sound_wx extends qj_sound_base {
     for (const effect of this._effects.values) effect.volume = volume;
   }
 
-  /** The host's bare contexts know neither our subpackages nor where our music loops. */
+  /** Prefers the engine's player, which knows the loop points of our music and finds files in subpackages. */
   private _createContext(): SoundPlayer {
     return sound.createPlayer() ?? this._host.createInnerAudioContext();
   }

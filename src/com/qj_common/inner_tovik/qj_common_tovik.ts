@@ -9,22 +9,25 @@ import type { Framework } from '../qj_common.ts';
 import { qj_common_def_report as report } from './qj_common_def_report.ts';
 
 const LOGIN_RETRY_MS = 5000;
-/** Then the game goes on with the openid that the host has told. */
+/**
+ * How long to retry a failed login. After that, the game starts with the openid of the host, and the login continues in the
+ * background.
+ */
 const LOGIN_TIMEOUT_MS = 30_000;
 const FULL_OPENID_LENGTH = 28;
 
 type Value = string | number;
 
-/** Runs the SDK's login, keeps the player's account and carries every analytics report. */
+/** Logs the player in through the SDK, holds the player's account, and sends all analytics reports. */
 export class qj_common_tovik {
-  /** First the stored copy, then the ready record. */
+  /** The stored account at first. Replaced when the login has brought the current one. */
   account?: AccountRecord;
   friendlist: unknown[] = [];
   friendOpenidlist: unknown[] = [];
 
   private _ownOpenid?: string;
   private startTime = 0;
-  /** Counts the logins of the run; only the latest goes on repeating itself. */
+  /** Increases with each login. Earlier logins then stop their retries. */
   private _latestLoginNumber = 0;
   private _hasShownLoginFailure = false;
 
@@ -54,7 +57,7 @@ export class qj_common_tovik {
     );
   }
 
-  /** The visitor login, in which the SDK finds the player's openid itself. */
+  /** Logs in as a visitor. The SDK finds or creates the openid. */
   async _initTovik(): Promise<void> {
     const { config, platform: host } = this._common;
     try {
@@ -66,7 +69,7 @@ export class qj_common_tovik {
     this._onLoggedIn();
   }
 
-  /** The login with an account that the host already has. `isReported`: the game had to begin without it. */
+  /** Logs in with an account of the host. `isReported` is true if the game has already started and reported its login. */
   async _initWithAccount(openid?: string, unionid?: string, isReported = false): Promise<void> {
     const { config, platform: host } = this._common;
     this._ownOpenid = openid;
@@ -86,7 +89,9 @@ export class qj_common_tovik {
     this._onLoggedIn(isReported);
   }
 
-  /** Repeats `_initWithAccount` until it succeeds: the host's login has resolved, so the game won't. */
+  /**
+   * Retries `_initWithAccount` until it succeeds. The game doesn't retry, because for the game the host's login has succeeded.
+   */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;
     const isLatest = () => login === this._latestLoginNumber;
@@ -101,7 +106,8 @@ export class qj_common_tovik {
       }
     }
     if (!isLatest()) return;
-    // The account service has yet to note where he came from.
+    // Start the game now. The login continues in the background, so that the account service learns how the player found the
+    // game.
     this._onLoggedIn();
     void insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
   }
@@ -110,18 +116,18 @@ export class qj_common_tovik {
     this._latestLoginNumber++;
   }
 
-  /** A parameter that is left out reaches the log service as the text "null". */
+  /** Sends an analytics event. The log service receives a missing parameter as the text "null". */
   reportEvent(id: Value, param1: Value | null = null, param2: Value | null = null): void {
     trace('qj_common_tovik::reportEvent->', id, ' ', param1, ' ', param2);
     tovik.Report.reportEvent(id, param1, param2);
   }
 
-  /** Rejects when the account has no tag within 30 s. */
+  /** Returns the player's ad tag, which selects the list of videos. Rejects if there is none within 30 seconds. */
   getADTag(): Promise<AdTag> {
     return tovik.Account.getADTagSafe();
   }
 
-  /** Accepts the invitation in the launch query; rejects when there is none, or it is the player's own. */
+  /** Accepts the invitation that started the game. Rejects if there is none, or if the player opened their own invitation. */
   async invateAccept(param: Value | null | undefined, type: number, extend: string): Promise<void> {
     const inviter = this._common.platform.getLaunchOptionsSync()?.query?.userid;
     if (!inviter || inviter === this._ownOpenid) return Promise.reject();
@@ -152,7 +158,7 @@ export class qj_common_tovik {
     return clock.wallTime - this.startTime;
   }
 
-  /** Without an answer the game begins under the defaults. */
+  /** Loads the operations configuration. If the switchboard doesn't reply, the game starts with default values. */
   private async _askForOPXConfig(): Promise<boolean> {
     const { config } = this._common;
     const isFirst = !config.OPXConfig;
@@ -193,7 +199,7 @@ export class qj_common_tovik {
     );
   }
 
-  /** Once a run: logins are repeated, and their dialogs would pile up. */
+  /** Shows only the first failure. Otherwise each retry would open another dialog. */
   private _showLoginFailureOnce(reason: unknown): void {
     if (this._hasShownLoginFailure) return;
     this._hasShownLoginFailure = true;
@@ -206,7 +212,7 @@ export class qj_common_tovik {
   }
 }
 
-/** What of a failure's reason a player can read. */
+/** Returns the part of an error that a player can read, or an empty text. */
 function readableReason(reason: unknown): string {
   const words = isRecord(reason) ? reason.message || reason.errMsg : reason;
   return typeof words === 'string' ? words : '';

@@ -2,7 +2,7 @@ export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** What the text holds, or undefined when it isn't JSON. */
+/** Parses JSON. Returns undefined if the text isn't valid. */
 export function parseJson(text: string | undefined): unknown {
   try {
     return JSON.parse(text ?? '');
@@ -11,13 +11,13 @@ export function parseJson(text: string | undefined): unknown {
   }
 }
 
-/** The JSON object in the text, or undefined when it holds anything else. */
+/** Parses a JSON object. Returns undefined for anything else. */
 export function parseRecord(text: string | undefined): Record<string, unknown> | undefined {
   const value = parseJson(text);
   return isRecord(value) ? value : undefined;
 }
 
-/** The value's JSON text, or undefined when it has none (it contains itself, for instance). */
+/** Converts the value to JSON. Returns undefined if that is impossible, for example because the value contains itself. */
 export function toJson(value: unknown): string | undefined {
   try {
     return JSON.stringify(value);

@@ -2,7 +2,7 @@ import { log } from '../../../engine/index.ts';
 import { tovik } from '../../../libs/other/tovik/index.ts';
 import { toJson } from './json.ts';
 
-/** Writes one diagnostic line, "Class::method->message", with the player's ids masked. */
+/** Logs one line, by convention "Class::method->message". The player's ids are masked. */
 export function trace(...parts: unknown[]): void {
   log.info(lineOf(parts));
 }

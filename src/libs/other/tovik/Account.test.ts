@@ -3,7 +3,7 @@ import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdk
 
 const DAY = 86_400_000;
 
-test('stores the record with its short id and without the word null, and keeps it against an empty one', async () => {
+test('setAccount adds the short id, removes the word null, and refuses a record without an openid', async () => {
   const { tovik, host } = await runSdk();
   tovik.Account.setAccount({
     openid: OPENID,
@@ -21,7 +21,7 @@ test('stores the record with its short id and without the word null, and keeps i
   });
 });
 
-test('the wait for the account ends within 200 ms of its arrival, or fails after 30 seconds', async () => {
+test('getAccountSafe resolves within 200 ms after the login, or rejects after 30 seconds', async () => {
   const { tovik, finish } = await runSdk();
   const inVain = tovik.Account.getAccountSafe();
   await expect(finish(inVain, 29_900)).rejects.toThrow('still pending');
@@ -32,14 +32,14 @@ test('the wait for the account ends within 200 ms of its arrival, or fails after
   expect(await finish(waiting, 200)).toMatchObject({ openid: OPENID });
 });
 
-test('an error reply to the source report counts, and leaves the account without its times', async () => {
+test('the login succeeds even if the friend service replies with an error, but the account then lacks its times', async () => {
   const { tovik, control, logIn } = await runSdk();
   control.answer('setAccountLogin.action', { error: 3 });
   await logIn();
   expect(tovik.Account.getAccount()).toEqual({ openid: OPENID, unionid: '', sourceOpenId: '' });
 });
 
-test('an error reply to a later source report leaves the account as it was known', async () => {
+test('an error reply at a later login does not delete the creation time of the account', async () => {
   const { tovik, control, logIn } = await runSdk();
   await logIn();
   const { createTime } = tovik.Account.getAccount();
@@ -53,14 +53,14 @@ test.each([
   [{ error: 1 }, '6'],
   ['nonsense', '6'],
   [{ status: 500 }, '6'],
-] as const)('the ad tag after the answer %j is %j', async (order, tag) => {
+] as const)('after the reply %j, the ad tag is %j', async (order, tag) => {
   const { tovik, control, logIn } = await runSdk();
   control.answer('ad-tag', order);
   await logIn();
   expect(await tovik.Account.getADTagSafe()).toBe(tag);
 });
 
-test('the ad tag outlasts a renewal that fails', async () => {
+test('if loading a new ad tag fails, the old one is kept', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   control.answer('ad-tag', { reply: { code: 3 } }, 1);
   await logIn();
@@ -69,7 +69,7 @@ test('the ad tag outlasts a renewal that fails', async () => {
   expect(tovik.Account.getADTag()).toBe(3);
 });
 
-test('the last share is the counted one, else the registration while it is today', async () => {
+test('getLastShareTime returns the last share, or the registration time if the player registered today', async () => {
   const { tovik, host } = await runSdk();
   const lastShare = (fields: object) => {
     tovik.Account.setAccount({ openid: OPENID, ...fields });
@@ -81,7 +81,7 @@ test('the last share is the counted one, else the registration while it is today
   expect(await lastShare({ createTime: today - DAY })).toBeUndefined();
 });
 
-test('the first week ends seven days after the earliest sighting', async () => {
+test('is7DayUser is true until seven days after the device was first seen', async () => {
   const { tovik, host, control, logIn } = await runSdk();
   control.answer('get.do', { reply: { code: 0, data: String(host.wallTime() - 6 * DAY) } });
   await logIn();
@@ -90,7 +90,7 @@ test('the first week ends seven days after the earliest sighting', async () => {
   expect(tovik.Account.is7DayUser()).toBe(false);
 });
 
-test('the earliest sighting is not asked for while the device report goes unanswered', async () => {
+test('the SDK does not ask when the device was first seen if the device could not be reported', async () => {
   const { host, control, logIn, sent } = await runSdk();
   control.answer('setAccount4info.action', { status: 500 });
   await logIn();
@@ -98,7 +98,7 @@ test('the earliest sighting is not asked for while the device report goes unansw
   expect(sent('get.do')).toEqual([]);
 });
 
-test('a status is sent again until it has been answered, a profile only when it changes', async () => {
+test('an activation status is sent until the service confirms it, and a profile only when it has changed', async () => {
   const { tovik, host, control, logIn, sent } = await runSdk();
   await logIn();
   control.answer('setAccountStatus.action', { status: 500 }, 1);
@@ -114,7 +114,7 @@ test('a status is sent again until it has been answered, a profile only when it 
   ).toEqual(['A&B']);
 });
 
-test('parameters come from the service until one is known, then from storage', async () => {
+test('account parameters are read from the service until one is stored on the device', async () => {
   const { tovik, host, control, logIn, finish, sent } = await runSdk();
   await logIn();
   expect(await finish(tovik.Account.getAccountParameters())).toEqual({ parameter1: 0, parameter2: 0 });
@@ -126,7 +126,7 @@ test('parameters come from the service until one is known, then from storage', a
   expect(sent('getAccountPar.action')).toHaveLength(1);
 });
 
-test('account data rejects with what went wrong', async () => {
+test('saveData and getData reject with the reason of the failure', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   await expect(finish(tovik.Account.getData('k'), 30_000)).rejects.toBe('openid超时未就绪，获取账号数据失败');
   await logIn();
@@ -137,7 +137,7 @@ test('account data rejects with what went wrong', async () => {
   expect(await finish(tovik.Account.getData('k'))).toBe('v');
 });
 
-test('the user value is -1 throughout when its service fails', async () => {
+test('all fields of the user value are -1 if its service fails', async () => {
   const { tovik, logIn, finish } = await runSdk();
   await logIn();
   await expect(finish(tovik.Account.getUserValueSafe(), 5000)).rejects.toBeUndefined();
@@ -145,7 +145,7 @@ test('the user value is -1 throughout when its service fails', async () => {
   expect(Object.values(await finish(tovik.Account.getUserValueSafe()))).toEqual([-1, -1, -1]);
 });
 
-test('the messenger loads a newer name list once a run', async () => {
+test('in the messenger, a newer list of blocked names is downloaded only once', async () => {
   const { tovik, wx, control, finish } = await runSdkInMessenger();
   control.answer('black_names_ver.json', { reply: { wx: 2 } });
   control.answer('black_names_wx.json', { reply: ['name'] });

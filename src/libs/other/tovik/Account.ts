@@ -23,7 +23,7 @@ import { dayOf, getFormatNowDate, now } from './utils/time.ts';
 import { waitUntilKnown } from './utils/wait.ts';
 
 const ACCOUNT_KEY = 'user_account';
-// Misspelt on the players' devices, so it stays.
+// The typing error must stay: the players' devices have stored data under this key.
 const CLIENT_UUID_KEY = 'sdk-clent-uuid';
 const PARAMETER_KEY = 'tovik_user_parameter';
 const DEFAULT_AD_TAG = '6';
@@ -51,13 +51,13 @@ const UNKNOWN_USER_VALUE: UserValue = {
 const readStorage = (key: string) => Platform.instance.getStorage(key);
 const writeStorage = (key: string, value: unknown) => Platform.instance.setStorage(key, value);
 
-/** The record that a full storage would not take. It serves for this run. */
+/** The account record, if the device's storage was too full to save it. Lost when the game is closed. */
 let unstoredAccount: Partial<AccountRecord> | undefined;
 
-/** The services and shells write a missing id as the word null, with or without quotes. */
+/** Returns an empty text for a missing id. The services and shells send the word null for such an id, sometimes with quotes. */
 const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
 
-/** The player's account record, the waits for it, and the small services that belong to one account. */
+/** The player's account: its stored record, and requests to the services that belong to the account. */
 export class Account {
   static adTag: AdTag = '';
   static isReportDeviceInfo = false;
@@ -65,7 +65,7 @@ export class Account {
   static mUserValue?: UserValue;
   static blackNamesPromise?: Promise<void>;
 
-  /** Replaces the stored record. One without an openid is refused. */
+  /** Replaces the stored account record. Returns false and changes nothing if the new record has no openid. */
   static setAccount(account: Partial<AccountRecord>): boolean {
     if (!account.openid) {
       log('设置用户帐号失败，请至少设置openid，account=', account);
@@ -85,7 +85,7 @@ export class Account {
     return true;
   }
 
-  /** The stored record, or an empty one before the first login. */
+  /** Returns the stored account record. Before the first login, its openid is empty. */
   static getAccount(): AccountRecord {
     const record: Partial<AccountRecord> = unstoredAccount ?? fieldsOf(readStorage(ACCOUNT_KEY));
     const { openid, unionid = '' } = record;
@@ -107,7 +107,7 @@ export class Account {
     return Boolean(Account.getAccount().unionid);
   }
 
-  /** The record as soon as it has an openid; rejects after 30 seconds. */
+  /** Waits until the account has an openid, then returns the record. Rejects after 30 seconds. */
   static getAccountSafe(): Promise<AccountRecord> {
     return waitUntilKnown(() => {
       const account = Account.getAccount();
@@ -115,7 +115,10 @@ export class Account {
     });
   }
 
-  /** In seconds. For a player who has not shared, the day of registration counts as a share while it lasts. */
+  /**
+   * Returns when the player last shared, in seconds. If a new player hasn't shared yet, their registration counts as a share
+   * until the day ends.
+   */
   static async getLastShareTime(): Promise<number | undefined> {
     const { shareTime, createTime } = await Account.getAccountSafe();
     if (shareTime) return Number(shareTime);
@@ -123,7 +126,9 @@ export class Account {
     return isNewToday ? Math.floor(createTime / 1000) : undefined;
   }
 
-  /** Tells the friend service how the shell was launched and takes over the account's fields from its reply. */
+  /**
+   * Reports to the friend service how the player found the game. Copies the account fields of the reply into the stored record.
+   */
   static async setAccountSource(sourceType: string, sourceId: string): Promise<void> {
     const launch = useShellLaunchOptions();
     const account = await waitForAccount('上报用户来源');
@@ -172,7 +177,7 @@ export class Account {
     Account.isReportDeviceInfo = true;
   }
 
-  /** Asks for the earliest sighting once the service has heard of this device; gives up after 30 seconds. */
+  /** Asks when this device was first seen, as soon as the device's ids have been reported. Gives up after 30 seconds. */
   static fetchUserEarliestTimeSafe(): void {
     const ask = () => {
       Account.isReportDeviceInfo = false;
@@ -182,7 +187,7 @@ export class Account {
     else waitUntilKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});
   }
 
-  /** When this device was first seen; 0 when the service can't say. */
+  /** Returns when this device was first seen. Returns 0 if the service doesn't know. */
   static async fetchUserEarliestTime(): Promise<number> {
     const request = post(`${Env.userGYServer}/sdk/get.do`, { gameId: Env.gameId, ...deviceIds() });
     const { code, data, message } = await request.then(fieldsOf, (): Fields => ({ message: '网络错误' }));
@@ -210,12 +215,12 @@ export class Account {
     Account.adTag = tag;
   }
 
-  /** The tag as soon as it is known; rejects after 30 seconds. */
+  /** Waits until the player's ad tag is known. Rejects after 30 seconds. */
   static getADTagSafe(): Promise<AdTag> {
     return waitUntilKnown(Account.getADTag);
   }
 
-  /** Renews the ad tag. A failure leaves the last one, or sets the default tag, so that no ad waits for it. */
+  /** Loads the player's ad tag. If that fails, keeps the previous tag or sets the default, so that no ad has to wait. */
   static async fetchAgTag(): Promise<void> {
     const useDefault = (reason: string) => {
       log(`${reason},采用默认值`);
@@ -250,7 +255,7 @@ export class Account {
     Account.setSingleUserValue(found ? (reply as UserValue) : { ...UNKNOWN_USER_VALUE });
   }
 
-  /** Uploads the host's profile of the player when it has changed. Resolves false without waiting for that. */
+  /** Uploads the player's profile if it has changed. Always resolves with false, and doesn't wait for the upload. */
   static async setAccountInfo(userInfo: HostUserInfo): Promise<boolean> {
     if (deepCompare(readStorage('user_info'), userInfo)) return false;
     writeStorage('user_info', userInfo);
@@ -271,7 +276,7 @@ export class Account {
     });
   }
 
-  /** Reports an `ActiveValue` for an `ActiveType`, unless the service has confirmed the same before. */
+  /** Reports an `ActiveValue` for an `ActiveType`. Sends nothing if the service has already confirmed the same value. */
   static setAccountActive(type: number, value: number): void {
     const key = `activeType_${type}`;
     if (sameValue(readStorage(key), value)) {
@@ -335,7 +340,7 @@ export class Account {
     Account.setAccountParameter(parameter, 2);
   }
 
-  /** The two parameters from storage; from the service while both are 0 there. */
+  /** Reads both parameters from the device's storage. If both are 0 there, asks the service. */
   static async getAccountParameters(): Promise<AccountParameters> {
     const pair = (first: unknown, second: unknown) => ({
       parameter1: Number(first) || 0,
@@ -364,7 +369,7 @@ export class Account {
     writeStorage(CLIENT_UUID_KEY, '');
   }
 
-  /** The id under which a funnel step is reported: the device's own until the login is over. */
+  /** Returns the user id for a report about the login. Until the login has ended, this is a random id of the device. */
   static getClientUserId(step: number = NewUserLogEnum.ACTION_PT_LOGIN_END): string {
     if (step > NewUserLogEnum.ACTION_PT_LOGIN_END && Account.isOpenIdExist()) return Account.getOpenId();
     const kept = Account.getClientUUID();
@@ -374,7 +379,7 @@ export class Account {
     return created;
   }
 
-  /** Brings the stored name list up to date, once a run and only on the messenger host. */
+  /** Updates the stored list of blocked names. Does this once per start, and only in the messenger. */
   static loadBlackNames(): Promise<void> {
     Account.blackNamesPromise ??= updateBlackNames().catch(failure => log('加载名单失败', failure));
     return Account.blackNamesPromise;

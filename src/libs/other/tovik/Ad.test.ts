@@ -18,7 +18,7 @@ async function startSdkWithCatalogue(
 
 const ids = (list: BoxItem[]) => list.map(item => item.aid);
 
-test('hands out the three promoted apps ready to show, and reports them', async () => {
+test('getSuggestList returns the promoted apps with complete addresses, and reports them as shown', async () => {
   const { tovik, logIn, finish, params } = await runSdk();
   await logIn();
   const list = await finish(tovik.Ad.getSuggestList());
@@ -36,9 +36,9 @@ test('hands out the three promoted apps ready to show, and reports them', async 
 
 test.each([
   ['is unchanged', undefined],
-  ['cannot be had', { status: 500 }],
-  ['is nonsense', 'nonsense'],
-] as const)('the next run uses the stored list when the version %s', async (_case, order) => {
+  ['cannot be loaded', { status: 500 }],
+  ['is unreadable', 'nonsense'],
+] as const)('after a restart, the stored list is used if the version file %s', async (_case, order) => {
   const first = await runSdk();
   await first.logIn();
   const listed = await first.finish(first.tovik.Ad.getSuggestList());
@@ -50,7 +50,7 @@ test.each([
   expect(control.requests('cdn').filter(({ path }) => path.includes('list_'))).toEqual([]);
 });
 
-test('shows an entry only to the players that it is meant for', async () => {
+test('a promoted app is shown only to players who match its filters', async () => {
   const shown: BoxItem[] = [
     { category: '4' },
     { sex: '3' },
@@ -75,12 +75,15 @@ test('shows an entry only to the players that it is meant for', async () => {
   expect(ids(await finish(tovik.Ad.getSuggestList()))).toEqual([0, 1, 2, 3, 4]);
 });
 
-test.each([[[{ category: '12' }]], [{ error: 1 }]])('the lobby offer from %j rejects', async list => {
-  const { tovik, finish } = await startSdkWithCatalogue(list);
-  await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe('没有符合条件的项目');
-});
+test.each([[[{ category: '12' }]], [{ error: 1 }]])(
+  'getExcitationList rejects if the catalogue is %j',
+  async list => {
+    const { tovik, finish } = await startSdkWithCatalogue(list);
+    await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe('没有符合条件的项目');
+  },
+);
 
-test('under review only three games of both lists show, and no banner', async () => {
+test('under review, only three apps that are in both lists are shown, and no banners', async () => {
   const games = ['10', '9', '8', '7', '6'].map(aid => ({ aid, category: 1 }));
   const review = { link_time: '0-24', link_city: 'all' };
   const { tovik, finish } = await startSdkWithCatalogue(
@@ -93,7 +96,7 @@ test('under review only three games of both lists show, and no banner', async ()
   expect(await finish(tovik.Ad.getSuggestList(true, 0, 1))).toHaveLength(5);
 });
 
-test('an entry with a bridge opens the bridge app, and a campaign gets no link query', async () => {
+test('a promoted app with a bridge opens the bridge app, and campaigns get no link parameters', async () => {
   const { tovik } = await runSdk();
   const campaign = { start_time: 1, end_time: 2, plan_number: 3 };
   const item = {
@@ -110,7 +113,7 @@ test('an entry with a bridge opens the bridge app, and a campaign gets no link q
   expect(item.appid).toBe('far');
 });
 
-test('a click in a shell hands over the link and halves the weight from then on', async () => {
+test('a tap on a promoted app passes its link to the native shell and halves its weight', async () => {
   const shell = tableShell('ios');
   const { tovik, logIn, finish, sent } = await runSdk({ native: shell });
   await logIn();
@@ -123,7 +126,7 @@ test('a click in a shell hands over the link and halves the weight from then on'
   ]);
 });
 
-test('the box of a build under review holds each allowed app once, in the review categories', async () => {
+test('under review, the box list contains each allowed app once, in the review categories', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   const data = [...'aabcdefx'].map(appid => ({ appid, category: '1' }));
   control.answer('box', {
@@ -139,7 +142,7 @@ test('the box of a build under review holds each allowed app once, in the review
   expect(await tovik.Ad.getBoxDataList()).toBe(box);
 });
 
-test('a box reply without entries does not replace the stored copy', async () => {
+test('an unreadable reply does not replace the stored box list', async () => {
   const storage = new Map([['tovik_cache_data_list', '{"category":[],"data":[{"appid":"a"}]}']]);
   const { tovik, control, finish } = await runSdk({ storage });
   control.answer('box', 'nonsense', 1);
@@ -149,7 +152,7 @@ test('a box reply without entries does not replace the stored copy', async () =>
 });
 
 describe('in the messenger', () => {
-  test('without a network a click says so, and counts only when nobody waits for it', async () => {
+  test('a click while offline shows a notice, and is counted only if the caller does not wait for the app to open', async () => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Ad.click({ adid: '4' }, 0, true))).rejects.toBeUndefined();
@@ -162,7 +165,7 @@ describe('in the messenger', () => {
   });
 
   test.each([false, true])(
-    'a new player whom an ad brought is reported as registered (numbers as texts: %s)',
+    'a new player who came through an ad is reported as registered (numbers as text: %s)',
     async numbersAsTexts => {
       const { tovik, host, control, logIn, params } = await runSdkInMessenger();
       control.setManner({ numbersAsTexts });
@@ -179,7 +182,7 @@ describe('in the messenger', () => {
     },
   );
 
-  test('the prompt over a video counts when the player left for the app and answered it', async () => {
+  test('the prompt over a video counts if the player left for the advertised app and answered the prompt', async () => {
     const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();
     control.setSwitches({ video_ad_show_prob: '100' });
     await logIn();

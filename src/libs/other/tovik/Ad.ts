@@ -19,11 +19,11 @@ const NO_ENTRY_TEXT = '没有符合条件的项目';
 const MAX_ITEMS_UNDER_REVIEW = 3;
 
 interface Selection {
-  /** What the list is called in the log and in rejections. */
+  /** Name of the list in log lines and error texts. */
   name: string;
   type: string;
   list: Promise<BoxItem[]>;
-  /** Under the review restriction, the games that may still show. Without it the whole list is withheld. */
+  /** Loads the apps that can be shown during a review. Without this function, the whole list is hidden then. */
   loadReviewSafeItems?: () => Promise<BoxItem[]>;
 }
 
@@ -31,14 +31,14 @@ const recordClick = (item: BoxItem) => checkClickRecord(Number(item.adid), true)
 
 async function limitForReview(
   items: BoxItem[],
-  { name, loadReviewSafeItems: harmless }: Selection,
+  { name, loadReviewSafeItems }: Selection,
 ): Promise<BoxItem[]> {
-  if (!harmless) {
+  if (!loadReviewSafeItems) {
     const reason = `审核状态下,屏蔽${name}.`;
     log(reason);
     throw reason;
   }
-  const reviewSafeItems = await harmless();
+  const reviewSafeItems = await loadReviewSafeItems();
   if (!Array.isArray(reviewSafeItems)) return items;
   return items
     .filter(item => reviewSafeItems.some(other => sameValue(other?.aid, item.aid)))
@@ -46,9 +46,9 @@ async function limitForReview(
     .slice(0, MAX_ITEMS_UNDER_REVIEW);
 }
 
-/** The entries of a selection that this player may see, ready to show. Rejects with a text when there are none. */
+/** Returns the apps that this player can see, ready to show. Rejects with a text if there are none. */
 async function selectItems(selection: Selection, score: number): Promise<BoxItem[]> {
-  const { name, type, list, loadReviewSafeItems: harmless } = selection;
+  const { name, type, list, loadReviewSafeItems } = selection;
   const { items, config } = await Promise.all([list, Hack.getOpenLevel(''), Ad.loadFilterData()])
     .then(([entries, config, player]) => {
       const passed = filters.dataFilter(entries, player, config, type);
@@ -59,7 +59,7 @@ async function selectItems(selection: Selection, score: number): Promise<BoxItem
       throw `获取${name}出错`;
     });
   if (!items.length) {
-    if (!harmless) log(`没有符合条件的${name}.`);
+    if (!loadReviewSafeItems) log(`没有符合条件的${name}.`);
     throw NO_ENTRY_TEXT;
   }
   return rewrite.dataFixCacheRes(
@@ -100,7 +100,7 @@ function reportLink(task: string, action: string, item: BoxItem, clickType: Repo
   });
 }
 
-/** Only the messenger can be asked; elsewhere the network counts as present. */
+/** Shows a notice and rejects if the phone is offline. Hosts other than the messenger always count as online. */
 async function rejectWhenOffline(): Promise<void> {
   const host = messenger();
   if (!host || !(await isOffline())) return;
@@ -115,7 +115,7 @@ async function openItem(item: BoxItem, clickType: ReportValue): Promise<boolean>
   return recordClick(item);
 }
 
-/** The catalogue of the other apps that we promote inside the game. */
+/** The other apps that we promote inside the game. */
 export class Ad {
   static userValue = 0;
   static crrentTimeout = 0;
@@ -126,12 +126,12 @@ export class Ad {
     void Ad.loadSuggestData();
   }
 
-  /** The floating icons, fetched once a run; the stored copy when that fails. */
+  /** Loads the floating icons. Downloads the list once per start, and uses the stored copy if that fails. */
   static loadRecommendData(): Promise<BoxItem[]> {
     return fetchRecommendList();
   }
 
-  /** All other entries, in the same way. */
+  /** Loads all other promoted apps, also once per start and with a stored copy. */
   static loadSuggestData(): Promise<BoxItem[]> {
     return fetchSuggestList();
   }
@@ -149,7 +149,7 @@ export class Ad {
     if (value > Ad.userValue) Ad.userValue = value;
   }
 
-  /** With `all` in the list's own order, without it in an order drawn by weight. A `count` of 0 sets no limit. */
+  /** Returns promoted apps: in the list's order if `all` is true, otherwise shuffled by weight. `count` 0 means no limit. */
   static getSuggestList(all = true, count = 0, score = 0, type = ''): Promise<BoxItem[]> {
     const selection = {
       name: '推荐列表',
@@ -191,7 +191,10 @@ export class Ad {
     return drawAndReportOne(bannerSelection(), score);
   }
 
-  /** The box service's list, built once a run. A build under review shows only the apps of `appIds`. */
+  /**
+   * Returns the list of the box service, which is loaded once per start. While the build is under review, contains only the
+   * apps in `appIds`.
+   */
   static async getBoxDataList(
     codeVer = '',
     gender = -1,
@@ -256,7 +259,7 @@ export class Ad {
     reportLink('上报点击事件', 'linkEvent', item, clickType);
   }
 
-  /** A click in a native shell, which is also handed the entry's link for the app that it is about to install. */
+  /** Reports a tap on a promoted app. Passes the app's link to the native shell, which is about to install the app. */
   static reportAppClick(item: BoxItem | undefined, clickType: ReportValue = 0): void {
     if (!item) {
       log('上报App点击事件失败,请传入app数据');
@@ -271,7 +274,7 @@ export class Ad {
     reportLink('上报App跳转事件', 'skipEvent', item, clickType);
   }
 
-  /** Opens an entry and tells whether this was the first click on it. With `wait`, only an opened entry counts. */
+  /** Opens a promoted app. Returns whether this was its first click. With `wait`, a click counts only if the app has opened. */
   static click(item: BoxItem, clickType?: ReportValue, wait?: false): boolean;
   static click(item: BoxItem, clickType: ReportValue, wait: true): Promise<boolean>;
   static click(item: BoxItem, clickType: ReportValue = 0, wait = false): boolean | Promise<boolean> {
@@ -309,7 +312,7 @@ export class Ad {
     return conversion.checkSecondaryRetention(time);
   }
 
-  /** May show a prompt over the rewarded video that has just started, after `delay` seconds. */
+  /** Shows a prompt over the running rewarded video after `delay` seconds, if the configuration and chance allow it. */
   static showRewardedVideoAdDialog(content = prompt.DEFAULT_PROMPT, delay = 5): void {
     Env.isClickRewardedVideoAdDialogOk = false;
     Env.isRewardedVideoAdDialogShow = false;
@@ -320,7 +323,7 @@ export class Ad {
     });
   }
 
-  /** Ends the prompt with its video, and tells whether the player answered it and left for the advertised app. */
+  /** Call this when the video ends. Returns whether the player answered the prompt and then left for the advertised app. */
   static getRewardedVideoAdClickStatus(): boolean {
     Platform.instance.clearTimeout(Ad.crrentTimeout);
     const answered = Env.isClickRewardedVideoAdDialogOk;

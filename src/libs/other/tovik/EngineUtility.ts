@@ -4,7 +4,7 @@ import { print } from './log.ts';
 const ZERO_CHARACTER = 0x4e00;
 const DIGIT_BASE = 0x9fa5 - ZERO_CHARACTER;
 
-/** Assertions, formatting, and numbers written as Chinese characters. */
+/** Assertions, text formatting, and a compact way to write numbers as Chinese characters. */
 export class EngineUtility {
   static bIsDebug = true;
 

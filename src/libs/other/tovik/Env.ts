@@ -6,7 +6,7 @@ interface RunState {
   gamePath?: string;
   isNeedUnionid?: boolean;
   launchOptions?: LaunchOptions;
-  /** The switchboard's latest grading, whoever asked for it. */
+  /** The configuration that `getOpenLevel` returned last. */
   openLevelData?: OPXConfig;
   codeVer?: string;
 }
@@ -17,7 +17,7 @@ const defaults = {
   storagePrefix: 'tovik_',
   ...settings.sdk.servers,
   showLog: true,
-  /** Set by the entry functions. Reports made before are dropped. */
+  /** True once the game has called `init` or `initWithAccount`. Earlier reports are dropped. */
   init: false,
   isRewardedVideoAd2Back: false,
   isClickRewardedVideoAdDialogOk: false,
@@ -26,7 +26,7 @@ const defaults = {
   tovikChannel: 'tovik',
   tovikImei: '',
   tovikAndroidId: '',
-  /** The launch query as the native shell hands it over: unparsed text. */
+  /** The launch query as unparsed text, as the native shell sends it. */
   appLaunchOptions: '',
   tovikOaid: '',
   tovikMac: '',
@@ -37,7 +37,7 @@ const defaults = {
   wxpublicUrl: '',
 };
 
-/** The SDK's settings and what it has learnt during the run. */
+/** The SDK's settings, and data about the device and the launch that was collected since the start. */
 export const Env: typeof defaults & RunState = defaults;
 
 export const DEFAULT_CHANNEL = defaults.tovikChannel;

@@ -12,16 +12,19 @@ test.each<[Record<string, string>, unknown, string]>([
   [{}, '0', '2'],
   [{ 'time9-18': '0' }, 1, '1'],
   [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
-])('grades %j with check %j at 18:59 as level %s', async (switches, check, level) => {
-  const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
-  control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
-  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
-    ...switches,
-    level,
-    ipAddr: '',
-    ipArea: { country: '', province: '', city: '杭州' },
-  });
-});
+])(
+  'the configuration %j with the region check %j gives protection level %s at 18:59',
+  async (switches, check, level) => {
+    const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
+    control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
+    expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
+      ...switches,
+      level,
+      ipAddr: '',
+      ipArea: { country: '', province: '', city: '杭州' },
+    });
+  },
+);
 
 test.each([
   [{ status: 500 }, '2'],
@@ -30,14 +33,17 @@ test.each([
   [{ reply: { open: '{' } }, '0'],
   [{ reply: { open: '5' } }, '0'],
   [{ reply: { open: '[]' } }, '0'],
-] as const)('has only level "0" after the answer %j, and %j when it is asked again', async (order, next) => {
-  const { tovik, control, finish } = await runSdk();
-  control.answer('switchboard', order, 1);
-  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
-  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toMatchObject({ level: next });
-});
+] as const)(
+  'after the reply %j, the protection level is "0", and at the next call %j',
+  async (order, next) => {
+    const { tovik, control, finish } = await runSdk();
+    control.answer('switchboard', order, 1);
+    expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({ level: '0' });
+    expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toMatchObject({ level: next });
+  },
+);
 
-test('asks once, grades each call by its own version and keeps the versioned one as the status', async () => {
+test('the configuration is loaded once, but each call gets the protection level for its own version', async () => {
   const { tovik, control, finish, sent } = await runSdk();
   expect(await tovik.getOpenLevel('1.3.2')).toEqual({ level: '0' });
   control.setSwitches({ codeVer: '1.3.2', status: '0' });
@@ -50,7 +56,7 @@ test('asks once, grades each call by its own version and keeps the versioned one
   expect(sent('getIp.action')).toEqual(['gameId=77']);
 });
 
-test('a list of regions covers its cities and provinces, "all", and everybody abroad', async () => {
+test('a region list restricts its cities and provinces, and other countries are always restricted', async () => {
   const { tovik } = await runSdk();
   const limited = (sharemodecity: string, country: string, province: string, city: string) => {
     const config: OPXConfig = { level: '2', sharemodecity, ipArea: { country, province, city } };
@@ -74,14 +80,17 @@ test.each<[LaunchOptions, string, boolean]>([
   [{ scene: 1044 }, '1011', false],
   [{ scene: 1044 }, '1048', false],
   [{ scene: 'tovik' }, 'tovik', true],
-])('the launch %j of a player from "%s" allows strong sharing: %s', async (launch, sourceId, allowed) => {
-  const { tovik } = await runSdk();
-  tovik.Env.launchOptions = launch;
-  tovik.Account.setAccount({ openid: OPENID, sourceId });
-  expect(tovik.Hack.isStrongFission('assistant')).toBe(allowed);
-});
+])(
+  'a launch with %j by a player who first came from "%s" allows strong sharing: %s',
+  async (launch, sourceId, allowed) => {
+    const { tovik } = await runSdk();
+    tovik.Env.launchOptions = launch;
+    tovik.Account.setAccount({ openid: OPENID, sourceId });
+    expect(tovik.Hack.isStrongFission('assistant')).toBe(allowed);
+  },
+);
 
-test('a visit to the about page is reported once, with its length', async () => {
+test('a visit to the About page is reported once, with its duration', async () => {
   const { wx, host, logIn, params } = await runSdkInMessenger();
   await logIn();
   wx.hide({ targetAction: 8, targetPagePath: 'NewWAProfileViewController' });
@@ -95,7 +104,7 @@ test('a visit to the about page is reported once, with its length', async () => 
   ]);
 });
 
-test('the exit check ends the game at every hide that was not announced', async () => {
+test('with the exit check on, hiding the mini-game closes it, unless outRequest was called before', async () => {
   const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;

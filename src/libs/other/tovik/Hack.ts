@@ -13,14 +13,14 @@ import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
 
 const SCENE_FROM_OTHER_APP = 1037;
 const SCENE_SCANNED_PICTURE_CODE = 1048;
-/** Launch scenes whose players never get the strongest share features. */
+/** If the player came through one of these launch scenes, the strongest share features stay off. */
 const SCENES_WITHOUT_STRONG_SHARING = [
   1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
   1106, 2001, 2970,
 ];
 const OPEN_ABOUT_PAGE_ACTION = 8;
 const ABOUT_PAGES = ['NewWAProfileViewController', 'com.tencent.mm.plugin.appbrand.ui.AppBrandProfileUI'];
-/** Whoever has mistyped the configuration may take long to find it. */
+/** If the configuration is unreadable, it is requested again after this time. Correcting it by hand can take a while. */
 const RETRY_AFTER_BAD_CONFIG_MS = 60_000;
 
 export const requestSwitchboard = (gameId: string | number) =>
@@ -63,19 +63,28 @@ function gradeConfig(reply: Fields, codeVer: string): OPXConfig {
   return { ...config, ipArea, ipAddr: textOf(ip), level };
 }
 
-/** The switchboard: fetches the operations configuration, grades it and answers questions about it. */
+/**
+ * Client of the switchboard service. Loads the operations configuration, determines the protection level and checks single
+ * restrictions.
+ */
 export class Hack {
-  /** The request of the run, unless it has failed: then the next caller's is another one, after nonsense a minute later. */
+  /**
+   * The request for the configuration, shared by all callers. Cleared when it fails, and a minute after an unreadable reply, so
+   * that the next caller tries again.
+   */
   static serverConfigPromise?: Promise<Fields>;
-  /** A configuration has come, and stands for the run. */
+  /** True once a readable configuration has arrived. It is then used until the game is closed. */
   static hasServerConfig = false;
-  /** The latest grading that was asked for with a version, so the game's own. */
+  /** The latest configuration that was requested with a version number, which only the game itself does. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;
   static outPermission = false;
 
-  /** A record of the caller's own, graded for its version. Never rejects: every failure gives level "0". */
+  /**
+   * Returns the configuration with the protection level for this version. Never rejects: after an error, the level is "0", the
+   * strongest.
+   */
   static async getOpenLevel(codeVer = '', gameId?: string | number): Promise<OPXConfig> {
     Env.codeVer = codeVer;
     const id = gameId || Env.gameId;
@@ -143,7 +152,10 @@ export class Hack {
     return isHourWithin(Number(first), Number(last || 24));
   }
 
-  /** Whether the way the player came, now and the first time, allows the strongest share features. */
+  /**
+   * Whether the strongest share features are allowed. Depends on how the player opened the game now, and how they first found
+   * it.
+   */
   static isStrongFission(assistantAppId = settings.sdk.assistantAppId): boolean {
     const { scene, query, referrerInfo } = Env.launchOptions ?? {};
     const refuse = (...reason: unknown[]) => {
@@ -167,7 +179,7 @@ export class Hack {
     return allowed;
   }
 
-  /** Reports a visit to the game's about page in the host. */
+  /** Reports when the player opens the game's About page in the messenger. */
   static onHide(hideRecord: { options?: HideOptions }): void {
     log('onHide', hideRecord);
     const { targetAction, targetPagePath = '' } = hideRecord.options ?? {};
@@ -180,7 +192,7 @@ export class Hack {
     log('上报用户进入关于页面事件,ID=12345 ， ip:', ip);
   }
 
-  /** Reports how long that visit took. */
+  /** Reports how long the player stayed on the game's About page. */
   static onShow(): void {
     if (!Hack.isIntoAboutPage) return;
     Hack.isIntoAboutPage = false;
@@ -191,10 +203,13 @@ export class Hack {
     log('上报用户进入关于页面事件,ID=123451 ， ip:', ip, ', 耗时[s]：', seconds);
   }
 
-  /** Notes that the player left for the advertised app while the prompt over a rewarded video was up. */
+  /**
+   * Remembers that the player left the game while the prompt over a rewarded video was visible. They probably opened the
+   * advertised app.
+   */
   static checkRewardedVideoAd2Back(options?: HideOptions): void {
     if (!options || !Env.isRewardedVideoAdDialogShow) return;
-    // iOS does not say where the player goes.
+    // iOS doesn't report where the player goes, so assume the advertised app.
     if (!options.targetPagePath && Platform.instance.getSystem().platform !== 'ios') return;
     Env.isRewardedVideoAd2Back = true;
     Env.isRewardedVideoAdDialogShow = false;
@@ -202,7 +217,7 @@ export class Hack {
     log('上报激励广告切换后台事件,ID=123464');
   }
 
-  /** Lets the next hide pass the exit check. */
+  /** Allows the next hide, so that `outCheck` doesn't close the mini-game. */
   static outRequest(): void {
     Hack.outPermission = true;
   }
@@ -213,7 +228,7 @@ export class Hack {
     if (enabled) host?.onHide?.(Hack.outCheck);
   }
 
-  /** Ends the mini-game when it is hidden without leave. */
+  /** Closes the mini-game when it is hidden, if `outRequest` hasn't allowed that. */
   static outCheck(): void {
     const host = messenger();
     if (!host || host.redirectTo) return;

@@ -4,7 +4,7 @@ import { Platform } from './platform/Platform.ts';
 import { friendServiceUrl, get, playerParams, post, sendOnceLoggedIn, waitForAccount } from './requests.ts';
 import { queryValue } from './utils/query.ts';
 
-/** Quizzes that players make for each other. */
+/** Quizzes that players write for other players. */
 export class Quiz {
   static uploadCustomizeQuiz(show: string | undefined, quiz: string): void {
     const task = '上传自定义题目';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
 
-test('events are dropped before the start, and afterwards tell null from a missing parameter', async () => {
+test('events before the login are dropped, and a null parameter is sent as "null"', async () => {
   const { tovik, host, logIn, sent } = await runSdk();
   tovik.Report.reportEvent(1000);
   await logIn();
@@ -35,7 +35,7 @@ test.each([
     'promotion-log/MiniGameLog/log/linkIn.action',
     'my_adid=4&from_appid=&param1=',
   ],
-])('reports the launch %j', async (query, action, fields) => {
+])('reports how the player found the game: %j', async (query, action, fields) => {
   const { tovik, host, logIn, sent } = await runSdk();
   await logIn();
   tovik.Report.reportAppRun({ query });
@@ -43,7 +43,7 @@ test.each([
   expect(sent(action)).toEqual([`gameid=77&userid=${OPENID}&${fields}`]);
 });
 
-test('a watched video is counted and renews the ad tag', async () => {
+test('a watched video is reported, and the ad tag is loaded again', async () => {
   const { tovik, host, control, logIn } = await runSdk();
   await logIn();
   control.setPlayer(OPENID, { ads: { tag: 2 } });
@@ -53,7 +53,7 @@ test('a watched video is counted and renews the ad tag', async () => {
   expect(tovik.Account.getADTag()).toBe(2);
 });
 
-test('the funnel falls silent once it is passed', async () => {
+test('login steps are no longer reported after setNewUserLogPass', async () => {
   const { tovik, host, logIn, params } = await runSdk();
   await logIn();
   tovik.Report.reportNewUserLog(4, '0', `${host.wallTime() - 30}_no_route`);
@@ -62,12 +62,12 @@ test('the funnel falls silent once it is passed', async () => {
   expect(params('newUser.action')).toMatchObject([{ param2: `${tovik.Account.getClientUUID()}_fail_30_no` }]);
 });
 
-test('online time is reported every 61 seconds, and every 301 on a long day', async () => {
+test("online time is reported every 61 seconds, and every 301 seconds once the day's total reaches 300", async () => {
   const { tovik, host, logIn, params } = await runSdk();
   await logIn();
   for (let second = 0; second < 700; second++) {
     tovik.Report.reportOnlineTimeCount();
-    // The player sets his clock back by ten minutes.
+    // The player sets the device's clock back by ten minutes.
     host.jumpWallTime(second === 300 ? -600_000 : 1000);
     await host.advance(0);
   }

@@ -16,7 +16,7 @@ import { checkAndResetOnlineTimeTotal, getFormatNowDate, now } from './utils/tim
 
 const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
 const ONLINE_REPORT_PAUSE_MS = 59_000;
-/** From this many units a day on, online time is reported less often. */
+/** Once the day's online time reaches this value, it is reported less often. */
 const RARE_REPORTS_FROM_TOTAL = 300;
 
 const encoded = (value: ReportValue) => encodeQueryValue(String(value));
@@ -31,7 +31,10 @@ function reportDownload(eventid: number, { aid, adid }: BoxItem, serial: ReportV
   if (aid && adid) Report.reportEvent(eventid, aid, `${adid}_${serial}`);
 }
 
-/** The callers of the funnel's closing steps pass their start time; the service wants the duration. */
+/**
+ * Returns the detail text for a step of the login. The last steps get their start time from the caller, but the service expects
+ * a duration.
+ */
 function funnelDetail(step: number, status: string, detail: string): string {
   const succeeded = status === NewUserLogStatusEnum.STATUS_REPORT_SUCCESS;
   const since = (start: string) => now() - Number(start);
@@ -42,10 +45,10 @@ function funnelDetail(step: number, status: string, detail: string): string {
   return succeeded ? `${client}_success_${since(start)}` : `${client}_fail_${since(start)}_${failure}`;
 }
 
-/** Analytics. Reports are sent and forgotten: nobody learns whether they arrived. */
+/** Sends analytics reports. Callers aren't told whether a report has arrived. */
 export class Report {
   static onlineTimeCountLastReportTime = 0;
-  /** The steps of the run's login funnel that have been reported, each with its outcome. */
+  /** Login steps that have been reported since the start, each with its result. */
   private static readonly _reportedFunnelSteps = new Set<string>();
 
   static reportLogin(gold = 0, level_kt = 0, level_jl = 0): void {
@@ -65,7 +68,7 @@ export class Report {
     });
   }
 
-  /** An event in another player's name. */
+  /** Reports an event for another player. */
   static reportEvent2(
     userid: string,
     eventid: ReportValue = 0,
@@ -76,7 +79,7 @@ export class Report {
     report({ task: '上报事件日志', url: gameLogUrl('event'), params });
   }
 
-  /** Reports the share, ad or link that started the run, if one did. */
+  /** Reports the share, ad or link through which the player opened the game. */
   static reportAppRun(options?: LaunchOptions): void {
     const query = options?.query;
     if (!query?.type) return;
@@ -136,7 +139,7 @@ export class Report {
     });
   }
 
-  /** Reports by which way the player has come back to the running game. */
+  /** Reports how the player returned to the game while it was still running in the background. */
   static reportHotLaunch(options?: LaunchOptions): void {
     if (!Env.init || !options) return;
     Promise.all([Account.getAccountSafe(), Hack.getOpenLevel('')])
@@ -163,8 +166,8 @@ export class Report {
   }
 
   /**
-   * One step of the login funnel. It can't wait for the account, whose making it describes. Who waits for a service that is
-   * down takes the same steps again and again, which tells nothing new.
+   * Reports a step of the login. Doesn't wait for the account, because the account doesn't exist yet. Reports each step only
+   * once, although a failed login repeats them.
    */
   static reportNewUserLog(stepid: number, param1 = '', param2 = '', userid = ''): void {
     if (Platform.instance.getStorage(FUNNEL_PASSED_KEY)) {
@@ -187,7 +190,7 @@ export class Report {
     );
   }
 
-  /** Counts one unit of online time and reports the day's total now and then. */
+  /** Adds 1 to the day's online time, and reports the total at intervals. */
   static async reportOnlineTimeCount(): Promise<void> {
     const host = Platform.instance;
     const total = ++Env.onlineTimeTotal;
@@ -196,7 +199,7 @@ export class Report {
     host.setStorage('online_time_count', count, false);
     if (!Env.init) return;
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
-    // The player may have set the clock back.
+    // The player can set the clock back, so the difference can be negative.
     if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE_MS) return;
     if (count <= (total < RARE_REPORTS_FROM_TOTAL ? 60 : 300)) return;
 
@@ -213,12 +216,14 @@ export class Report {
     if (typeof reply.totalTime !== 'number') log('同步在线时长失败，服务器返回错误，1分钟后再报');
   }
 
-  /** Hiding the game adds no online time, so there is nothing to send. */
+  /** Does nothing, because hiding the game doesn't change the online time. */
   static reportOnlineTimeCountOnHide(): Promise<void> {
     return Promise.resolve();
   }
 
-  /** A rewarded video was watched to its end, which may move the player to another ad tag. */
+  /**
+   * Reports that the player watched a rewarded video to its end. Then loads the ad tag again, because the video can change it.
+   */
   static reportVideoTimeEvent(clicked = false): void {
     if (!Env.init) return;
     sendOnceLoggedIn({

@@ -11,7 +11,7 @@ async function requestGifts(task: string, action: string, dataKey: string, more?
   return fieldsOf(await get(friendServiceUrl(action), params));
 }
 
-/** The reply, when it has granted something. */
+/** Requests a gift. Rejects if the reply contains none. */
 async function requestGrant(task: string, action: string, dataKey: string, more?: Fields): Promise<Fields> {
   const reply = await requestGifts(task, action, dataKey, more);
   const isGranted = Number(reply.giftValue) > 0;
@@ -19,13 +19,13 @@ async function requestGrant(task: string, action: string, dataKey: string, more?
   return isGranted ? reply : Promise.reject();
 }
 
-/** Red-packet gifts that the friend service keeps, in pools named by a data key. */
+/** Red-packet gifts of the friend service. `dataKey` names the pool that a gift belongs to. */
 export class Reward {
   static hbAdd(dataKey = DEFAULT_POOL): Promise<Fields> {
     return requestGrant('发放红包', 'addLotteryGift', dataKey);
   }
 
-  /** Empty also when it can't be had. */
+  /** Returns the player's gifts, or an empty list if the request fails. */
   static async hbList(dataKey = DEFAULT_POOL): Promise<unknown[]> {
     const { gifts } = await requestGifts('查询玩家红包记录', 'getGiftHistory', dataKey).catch(
       (): Fields => ({}),
@@ -35,7 +35,7 @@ export class Reward {
     return gifts;
   }
 
-  /** 0 also when it can't be had. */
+  /** Returns the sum of the player's gifts, or 0 if the request fails. */
   static async hbAmount(dataKey = DEFAULT_POOL): Promise<number> {
     const { giftValue } = await requestGifts('查询红包总额', 'getGiftValue', dataKey).catch(
       (): Fields => ({}),

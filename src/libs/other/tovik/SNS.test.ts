@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
 
-test('an invitation names its kind only when it is not a plain one', async () => {
+test('accepting an invitation sends its type only if the type is not 0', async () => {
   const { tovik, control, logIn, finish, sent } = await runSdk();
   await logIn();
   await finish(tovik.SNS.inviteAccept('oFriend', undefined, 0, 123, ''));
@@ -18,14 +18,14 @@ test.each([
   [{ reply: { error: 0, friends: [1] } }, { error: 0, friends: [1] }],
   [{ reply: { error: '0' } }, undefined],
   [{ status: 500 }, undefined],
-])('the list of invited friends after %j is %j', async (order, list) => {
+])('after the reply %j, inviteResultList returns %j', async (order, list) => {
   const { tovik, control, logIn, finish } = await runSdk();
   await logIn();
   control.answer('getFriendShow.action', order);
   expect(await finish(tovik.SNS.inviteResultList(1))).toEqual(list);
 });
 
-test('incomplete calls send nothing, but a score of 0 is a score', async () => {
+test('calls with missing parameters send nothing, but a score of 0 is sent', async () => {
   const { tovik, host, control, logIn } = await runSdk();
   await logIn();
   control.clearRequests();
@@ -40,7 +40,7 @@ test('incomplete calls send nothing, but a score of 0 is a score', async () => {
   ]);
 });
 
-test('a prize needs all three of its fields', async () => {
+test('checkPrize returns a prize only if all three fields are present', async () => {
   const { tovik } = await runSdk();
   const prizeOf = (extraData: Record<string, string>) =>
     tovik.SNS.checkPrize({ referrerInfo: { extraData } });

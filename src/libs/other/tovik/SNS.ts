@@ -21,13 +21,13 @@ interface Prize {
 
 const withUnionId = (account: AccountRecord) => ({ ...playerParams(account), unionId: account.unionid });
 
-/** The reply's fields when its verdict is the number 0; any other reply is thrown. */
+/** Returns the reply's fields if `verdict` is the number 0. Throws the reply otherwise. */
 function requireAccepted(reply: unknown, verdict: 'error' | 'result'): Fields {
   if (fieldsOf(reply)[verdict] !== 0) throw reply;
   return fieldsOf(reply);
 }
 
-/** Settles a task by the reply's `error`, which the invitation actions may also give as text. */
+/** Logs the result, and throws the reply if its `error` isn't 0. The invitation requests can return `error` as text. */
 function requireSuccess(task: string, reply: unknown): void {
   const succeeded = sameValue(fieldsOf(reply).error, 0);
   log(task, succeeded ? '成功' : '失败', reply);
@@ -38,7 +38,7 @@ async function fetchRanking(task: string, name: string, dataKey: string): Promis
   return get(friendServiceUrl(name), { ...withUnionId(await waitForAccount(task)), dataKey });
 }
 
-/** Friends, ranks and invitations: one request to the friend service each. */
+/** Friends, rankings and invitations. Each method sends one request to the friend service. */
 export class SNS {
   static rankUpload(dataKey: string, dataValue: Value | null | undefined, show: Value = ''): void {
     if (!dataKey || !isPresent(dataValue)) return;
@@ -73,7 +73,7 @@ export class SNS {
     return fetchRanking('获取世界排行', 'getWorld', dataKey);
   }
 
-  /** The ranking of the previous period. */
+  /** Returns the ranking of the previous period. */
   static rankListHistory(dataKey: string): Promise<unknown> {
     return fetchRanking('获取历史排行', 'getRank', dataKey);
   }
@@ -85,7 +85,7 @@ export class SNS {
     });
   }
 
-  /** Makes the inviter the player's source. Type 0 is a plain invitation; the others are the game's own. */
+  /** Records who invited the player. `type` 0 is a plain invitation. The game defines the other types. */
   static async inviteAccept(
     sourceOpenId: string,
     param?: Value | null,
@@ -115,7 +115,7 @@ export class SNS {
     requireSuccess(task, reply);
   }
 
-  /** The players whom this one has invited; nothing when they can't be had. */
+  /** Returns the players that this player has invited, or undefined if the request fails. */
   static async inviteResultList(type = 0): Promise<InviteResults | undefined> {
     try {
       const account = await waitForAccount('获取邀请结果列表');
@@ -153,7 +153,7 @@ export class SNS {
     return requireAccepted(await get(friendServiceUrl('getRandAvatorInfo')), 'result').data;
   }
 
-  /** Leaves an event for the player `openId`, caused by this one. */
+  /** Stores an event for the player `openId`. This player is recorded as its cause. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
     const eventUser = (await waitForAccount('保存事件')).openid;
     const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };
@@ -167,7 +167,7 @@ export class SNS {
     ).list;
   }
 
-  /** The prize that another app has handed over with this launch. */
+  /** Returns the prize that another app passed to the game when it opened the game. */
   static checkPrize(options?: LaunchOptions): Prize | undefined {
     const { unionId, prize_type, prize_id } = options?.referrerInfo?.extraData ?? {};
     if (!unionId || !prize_type || !prize_id) return undefined;

@@ -21,7 +21,7 @@ async function startSdkWithShareTexts(
   return run;
 }
 
-test('a share carries a configured text and a link back into the game, and is reported', async () => {
+test('a share has a configured text and a link into the game, and is reported', async () => {
   const { tovik, host, sent } = await startSdkWithShareTexts([
     { text: '{nickname}来了', content: 'more', image: 'a.png' },
   ]);
@@ -42,7 +42,7 @@ test('a share carries a configured text and a link back into the game, and is re
   expect(tovik.Share.commonShare({ serial: 8 }, '').url).toMatch(/&spt=$/);
 });
 
-test('a request can be used twice: one prefix, and a configured picture both times', async () => {
+test('using the same share request twice gives the same title and picture', async () => {
   const { tovik } = await startSdkWithShareTexts([{ image: 'a.png' }], { sdkShareFrontWordOnOff: '1' });
   const request = { serial: 1, title: 'own', image: 'own.png' };
   const expected = { title: '[主厀@你,WXYZ]text 1', imageUrl: 'a.png' };
@@ -64,12 +64,15 @@ test.each<[Partial<ShareConfigEntry>[], ShareRequest, string]>([
   [[{ version: '2' }], {}, 'own'],
   [[{ number: 5 }], { scoreValue: 5 }, 'text 1'],
   [[{ number: 5 }, { openTimes: '11-12' }, { city: '杭州' }, { illegal: 1 }], { scoreValue: 4 }, 'own'],
-])('from %j a build under review shares %j as "%s"', async (entries, request, title) => {
-  const { tovik } = await startSdkWithShareTexts(entries, { codeVer: '1.3.2', status: '0' });
-  expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);
-});
+])(
+  'under review, with the share entries %j, the request %j gets the title "%s"',
+  async (entries, request, title) => {
+    const { tovik } = await startSdkWithShareTexts(entries, { codeVer: '1.3.2', status: '0' });
+    expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);
+  },
+);
 
-test('the stored texts serve when the list cannot be had', async () => {
+test('the stored share texts are used if the download fails', async () => {
   const first = await startSdkWithShareTexts([{}]);
   const { tovik, control, logIn } = await runSdk({ storage: first.host.storage });
   control.answer('share.json', 'nonsense');
@@ -78,7 +81,7 @@ test('the stored texts serve when the list cannot be had', async () => {
   await expect(tovik.Share.getShareImage(2)).rejects.toBe('未找到指定分享图：2');
 });
 
-test('a share with a code picture goes on without it when the service refuses', async () => {
+test('if the service cannot create a QR code, the share continues without it', async () => {
   const { tovik, control, finish, params } = await startSdkWithShareTexts([]);
   const share = () => finish(tovik.Share.shareWithQRCode({ serial: 1 }, 'wx', true));
   control.answer('create.do', { reply: { code: 0, data: 'code.png' } }, 1);
@@ -90,7 +93,7 @@ test('a share with a code picture goes on without it when the service refuses', 
   expect(await share()).not.toHaveProperty('qrcodeUrl');
 });
 
-test("the messenger's own share marks its picture on Android, so that it can be checked", async () => {
+test('on Android, a shared picture is marked, so that checkValidShare can tell whether somebody has loaded it', async () => {
   const { tovik, wx, host, control, logIn, finish } = await runSdkInMessenger();
   await logIn();
   await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();
@@ -104,7 +107,7 @@ test("the messenger's own share marks its picture on Android, so that it can be 
   await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();
 });
 
-test('a composed picture holds the inner one as a square on the left', async () => {
+test('genShareImage draws the inner picture as a square on the left of the background', async () => {
   const { tovik, wx } = await runSdkInMessenger();
   const pen = { drawImage: vi.fn(), beginPath() {}, arc() {}, closePath() {}, stroke() {} };
   wx.hardware.createCanvas = () => ({ width: 0, height: 0, getContext: () => pen });

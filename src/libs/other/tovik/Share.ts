@@ -18,7 +18,7 @@ import { checkMultiOpenTimesLimit, now } from './utils/time.ts';
 
 type Id = string | number;
 
-/** A request with its final title and picture. `imageId` names the entry that they come from, 0 for none. */
+/** A share request with its final title and picture. `imageId` is the id of the configured entry that they come from, or 0. */
 interface FilledShare extends ShareRequest {
   title: string;
   prefix: string;
@@ -42,11 +42,11 @@ const isOnAndroid = () => Platform.instance.getSystem().platform.toLowerCase() =
 const isIllegal = (entry: ShareConfigEntry) => sameValue(entry.illegal, 1);
 const entries = () => (Array.isArray(Share.shareInfoList) ? Share.shareInfoList : []);
 
-/** The replacement is a function, so that a "$" in a nickname means nothing. */
+/** Replaces the nickname through a function. In a plain replacement text, a "$" would have a special meaning. */
 const withNickname = (text = '', nickName?: string) =>
   nickName ? text.replace('{nickname}', () => nickName) : text;
 
-/** Names the sharer in a few characters, where the switchboard asks for it. */
+/** Returns a short code for the player who shares, if the switchboard requires it in the title. */
 function titlePrefix(): string {
   const { sid } = Account.getAccount();
   if (!sid || !sameValue(Env.openLevelData?.sdkShareFrontWordOnOff, 1)) return '';
@@ -96,7 +96,7 @@ function reasonToReject(entry: ShareConfigEntry, { scoreValue = 0 }: ShareReques
   return region && `未对${region}地区用户开放`;
 }
 
-/** What the host shares, and the report that is due once it is complete. */
+/** Creates the content to share, and a function that reports the share. */
 function prepareShare(request: ShareRequest, platform: string): { info: ShareInfo; reportOut(): void } {
   log('获得app分享信息,sharePlatform=', platform);
   if (!platform) log('获得app分享信息,请传入分享平台标识');
@@ -105,7 +105,7 @@ function prepareShare(request: ShareRequest, platform: string): { info: ShareInf
   return {
     info: {
       title,
-      // The messenger refuses a share that has the field without a picture.
+      // The messenger refuses a share whose `imageUrl` is undefined.
       ...(isPresent(image) && { imageUrl: image }),
       prefix,
       text,
@@ -122,13 +122,13 @@ function logShareInfo(info: ShareInfo): ShareInfo {
   return info;
 }
 
-/** Turns the game's wish to share into a title, a picture and a link that leads back into the game. */
+/** Creates the title, the picture and the link for a share. The link leads back into the game. */
 export class Share {
   static shareInfoList: ShareConfigEntry[] = [];
-  /** The mark on the last shared picture; 0 while none has been marked. */
+  /** Number that marks the last shared picture. 0 if no picture has been marked. */
   static ran = 0;
 
-  /** Fetches the configured texts once a run. The stored copy serves until they come, and when they don't. */
+  /** Loads the configured share texts once per start. Until then, and if that fails, the stored copy is used. */
   static loadShareInfoList(): Promise<ShareConfigEntry[]> {
     return fetchShareList();
   }
@@ -140,7 +140,7 @@ export class Share {
     return entry;
   }
 
-  /** One entry by weight. The nickname stays in the list's entry. */
+  /** Picks a configured share entry at random by weight. The nickname is also written into the list itself. */
   static getShareInfo(nickName?: string): ShareConfigEntry | undefined {
     if (!entries().length) {
       log('分享配置未就绪，返回空');
@@ -158,7 +158,10 @@ export class Share {
     return entry;
   }
 
-  /** A copy of the request, filled from the entry that it names, else from a drawn one, else from itself. */
+  /**
+   * Fills a copy of the request from the entry with its `imageId`. Otherwise uses a random entry, or else the request's own
+   * title and picture.
+   */
   static genShareInfo(request: ShareRequest): FilledShare {
     const prefix = titlePrefix();
     const own = { ...request, prefix, title: prefix + (request.title ?? ''), imageId: 0 };
@@ -186,7 +189,10 @@ export class Share {
     return `${path}?${Share.getShareQuery(serial, params, entryId)}`;
   }
 
-  /** The launch query of whoever opens the share. Our keys win over the caller's of the same name. */
+  /**
+   * Returns the query with which the game starts for a player who opens the share. Our keys replace the caller's keys of the
+   * same name.
+   */
   static getShareQuery(serial?: Id, params?: Fields, entryId?: Id): string {
     return httpBuildQuery({
       ...fieldsOf(params),
@@ -235,7 +241,7 @@ export class Share {
     return logShareInfo(Share.share(request, platform));
   }
 
-  /** A share with `qrcodeUrl`: the picture of a code with `fetch`, otherwise the address to put into one. */
+  /** Shares with a QR code in `qrcodeUrl`: its picture if `fetch` is true, otherwise the address that the code must contain. */
   static async shareWithQRCode(
     request: ShareRequest,
     platform = 'wx',
@@ -257,7 +263,7 @@ export class Share {
     return Share.shareWithQRCode(...share).then(logShareInfo);
   }
 
-  /** The address of a code picture for a target that is percent-encoded already. */
+  /** Returns the address of a QR code's picture. `target` must already be percent-encoded. */
   static async fetchQRCode(target: string, options: Fields = {}): Promise<string> {
     if (!target) return '';
     const params = { ...options, url: target };
@@ -274,14 +280,17 @@ export class Share {
     }
   }
 
-  /** On Android the picture is shared through the photo service, which notes whether anybody fetches it. */
+  /**
+   * On Android, returns an address of the photo service, which records whether somebody loads the picture. Returns other
+   * addresses unchanged.
+   */
   static genImagePath(address: string): string {
     if (!isOnAndroid()) return address;
     Share.ran = now();
     return `${address.replace(Env.cdnServer, Env.photoServer)}?openid=${Account.getOpenId()}&ran=${Share.ran}`;
   }
 
-  /** Whether the last marked picture has reached somebody. Rejects when that can't be known. */
+  /** Whether somebody has loaded the last shared picture. Rejects if that is unknown. */
   static async checkValidShare(): Promise<boolean> {
     if (!Share.ran || !isOnAndroid()) return Promise.reject();
     const { openid } = await waitForAccount('查询');

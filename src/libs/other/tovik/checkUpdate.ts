@@ -14,7 +14,10 @@ function logNewerVersion(reply: unknown): void {
   print('tovik 建议更新SDK，详情：', `${settings.sdk.versionServer}/tovik`);
 }
 
-/** Tells developers of a newer SDK: only in the messenger's developer tool and under other engines, at most twice a day. */
+/**
+ * Logs a notice if there is a newer SDK. Runs at most twice a day, and only in the messenger's developer tool or under other
+ * engines.
+ */
 export function checkUpdate(): void {
   const host = Platform.instance;
   const halfDay = `${getFormatNowDate()}/${Math.floor(currentHour() / 12)}`;

@@ -16,7 +16,7 @@ test.each([
   ],
   [{ reply: { giftValue: 0 } }, ['rejected', 'rejected', 0, []]],
   [{ status: 500 }, ['rejected', 'rejected', 0, []]],
-])('with the answer %j the gifts come to %j', async (order, outcomes) => {
+])('after the reply %j, the gift requests return %j', async (order, outcomes) => {
   const { tovik, control, finish } = await startLoggedInSdk();
   const { hbAdd, hbDouble, hbAmount, hbList } = tovik.Reward;
   control.answer('friend', order);
@@ -25,7 +25,7 @@ test.each([
   );
 });
 
-test('free text cannot add a field to a quiz request, and a read that fails rejects', async () => {
+test('free text cannot add parameters to a quiz request, and failed requests for quizzes reject', async () => {
   const { tovik, control, finish, params } = await startLoggedInSdk();
   const text = 'a b&openId=victim';
   control.answer('friend', { status: 500 });
@@ -41,7 +41,7 @@ test('free text cannot add a field to a quiz request, and a read that fails reje
   expect(params('getQuizRank.action')).toEqual([{ gameId: '77', openId: text }]);
 });
 
-test('a quiz keeps its text on a host that posts JSON', async () => {
+test('on a host that sends JSON, the text of a quiz is not encoded', async () => {
   const { wx, control, logIn, finish } = await runSdkInMessenger();
   await logIn();
   control.answer('friend', { reply: {} });
@@ -53,11 +53,11 @@ test('a quiz keeps its text on a host that posts JSON', async () => {
   expect(upload?.data).toMatchObject({ show: 'a b', quiz: '1 + 1 = ?' });
 });
 
-describe('goods', () => {
+describe('promoted products', () => {
   const goods = (...entries: [id: number, discount: number][]) =>
     entries.map(([goods_id, coupon_discount]) => ({ goods_id, coupon_discount }));
 
-  test('are recommended with the largest discount first and once; a reply without its list is empty or rejects', async () => {
+  test('are listed with the largest discount first, and a reply without a list gives an empty list or rejects', async () => {
     const { tovik, control, finish } = await startLoggedInSdk();
     const { getGoodsList, getRandomGoods, getRedbagGoods } = tovik.ext.PDD;
     control.answer('recommend', { reply: { data: goods([1, 3], [2, 9], [3, 5], [2, 9]) } }, 1);
@@ -68,7 +68,7 @@ describe('goods', () => {
     ).toEqual([[], 'rejected', 'rejected']);
   });
 
-  test('within the bounds are handed out once, until more than 50 are remembered', async () => {
+  test('are not repeated until more than 50 have been picked', async () => {
     const { tovik } = await startLoggedInSdk();
     const next = () =>
       tovik.ext.PDD.getNeedGoods(goods([1, 0], [2, 5], [3, 10], [4, 7], [5, 11]), 5, 10, false)?.goods_id;

@@ -2,7 +2,7 @@ export const ActiveType = { GET_USER_INFO: 1, START_GAME: 2 } as const;
 
 export const ActiveValue = { UNKNOWN: 0, ACTIVE: 1, INACTIVE: 2 } as const;
 
-/** The steps of the login funnel: first the host's login, then that of our own service. */
+/** Steps of the login, for reports: the host's login (WX) comes first, then the login of our own service (PT). */
 export const NewUserLogEnum = {
   ACTION_WX_LOGIN_BEGIN: 1,
   ACTION_WX_LOGIN_END: 2,

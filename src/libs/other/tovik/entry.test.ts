@@ -23,7 +23,7 @@ const android = (launch = '') =>
   });
 
 describe('the visitor login', () => {
-  test('draws an account once and has started the background loads when it resolves', async () => {
+  test('creates an account at the first start, uses it at the next, and starts the background downloads', async () => {
     const { tovik, host, finish, control } = await runSdk();
     const login = tovik
       .init(GAME_ID, GAME_PATH)
@@ -39,7 +39,7 @@ describe('the visitor login', () => {
     expect(await next.finish(next.tovik.init(GAME_ID, GAME_PATH))).toBe(openid);
   });
 
-  test('sends device, channel and inviter of the shell, and the two funnel steps', async () => {
+  test('sends the device, channel and inviter from the native shell, and reports both login steps', async () => {
     const { tovik, finish, sent, params } = await runSdk({
       native: android('type=share&shareid=share_77_1&userid=oFriend'),
     });
@@ -62,21 +62,24 @@ describe('the visitor login', () => {
     ['nonsense', '初始化用户账号失败', 'errorcode=undefined'],
     [{ status: 500 }, { reason: 'status' }, '服务器登录失败：'],
     ['nothing', { reason: 'timeout' }, '服务器登录失败：'],
-  ] as const)('fails on the answer %j and starts nothing', async (order, reason, detail) => {
-    const { tovik, finish, control, params } = await runSdk();
-    control.answer('login', order);
-    const failure = await finish(tovik.init(GAME_ID, GAME_PATH), 10_500).catch(error => ({ error }));
-    expect(failure).toMatchObject({ error: reason });
-    expect(params('newUser.action')[1]).toMatchObject({
-      param1: '0',
-      param2: expect.stringContaining(detail),
-    });
-    expect(control.requests().filter(({ service }) => !['login', 'log'].includes(service))).toEqual([]);
-  });
+  ] as const)(
+    'fails after the reply %j and starts no background downloads',
+    async (order, reason, detail) => {
+      const { tovik, finish, control, params } = await runSdk();
+      control.answer('login', order);
+      const failure = await finish(tovik.init(GAME_ID, GAME_PATH), 10_500).catch(error => ({ error }));
+      expect(failure).toMatchObject({ error: reason });
+      expect(params('newUser.action')[1]).toMatchObject({
+        param1: '0',
+        param2: expect.stringContaining(detail),
+      });
+      expect(control.requests().filter(({ service }) => !['login', 'log'].includes(service))).toEqual([]);
+    },
+  );
 });
 
-describe("the login with a shell's account", () => {
-  test('takes the account from the friend service, then reports the device, then asks when it was first seen', async () => {
+describe('the login with an account of the native shell', () => {
+  test('loads the account, then reports the device, then asks when the device was first seen', async () => {
     const { tovik, logIn, control } = await runSdk({ native: android() });
     control.setPlayer(OPENID, { account: { createTime: 1604999912345, lastLoginTime: 1605000000000 } });
     control.setSwitches({ shareUrl: 'https://example.com/in' });
@@ -93,7 +96,7 @@ describe("the login with a shell's account", () => {
     expect(tovik.Env).toMatchObject({ shareUrl: 'https://example.com/in', wxpublicUrl: '' });
   });
 
-  test('refuses an empty openid after the three loads have started', async () => {
+  test('rejects an empty openid, although the background downloads have started', async () => {
     const { tovik, finish, sent } = await runSdk();
     await expect(finish(tovik.initWithAccount(GAME_ID, GAME_PATH, { openid: '' }))).rejects.toBeUndefined();
     const counts = ['share.json', 'advlist.json', 'getIp.action', 'friend'].map(
@@ -102,7 +105,7 @@ describe("the login with a shell's account", () => {
     expect(counts).toEqual([1, 1, 1, 0]);
   });
 
-  test('fails without a reason while the friend service is down, and succeeds when tried again', async () => {
+  test('rejects without a reason while the friend service is down, and succeeds at the next try', async () => {
     const { logIn, control } = await runSdk();
     control.answer('friend', { status: 503 }, 1);
     await expect(logIn()).rejects.toBeUndefined();
@@ -110,14 +113,14 @@ describe("the login with a shell's account", () => {
   });
 });
 
-test('an arrival is reported once, however often the login is tried', async () => {
+test('opening the game through a share is reported once, even if the login is repeated', async () => {
   const { logIn, control, params } = await runSdk({ native: android('type=share&shareid=share_77_1') });
   control.answer('friend', { status: 500 }, 3);
   for (let tries = 0; tries < 4; tries++) await logIn().catch(() => {});
   expect(params('shareIn.action')).toMatchObject([{ from_share_id: 'share_77_1' }]);
 });
 
-test('a link cannot add or replace fields of a request', async () => {
+test('values from a launch link cannot add or replace parameters of a request', async () => {
   const evil = 'x&openId=victim&userid=victim&gameid=1 #';
   const query = { shareid: evil, userid: evil, shareinfoid: evil, sharetime: evil, spt: evil, page_id: evil };
   const adQuery = { adid: evil, sgid: evil, gdt_vid: evil, weixinadinfo: evil };
@@ -137,7 +140,7 @@ test('a link cannot add or replace fields of a request', async () => {
   ).toEqual([]);
 });
 
-test.each(['visitor', 'shell'])('the log of a first %s login holds no id in the clear', async kind => {
+test.each(['visitor', 'shell'])('the log of the first %s login contains no unmasked ids', async kind => {
   const { tovik, finish, logged, host } = await runSdk({ native: android() });
   const unionid = 'uUnion9876543210abcdef';
   await finish<unknown>(
@@ -156,7 +159,7 @@ test.each(['visitor', 'shell'])('the log of a first %s login holds no id in the 
   }
 });
 
-test('the status is asked for anew each time and is "0" in a protected region', async () => {
+test('getStatus sends a new request each time, and returns status "0" in a protected region', async () => {
   const { tovik, finish, control } = await runSdk();
   await expect(tovik.getStatus()).rejects.toBeUndefined();
   expect(await finish(tovik.getStatus(GAME_ID))).toMatchObject({ status: '1', ipCheck: '1' });
@@ -164,7 +167,7 @@ test('the status is asked for anew each time and is "0" in a protected region', 
   expect(await finish(tovik.getStatus(GAME_ID))).toMatchObject({ status: '0', ipCheck: '0' });
 });
 
-test('the developer tool hears of a newer SDK once in half a day, even with the log off', async () => {
+test('in the developer tool, a newer SDK is announced once per half day, even if showLog is off', async () => {
   const { tovik, host, control, sent, logged } = await runSdkInMessenger(wx => {
     wx.platform = 'devtools';
   });
@@ -176,7 +179,7 @@ test('the developer tool hears of a newer SDK once in half a day, even with the 
   tovik.checkUpdate();
   tovik.log('quiet');
   await host.advance(50);
-  // The first check finds no service, and the adapter sends it three times.
+  // The first check can't reach the service, so the adapter sends that request three times.
   expect(sent('version.php')).toHaveLength(3 + 1);
   expect(logged()).toContain('最新版本号：3.5.0 build 1');
   expect(logged()).not.toContain('quiet');

@@ -16,10 +16,10 @@ type GameId = string | number;
 
 const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 
-/** The arrival by a share, an ad or a link. */
+/** Whether the report about how the player opened the game has already been sent. */
 let isArrivalReported = false;
 
-/** Picks the host. Call it once the engine stands, or the SDK takes the page for a bare browser. */
+/** Selects the host's adapter. Call this after the engine has started. Otherwise the SDK takes the page for a plain browser. */
 export function load(): void {
   log('version', Env.version, 'build', Env.build);
   checkUpdate();
@@ -32,7 +32,10 @@ function storeGameInEnv(gameId: GameId, gamePath: string, isNeedUnionid: boolean
   Env.isNeedUnionid = isNeedUnionid;
 }
 
-/** Logs the player in through the host and resolves with the openid. Launch options always come from the host. */
+/**
+ * Logs the player in through the host and resolves with the openid. Ignores `_launchOptions`, because the host has the true
+ * ones.
+ */
 export function init(
   gameId: GameId,
   gamePath: string,
@@ -53,7 +56,7 @@ export function init(
   );
 }
 
-/** Once a run, heard or not: a login that fails is repeated, and a visitor may log in again with an account. */
+/** Reports only once how the player opened the game, although logins can be repeated. */
 function reportArrivalOnce(): void {
   if (isArrivalReported) return;
   isArrivalReported = true;
@@ -65,7 +68,7 @@ function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string 
     log(NO_ACCOUNT_TEXT);
     throw NO_ACCOUNT_TEXT;
   }
-  // Read anew, since the login of a native shell has replaced them.
+  // Read the launch options again, because the login of a native shell replaces them.
   const { launchOptions } = Env;
   log('上报用户来源成功', parseAccountSource(launchOptions));
   reportArrivalOnce();
@@ -78,7 +81,7 @@ function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string 
   return textOf(reply.openid);
 }
 
-/** Starts with an account that a native shell has logged in. Rejects without a reason. */
+/** Starts the SDK with an account that the native shell has logged in. Rejects without a reason. */
 export function initWithAccount(
   gameId: GameId,
   gamePath: string,
@@ -95,7 +98,7 @@ export function initWithAccount(
   void Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
   const known = Account.getAccount();
-  // The service may not tell his times again.
+  // Keep the known fields, because the service might not send the account's times again.
   const isSame = known.openid === account.openid;
   if (!Account.setAccount(isSame ? { ...known, ...account } : account)) {
     log(NO_ACCOUNT_TEXT);
@@ -117,7 +120,10 @@ export function getOpenLevel(codeVer?: string, gameId?: GameId): Promise<OPXConf
   return Hack.getOpenLevel(codeVer, gameId);
 }
 
-/** The configuration as it is now, ungraded and asked for anew; a protected region reads as `status` "0". */
+/**
+ * Requests the current configuration from the switchboard, without a protection level. `status` is "0" if the player's region
+ * is protected.
+ */
 export async function getStatus(gameId = Env.gameId): Promise<Fields> {
   const fail = (reason: string) => {
     log(`获取状态控制参数失败，${reason}`);

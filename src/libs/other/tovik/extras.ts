@@ -1,5 +1,4 @@
-// The whole SDK, with what it offers other games and ours never calls. That stays out of a script which imports
-// `index.ts` alone.
+// The whole SDK, with additional parts for other games. Our game imports only `index.ts`, so its script doesn't contain them.
 
 import { PDD } from './ext/PDD.ts';
 import { SecondEngineSuggestBar } from './ext/SecondEngineSuggestBar.ts';

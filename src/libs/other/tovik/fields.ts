@@ -2,7 +2,7 @@ import type { Fields } from './types.ts';
 
 export const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** The fields of a reply; none when it is text or missing. */
+/** Returns the reply as a record. Returns an empty record if the reply is text or missing. */
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 export const isPresent = <T>(value: T | null | undefined): value is T =>
@@ -10,7 +10,7 @@ export const isPresent = <T>(value: T | null | undefined): value is T =>
 
 export const textOf = (value: unknown): string => (isPresent(value) ? String(value) : '');
 
-/** The services and their lists give numbers now as numbers, now as texts. */
+/** Compares two values as text, because the services send numbers sometimes as numbers and sometimes as text. */
 export const sameValue = (a: unknown, b: unknown): boolean =>
   isPresent(a) && isPresent(b) && String(a) === String(b);
 

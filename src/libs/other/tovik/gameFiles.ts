@@ -4,7 +4,10 @@ import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
-/** One download a run. After a failure without a stored copy, which gives nothing, the next caller asks again. */
+/**
+ * Makes all callers share one download. If it fails and there is no stored copy, resolves with an empty list, and the next
+ * caller tries again.
+ */
 export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise<T[]> {
   let sharedList: Promise<T[]> | undefined;
   return () => {
@@ -16,13 +19,13 @@ export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise
   };
 }
 
-/** An empty copy is none: there may be entries by now. */
+/** Returns the stored list. An empty list counts as missing, because entries may have been added since then. */
 export function storedList<T>(key: string): T[] | undefined {
   const list = Platform.instance.getStorage(key);
   return Array.isArray(list) && list.length > 0 ? list : undefined;
 }
 
-/** A JSON file of the game's folder on the content network, or nothing, with the reason in the log. */
+/** Downloads a JSON file of this game from the CDN. If that fails, logs the reason and returns undefined. */
 export async function downloadGameFile(name: string, task: string): Promise<unknown> {
   try {
     const reply = await get(`${Env.cdnServer}/ad/${Env.gamePath}/${name}`);
@@ -34,7 +37,7 @@ export async function downloadGameFile(name: string, task: string): Promise<unkn
   return undefined;
 }
 
-/** Downloads a list and stores it under the key. Nothing when that fails; the stored copy then stays. */
+/** Downloads a list and stores it under `key`. If that fails, returns undefined and keeps the stored copy. */
 export async function downloadList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
   const list = await downloadGameFile(name, task);
   if (!Array.isArray(list)) return undefined;

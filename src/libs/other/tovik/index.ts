@@ -39,7 +39,9 @@ Platform.register({
   unknow: H5Platform,
 });
 
-/** The client of our account, switchboard, analytics, promotion, share and friend services. More in `extras.ts`. */
+/**
+ * The client of our services for accounts, switches, analytics, promoted apps, sharing and friends. `extras.ts` adds the rest.
+ */
 export const tovik = {
   Env,
   utils,

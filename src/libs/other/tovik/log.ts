@@ -8,13 +8,13 @@ function asText(part: unknown): string {
   return isData ? JSON.stringify(part) : String(part);
 }
 
-/** Prints one line whatever `Env.showLog` says. */
+/** Logs one line, even if `Env.showLog` is false. */
 export function print(...parts: unknown[]): void {
   const output = isEngineRunning() ? engineLog : page().console;
   output.info(mask(parts.map(asText).join('')));
 }
 
-/** Prints the parts as one line, records as JSON. */
+/** Logs all parts as one line. Objects are written as JSON. */
 export function log(...parts: unknown[]): void {
   if (Env.showLog) print('tovik', ...parts);
 }

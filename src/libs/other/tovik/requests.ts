@@ -9,17 +9,17 @@ const LOG_PATH = '/MiniGameLog/log/';
 export const gameLogUrl = (name: string) => `${Env.reportServer1}${LOG_PATH}${name}.action`;
 export const promotionLogUrl = (name: string) => `${Env.reportServer2}${LOG_PATH}${name}.action`;
 export const isReport = (url: string) => url.includes(LOG_PATH);
-/** At the other end, so it is sent once: its answer may be lost. */
+/** These requests are counted by the server, so don't retry them: if only the reply was lost, a retry would count twice. */
 export const mustSendOnlyOnce = (url: string) => isReport(url) || url.includes('TimeReport/');
 
-/** The two fields that open most requests. */
+/** The two fields with which most requests begin. */
 export const playerParams = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
 
 export const get = (url: string, params?: Fields) => Platform.instance.httpRequest(url, params);
 
 export const post = (url: string, params: Fields) => Platform.instance.httpRequest(url, params, 'post');
 
-/** Waits for the account. `task` names what could not be done without it, in the log and in the rejection. */
+/** Waits until the account is ready. If that fails, logs that `task` has failed and rejects with the same text. */
 export function waitForAccount(task: string): Promise<AccountRecord> {
   return Account.getAccountSafe().catch(() => {
     const reason = `openid超时未就绪，${task}失败`;
@@ -32,16 +32,16 @@ interface BackgroundRequest {
   task: string;
   url: string;
   params: (account: AccountRecord) => Fields;
-  /** Without it, an answer is logged as the task's success. */
+  /** Called with the reply. Without this callback, each reply is logged as a success. */
   onReply?: (reply: unknown, params: Fields) => void;
 }
 
-/** Sends a request that nobody waits for, as soon as there is an account: a login may fail for long. */
-export function sendOnceLoggedIn({ task, url, params, onReply: answered }: BackgroundRequest): void {
+/** Sends a request as soon as the player is logged in, even if that takes long. The caller doesn't wait for the result. */
+export function sendOnceLoggedIn({ task, url, params, onReply }: BackgroundRequest): void {
   const sendAs = (account: AccountRecord) => {
     const sent = params(account);
     get(url, sent).then(
-      reply => (answered ? answered(reply, sent) : log(`${task}成功`, sent)),
+      reply => (onReply ? onReply(reply, sent) : log(`${task}成功`, sent)),
       () => log(`${task}失败，HTTP错误`),
     );
   };
@@ -49,12 +49,12 @@ export function sendOnceLoggedIn({ task, url, params, onReply: answered }: Backg
   void wait();
 }
 
-/** Sends to a log service in the player's name. Before the SDK is initialised the report is dropped. */
-export function report(errand: BackgroundRequest): void {
+/** Sends an analytics report with the player's id. Does nothing before the SDK has been initialised. */
+export function report(request: BackgroundRequest): void {
   if (!Env.init) return;
   sendOnceLoggedIn({
-    ...errand,
-    params: account => ({ gameid: Env.gameId, userid: account.openid, ...errand.params(account) }),
+    ...request,
+    params: account => ({ gameid: Env.gameId, userid: account.openid, ...request.params(account) }),
   });
 }
 

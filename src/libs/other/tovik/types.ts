@@ -1,7 +1,7 @@
-/** A record from outside whose fields are still to be checked. */
+/** Data from outside. Check its fields before use. */
 export type Fields = Record<string, unknown>;
 
-/** A value of a report. A null is sent as the text "null". */
+/** A value in an analytics report. `null` is sent as the text "null". */
 export type ReportValue = string | number | null;
 
 export type {
@@ -13,12 +13,12 @@ export type {
 export interface AccountRecord {
   openid: string;
   unionid?: string;
-  /** Seven digits of the creation time and the end of the openid. */
+  /** A short id: seven digits of the creation time, then the last four characters of the openid. */
   sid?: string;
   createTime?: number;
-  /** The login before this one. */
+  /** When the player logged in before the current login. */
   lastLoginTime?: number;
-  /** In seconds, unlike the other times. */
+  /** When the player last shared, in seconds. Other times are in ms. */
   shareTime?: number;
   sourceId?: string;
   sourceType?: string;
@@ -32,9 +32,9 @@ export interface HostUserInfo {
   gender: number;
 }
 
-/** The operations configuration. Without one, only `level` is there. */
+/** The operations configuration. If it couldn't be loaded, only `level` is set. */
 export interface OPXConfig {
-  /** "0" strongest protection, "1" protected hours, "2" low protection. */
+  /** "0" is the strongest protection, "1" applies during protected hours, and "2" is the weakest. */
   level: '0' | '1' | '2';
   ipArea?: { country: string; province: string; city: string };
   ipAddr?: string;
@@ -43,11 +43,11 @@ export interface OPXConfig {
 
 type Numeric = number | string;
 
-/** One promoted app, as the list files carry it. */
+/** A promoted app, as the downloaded lists describe it. */
 export interface BoxItem {
-  /** The promoted game. */
+  /** Id of the promoted app. */
   aid?: Numeric;
-  /** This promotion of it. */
+  /** Id of this ad for the app. */
   adid?: Numeric;
   id?: Numeric;
   appid?: string;
@@ -64,7 +64,7 @@ export interface BoxItem {
   is_bold?: Numeric;
   download_url?: string;
   category?: Numeric;
-  /** The weight in a draw. */
+  /** How likely the app is to be picked, relative to the others. */
   table?: Numeric;
   platform?: string;
   sex?: Numeric;
@@ -86,18 +86,20 @@ export interface BoxList {
 }
 
 export interface ShareRequest {
-  /** The caller's number for the place where the player shared. */
+  /** Tells analytics where in the game the player shared. */
   serial?: Numeric;
   params?: Fields;
   title?: string;
   image?: string;
-  /** The configured entry to use. 0 keeps the request's own title and picture; left out, one is drawn. */
+  /**
+   * Id of the configured share entry to use. 0 uses the request's own title and picture. If undefined, a random entry is used.
+   */
   imageId?: Numeric;
   nickName?: string;
   scoreValue?: number;
   version?: string;
   path?: string;
-  /** Only the bricks host shares a picture from its own files. */
+  /** A local picture to share. Only the bricks host supports this. */
   localPicPath?: string;
 }
 
@@ -118,10 +120,10 @@ export interface ShareConfigEntry {
   image?: string;
   table?: Numeric;
   illegal?: Numeric;
-  /** The lowest score that may use the entry. */
+  /** The player's score must be at least this high. */
   number?: Numeric;
   openTimes?: string;
-  /** Where the entry is not used. */
+  /** The entry isn't used in these cities and provinces. */
   city?: string;
   version?: string;
 }

@@ -8,21 +8,21 @@ import type { Framework } from '../../qj_common.ts';
 import { adFactories, reportShowNumber } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_expresscntpreday';
-/** In the screen's points. */
+/** Space between the banner and the bottom of the screen, in logical px of the phone. */
 const GAP_BELOW = 10;
-/** The host makes none narrower. */
+/** The host doesn't create narrower banners. In logical px of the phone. */
 const MIN_WIDTH = 300;
-/** The windows have no buttons in so many px at the foot of the stage. */
+/** No window has buttons in the lowest part of the stage, so a banner can cover that part. Height in stage px. */
 const BUTTONLESS_FOOT_HEIGHT = 250;
 
-/** The banner of one ad code, at the foot of the screen. After an error the next show makes another. */
+/** The banner ad of one ad code, at the bottom of the screen. After an error, the next `show` creates a new banner. */
 export class BannerADInfo {
   showing = false;
   private _bannerAd?: BannerAd;
 
   constructor(
     private readonly _common: Framework,
-    /** Of the load or the latest show. */
+    /** The request that created the banner. Its `error` callback is replaced at each `show`. */
     private _info: AdRequest,
     private readonly _screen: SystemInfo,
   ) {}
@@ -47,14 +47,14 @@ export class BannerADInfo {
     this.init();
   }
 
-  /** The host's banner keeps the width that it was made with. */
+  /** Creates the banner again after the window's size has changed, because the host can't resize a banner. */
   adaptToWindow(): void {
     const { showing } = this;
     this.refresh();
     if (showing) this.show();
   }
 
-  /** Whoever asked last hears when there is no ad, and goes on to another code. */
+  /** If the ad can't be shown, calls the `error` callback of the latest request, which then tries the next ad code. */
   show(request = this._info): void {
     this._info = { ...this._info, error: request.error };
     if (!this._bannerAd) this.init();
@@ -73,7 +73,10 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  /** As wide as the screen, unless it could grow up to the buttons: a banner is up to a third as high as it is wide. */
+  /**
+   * Makes the banner as wide as the screen, but so narrow that it can't cover buttons: a banner's height is up to a third of
+   * its width.
+   */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
@@ -96,7 +99,7 @@ export class BannerADInfo {
     });
   }
 
-  /** The host may tell of one failure twice. */
+  /** The host can report the same failure twice. Ignore errors of a banner that has been replaced. */
   private _onError(banner: BannerAd, error: unknown): void {
     traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
     if (banner === this._bannerAd) this.fail();

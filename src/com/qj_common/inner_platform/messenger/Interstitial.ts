@@ -9,7 +9,10 @@ import { adFactories, reportShowNumber, reportStep } from './adReports.ts';
 const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
 const TAG = 'qj_platform_wx::showInterstitialAd->';
 
-/** The run's one interstitial, made with the first request's code. A request learns only that it is over. */
+/**
+ * The interstitial ad. One ad object serves all requests, with the ad code of the first. Of a request's callbacks, only `end`
+ * is called.
+ */
 export class Interstitial {
   private _ad?: InterstitialAd;
   private _stopListening?: () => void;
@@ -19,7 +22,7 @@ export class Interstitial {
     private readonly _wx: MessengerApi,
   ) {}
 
-  /** The host fills a new object by itself. One that is made only for its show would come when the player reads again. */
+  /** Creates the ad object early, because the host loads its ad by itself. Otherwise the first ad would appear with a delay. */
   load(request: AdRequest): void {
     try {
       if (this._wx.createInterstitialAd) this._make(request);
@@ -54,7 +57,7 @@ export class Interstitial {
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
-      // A new object has nothing to show yet.
+      // If the ad object is new, it has nothing to show yet, and `show` fails. Then load the ad and show it.
       const loadAndShow = () => ad.load().then(() => ad.show());
       ad.show()
         .catch(loadAndShow)
@@ -72,7 +75,7 @@ export class Interstitial {
     return this._ad;
   }
 
-  /** In place of the previous show's listeners, which would report its occasion again. */
+  /** Replaces the listeners of the previous request. Otherwise they would report that request a second time. */
   private _listen(
     ad: InterstitialAd,
     { close, error, load }: Record<'close' | 'error' | 'load', (detail?: unknown) => void>,

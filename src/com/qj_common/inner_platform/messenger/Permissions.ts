@@ -10,14 +10,17 @@ import type { qj_common_userinfo } from '../../inner_info/qj_common_userinfo.ts'
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 
-/** The reasons with which `getUserInfo` rejects. */
+/** `getUserInfo` rejects with one of these codes. */
 const NO_SETTINGS_REASON = 0;
 const NO_PROFILE_REASON = 1;
 const REFUSED_REASON = 2;
 
 const ALBUM_SCOPE = 'scope.writePhotosAlbum';
 
-/** The host asks the player only from a button of its own, so an unseen one is laid over the screen. */
+/**
+ * The host asks for the profile only when the player taps its own button. An invisible one covers the screen, so that any tap
+ * counts.
+ */
 const INVISIBLE_BUTTON_STYLE = {
   left: 0,
   top: 0,
@@ -31,7 +34,7 @@ const INVISIBLE_BUTTON_STYLE = {
   borderRadius: 4,
 };
 
-/** What the player must allow first: reading his profile, and writing to his album. */
+/** Asks for the player's permission to read the profile and to save pictures to the photo album. */
 export class Permissions {
   private _buttonAnswer?: Promise<qj_common_userinfo>;
 
@@ -90,7 +93,7 @@ export class Permissions {
     this._common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
     return new Promise((resolve, reject) =>
       button.onTap(({ userInfo, errMsg }) => {
-        // Not the whole answer, which holds the encrypted profile.
+        // Don't log the whole reply: it also contains the encrypted profile.
         trace('qj_platform_wx::getUserInfo->', { errMsg, userInfo });
         const user = userInfo && { ...userInfo };
         this._buttonAnswer = undefined;

@@ -13,15 +13,18 @@ const DAILY_COUNT_EVENTS = new Map([
   [20, report.EVENT_VIDEO_END_DAY20],
 ]);
 
-/** The rewarded video of one ad code. The host never tells of a tap on it. */
+/** The rewarded video of one ad code. The host doesn't report taps on the video, so `click` is never called. */
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
-  /** A close may overtake the answer to its show, and a repeated close must not pay again. */
+  /**
+   * The host can report a closed video before it confirms that the video was shown, or report it twice. This state makes each
+   * video pay once.
+   */
   private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
     private readonly _common: Framework,
-    /** The request of the latest show, which the close answers. */
+    /** The request of the latest `show`. Its callbacks run when the video is closed. */
     private _info: AdRequest,
   ) {
     const video = adFactories().createRewardedVideoAd({ adUnitId: _info.code ?? '', multiton: true });
@@ -44,7 +47,7 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
-    // The host refuses a show while its video runs, and that video's close still counts.
+    // While a video is on the screen, the host refuses to show another. The first video then still counts when it is closed.
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);

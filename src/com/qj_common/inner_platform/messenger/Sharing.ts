@@ -10,9 +10,14 @@ import { drawIdiomCard } from './idiomCard.ts';
 
 const DECISION_DELAY_MS = 100;
 
-/** The host never tells how a share has ended, so that is decided when the player returns to the game. */
+/**
+ * Shares through the messenger. The host never reports whether a share was sent, so `_decideOutcome` decides when the player
+ * returns.
+ */
 export class Sharing {
-  /** Failures by chance in a row; below 0 until the first share has been put to chance or refused outright. */
+  /**
+   * How many shares in a row have failed by chance. -1 before the first share, which always fails if `first_sharefail` is on.
+   */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;
   private _shareInfo?: HostShareRequest;
@@ -22,14 +27,14 @@ export class Sharing {
     private readonly _wx: MessengerApi,
   ) {}
 
-  /** The share in the host's own menu, which earns nothing. */
+  /** Enables sharing from the host's own menu. Such a share earns no reward. */
   enableMenuShare(): void {
     this._wx.updateShareMenu({ withShareTicket: true });
     this._wx.showShareMenu({ withShareTicket: true });
     this._wx.onShareAppMessage(() => this._menuContent());
   }
 
-  /** A share that has not been decided yet is dropped without a word. */
+  /** Starts a share. If the previous share is still undecided, its callbacks never run. */
   share(request: HostShareRequest): void {
     this._shareStartStamp = clock.wallTime;
     this._shareInfo = request;
@@ -61,7 +66,7 @@ export class Sharing {
   private async _decideOutcome(): Promise<void> {
     const { _shareInfo: request, _shareStartStamp: startedAt } = this;
     if (!request?.success) return;
-    // Taken out first: another return, or another share, may come while the check is under way.
+    // Clear the request before the check below waits. Otherwise another return to the game would decide the same share twice.
     this._shareInfo = undefined;
     const outcome = (await this._isAccepted(startedAt)) ? request.success : request.fail;
     if (outcome) callSafely(outcome, request);

@@ -6,20 +6,20 @@ type AdFactories = Required<
   Pick<MessengerApi, 'createBannerAd' | 'createInterstitialAd' | 'createRewardedVideoAd'>
 >;
 
-/** The SDK's adapter, which on this host makes the ad objects. */
+/** The SDK's adapter for the messenger. Ad objects are created through it. */
 export const adFactories = () => tovik.Platform.instance as unknown as AdFactories;
 
-/** Preloads have no occasion, and report an empty serial. */
+/** Tells analytics where in the game the ad was requested. Empty for preloaded ads. */
 export const serialOf = ({ serial }: AdRequest): string => String(serial ?? '');
 
 export const placementOf = ({ channel, code }: AdRequest): string => `${channel}&${code}`;
 
-/** A step of an ad, with the two values that most of them carry. */
+/** Reports a step of an ad (start, exposure, error and so on) with its serial and its placement. */
 export function reportStep(common: Framework, id: number, request: AdRequest): void {
   common.tovik.reportEvent(id, serialOf(request), placementOf(request));
 }
 
-/** A show, with its number among the day's. */
+/** Reports that an ad was shown. `nth` is its number among the ads of this kind that were shown today. */
 export function reportShowNumber(
   common: Framework,
   id: number,

@@ -5,9 +5,9 @@ const BACKGROUND = 'res/assets/other/shareBg.png';
 const [WIDTH, HEIGHT] = [400, 320];
 const columnAt = (index: number) => 65 + 80 * index;
 
-/** Draws an idiom's characters under their readings, and gives the picture's temporary file. */
+/** Draws a picture of an idiom with the pronunciation above each character. Resolves with the path of the temporary file. */
 export async function drawIdiomCard(wx: MessengerApi, characters: string, words: string): Promise<string> {
-  // Through the engine, which knows the subpackage that it lies in.
+  // Load the picture through the engine, which knows in which subpackage the file is.
   const background = (await loader.image(BACKGROUND)).source.resource as HostImage;
   const canvas = Object.assign(wx.createCanvas(), { width: WIDTH, height: HEIGHT });
   const pen = canvas.getContext('2d') as HostPen;

@@ -5,7 +5,10 @@ const SET_UP_DELAY_MS = 1000;
 const LAST_COPY_DELAY_MS = 200;
 const FRAMES_PER_COPY = 2;
 
-/** Shows what the open-data script draws. That tells nobody when it has drawn, so its canvas is copied over and over. */
+/**
+ * Shows the picture that the host's open-data script draws on its own canvas. The script doesn't report when it has drawn, so
+ * the canvas is copied every few frames.
+ */
 export class qj_platform_sharecanvas_wx {
   readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });
   private _stoptime = 0;
@@ -16,7 +19,7 @@ export class qj_platform_sharecanvas_wx {
     timers.once(SET_UP_DELAY_MS, this._setUp, this);
   }
 
-  /** For how many ms from now the picture is kept fresh; 0 is for ever. */
+  /** Stops copying the canvas after this many ms. 0 means never. */
   set stopTime(ms: number) {
     this._stoptime = ms;
     this._startstop = clock.wallTime;
@@ -43,7 +46,8 @@ export class qj_platform_sharecanvas_wx {
 
   private _refresh(): void {
     if (!this.shareSprite.onStage) {
-      // The script wipes its canvas when its view is closed; the next show must not begin with the old picture.
+      // The script clears its canvas when the view is closed. Copy the canvas once more, so that the next view doesn't start
+      // with the old picture.
       if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copyCanvas, this);
       this._cleared = true;
       return;

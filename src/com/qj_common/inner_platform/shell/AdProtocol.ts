@@ -3,25 +3,25 @@ import type { ShellAd } from './ShellAd.ts';
 
 export type AdCommandHandler = (ad: ShellAd, command: { code: string; pfcode: string }) => void;
 
-/** One half of an ad's talk with the shell: its load or its show. */
+/** How to load or to show an ad through the shell: the call, and how to react to the shell's replies. */
 export interface AdExchange {
   callName: string;
-  /** The ad's code follows it in the name of the callback. */
+  /** The shell's callback has this name, followed by the ad's code. */
   callbackPrefix: string;
-  /** What the message holds besides, or in place of, the ad's id and channel. */
+  /** Adds fields to the message, or replaces its ad id and channel. */
   createMessage?(request: AdRequest): object;
   onSent?(ad: ShellAd): void;
-  /** By the state word that the shell answers. */
+  /** Handlers for plain replies, such as "success" or "error". */
   stateHandlers?: Record<string, (ad: ShellAd) => void>;
-  /** By the `cmd` of a report that the shell asks for in JSON. */
+  /** Handlers for JSON replies, by their `cmd`. With such a reply, the shell asks the game to send a report. */
   commandHandlers?: Record<string, AdCommandHandler>;
 }
 
-/** How one kind of ad is spoken about with a shell. */
+/** How to load and to show one kind of ad through the shell. */
 export interface AdProtocol {
-  /** The kind's number in the reports that all ad networks share. */
+  /** The code of this kind of ad in the reports that are the same for all ad networks. */
   kindCode?: string;
-  /** Where the day's shows are counted, if they are. */
+  /** The storage key of the counter for ads that were shown today. Without a key, this kind of ad isn't counted. */
   counterKey?: string;
   load: AdExchange;
   show: AdExchange;

@@ -2,14 +2,14 @@ import { type AdOutcome, type AdRequest, runCallback } from '../../inner_rule/ad
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import type { Framework } from '../../qj_common.ts';
 
-/** How a step of an ad ended, as the reports that all networks share write it behind the serial. */
+/** Suffixes that tell in a report how a step of an ad ended. They follow the serial. */
 export const EndingSuffix = { normal: '_0', error: '_1', skipped: '_2' } as const;
 
-/** One load or show in the shell, with what its reports need to know. */
+/** One request to the shell to load or show an ad, with the data for its reports. */
 export class ShellAd {
-  /** Preloads have no occasion, and report an empty serial. */
+  /** Tells analytics where in the game the ad was requested. Empty for preloaded ads. */
   readonly serial: string;
-  /** Which show of the day this is, then the serial. */
+  /** The ad's number among the ads of its kind that were shown today, then "_" and the serial. For reports. */
   readonly showNumberAndSerial: string;
   wasClicked = false;
 
@@ -35,7 +35,7 @@ export class ShellAd {
     this._showingCodes.add(this.request.code);
   }
 
-  /** Counts the show and gives the day's count; 0 for a kind that isn't counted. */
+  /** Counts the ad as shown and returns today's count. Returns 0 if this kind of ad isn't counted. */
   countShow(): number {
     return this._kind.counterKey ? countAdShow(this._kind.counterKey) : 0;
   }

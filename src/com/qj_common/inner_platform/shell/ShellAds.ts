@@ -6,7 +6,10 @@ import type { AdExchange, AdKind, AdProtocols } from './AdProtocol.ts';
 import { ShellAd } from './ShellAd.ts';
 import type { ShellBridge } from './ShellBridge.ts';
 
-/** Sends one ad at a time to the shell and passes its answers on. Waiting and retrying are the rules' work. */
+/**
+ * Sends ad requests to the shell and handles its replies. The ad rules (`inner_rule`) choose the ads and try the next one after
+ * a failure.
+ */
 export class ShellAds {
   private readonly _bannerShowingObj = new Set<string | undefined>();
 
@@ -27,7 +30,8 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // A show makes the shell load too, and those answers are reported with the show's serial.
+    // The shell can load the ad first. Listen to the replies about loading, too, so that their reports carry the serial of this
+    // request.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
   }
@@ -56,21 +60,21 @@ export class ShellAds {
   }
 
   private _listen(
-    { callbackPrefix, stateHandlers: words = {}, commandHandlers: commands = {} }: AdExchange,
+    { callbackPrefix, stateHandlers = {}, commandHandlers = {} }: AdExchange,
     ad: ShellAd,
   ): void {
     const name = callbackPrefix + ad.request.code;
     this._bridge.on(name, text => {
       trace(this._logTag, '::', name, '->', text);
-      if (Object.hasOwn(words, text)) return words[text](ad);
+      if (Object.hasOwn(stateHandlers, text)) return stateHandlers[text](ad);
       const { cmd, code = '', pfcode = '' } = parseRecord(text) ?? {};
-      if (typeof cmd !== 'string' || !Object.hasOwn(commands, cmd)) return;
-      commands[cmd](ad, { code: String(code), pfcode: String(pfcode) });
+      if (typeof cmd !== 'string' || !Object.hasOwn(commandHandlers, cmd)) return;
+      commandHandlers[cmd](ad, { code: String(code), pfcode: String(pfcode) });
     });
   }
 }
 
-/** Without a request the message is empty, which means every ad of the kind. */
+/** Returns an empty message without a request. The shell then hides all ads of that kind. */
 function placementOf(request?: AdRequest): object {
   return { id: request?.code, channel: request?.channel };
 }

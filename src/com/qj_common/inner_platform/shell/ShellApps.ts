@@ -6,7 +6,7 @@ import type { Framework } from '../../qj_common.ts';
 import type { InstalledApps } from '../Host.ts';
 import type { ShellBridge } from './ShellBridge.ts';
 
-/** Other apps on the phone: which are installed, downloading them and opening them. */
+/** Downloads and opens other apps through the shell, and checks which are installed. */
 export class ShellApps {
   private readonly _downloadMap = new Map<string | undefined, { data: BoxItem; serial: number }>();
   private _checks: { appids: string[]; resolve(flags: InstalledApps): void }[] = [];
@@ -48,7 +48,10 @@ export class ShellApps {
     });
   }
 
-  /** The lobby and its windows all ask when the game returns. An answer serves whoever it covers, else the latest. */
+  /**
+   * Several screens can ask at the same time. Resolves all checks that the reply covers. If it covers none, resolves the latest
+   * check.
+   */
   private _answerChecks(flags: InstalledApps): void {
     const covered = this._checks.filter(({ appids }) => appids.every(appid => appid in flags));
     const served = covered.length ? covered : this._checks.slice(-1);

@@ -1,6 +1,8 @@
 import { type NativeBridge, type NativeCallback, native } from '../../../../engine/index.ts';
 
-/** The line to a native shell: calls by name with one text, answered later through callbacks by name. */
+/**
+ * Calls functions of the native shell by name, with one text as argument. The shell replies later by calling a named callback.
+ */
 export class ShellBridge {
   private readonly _object?: NativeBridge;
 
@@ -8,7 +10,7 @@ export class ShellBridge {
     this._object = native.createBridge(className);
   }
 
-  /** False when the shell has registered no bridge class; calls then go nowhere. */
+  /** False if the shell has no bridge class. All calls then do nothing. */
   get isConnected(): boolean {
     return !!this._object;
   }
@@ -21,7 +23,7 @@ export class ShellBridge {
     this.call(name, JSON.stringify(message));
   }
 
-  /** Replaces the name's earlier handler: the shell's answer goes to the latest request of a kind. */
+  /** Sets the callback for a name. An earlier callback of that name is replaced and gets no more replies. */
   on(name: string, handler: NativeCallback): void {
     native.setCallback(name, handler);
   }

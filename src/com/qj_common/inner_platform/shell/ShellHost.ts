@@ -27,10 +27,10 @@ import { ShellAds } from './ShellAds.ts';
 import { ShellApps } from './ShellApps.ts';
 import { ShellBridge } from './ShellBridge.ts';
 
-/** After the return from a login page, within which the shell tells how the login ended. */
+/** How long to wait for the result of a login after the player has returned from the login page. */
 const LOGIN_ANSWER_TIMEOUT_MS = 10_000;
 
-/** Where the two shells differ. */
+/** The settings in which the Android and the iOS shell differ. */
 interface ShellSettings {
   logTag: string;
   bridgeClass: string;
@@ -38,15 +38,18 @@ interface ShellSettings {
   ads: AdProtocols;
 }
 
-/** What the Android and the iOS shell have in common. */
+/** Host methods that the Android and the iOS shell share. */
 export abstract class ShellHost implements Host {
   abstract readonly showsModals: boolean;
   protected readonly bridge: ShellBridge;
   private readonly _ads: ShellAds;
   private readonly _apps: ShellApps;
-  /** Before that, a report would be dropped: it names the player. */
+  /** Resolves when the player's account is ready. Login reports wait for it, because they need the player's id. */
   private readonly _whenAccountReady: Promise<unknown>;
-  /** Of logins until then: who can't log in takes the same ones every few seconds. */
+  /**
+   * Login steps that were reported before the account was ready. Each is reported once, although failed logins repeat every few
+   * seconds.
+   */
   private readonly _stepsBeforeAccount = new Set<string>();
   private _callbridgeIndex = 0;
 
@@ -108,7 +111,7 @@ export abstract class ShellHost implements Host {
     return userInfo ? Promise.resolve(userInfo) : Promise.reject();
   }
 
-  /** Stays pending when the shell doesn't answer the command. */
+  /** Sends a command to the shell and resolves with its reply. Never resolves if the shell doesn't reply. */
   async callBridge(command: BridgeCommand): Promise<string> {
     command.index = this._callbridgeIndex;
     const text = this._textOf(command);
@@ -182,7 +185,7 @@ export abstract class ShellHost implements Host {
     this._share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
   }
 
-  /** Has the shell draw a picture for sharing that shows the player and his invite code. */
+  /** Lets the shell draw a picture for sharing, with the player's name, photo and invite code. */
   _makeShareImageDemo(code: string): Promise<string> {
     const user = this._common.platform.userInfo;
     this.bridge.send('createShareImage', {
@@ -246,7 +249,10 @@ export abstract class ShellHost implements Host {
     this._ads.hideExpress(request);
   }
 
-  /** Who leaves the login page by switching apps has neither logged in nor cancelled, and the shell says nothing. */
+  /**
+   * If the player leaves the login page by switching apps, the shell reports no result. Opens the login page again when they
+   * return.
+   */
   private async _reopenLoginOnReturn(type: string, login: Promise<unknown>): Promise<void> {
     let isAnswered = false;
     const answered = () => {
@@ -267,7 +273,7 @@ export abstract class ShellHost implements Host {
     return new Promise(resolve => this._common.event.once(name, this, resolve));
   }
 
-  /** Resolves with the user record under the shell's own keys. */
+  /** Resolves with the shell's user record, in which the fields still have the shell's names. */
   private _loginThroughShell(type: string): Promise<unknown> {
     const report = (step: string) => {
       if (!this._common.tovik.account?.openid && this._stepsBeforeAccount.has(step)) return;

@@ -230,7 +230,7 @@ const express: AdProtocol = {
     stateHandlers: {
       start(ad) {
         reportShown(ad, id.REPORT_EXPRESSAD_EXPOSURE);
-        // The log service knows this kind's start with "_1", although nothing has failed.
+        // The log service expects "_1" for the start of an express ad, although "_1" means an error elsewhere.
         ad.reportPlayStep(id.REPORT_AD_PLAYSTART, '_1');
         ad.countShow();
       },
@@ -249,7 +249,7 @@ const express: AdProtocol = {
   },
 };
 
-/** What is sent to the Android shell for each kind of ad, and what follows from each of its answers. */
+/** For each kind of ad: the calls to the Android shell, and the reactions to its replies. */
 export const androidAds: AdProtocols = { banner, interstitial, rewardedVideo, fullScreenVideo, express };
 
 export function reportInterstitialClick(ad: ShellAd): void {

@@ -3,9 +3,9 @@ import { androidAds, reportInterstitialClick } from './androidAds.ts';
 
 const { banner, interstitial, rewardedVideo, fullScreenVideo, express } = androidAds;
 
-/** The iOS shell's ads, as differences from Android's. */
+/** The ad calls of the iOS shell. They reuse the Android definitions and list only the differences. */
 export const iosAds: AdProtocols = {
-  // Its answers are only logged, so no rule ever hears of a banner.
+  // The shell's replies about banners have no handlers here, so the game never learns whether a banner was shown.
   banner: {
     load: { callName: banner.load.callName, callbackPrefix: banner.load.callbackPrefix },
     show: { callName: banner.show.callName, callbackPrefix: 'qj_jsbridge_showbanneradback_' },
@@ -21,7 +21,7 @@ export const iosAds: AdProtocols = {
   express: withoutCounter(express),
 };
 
-/** The kind without its daily counter and without the reports that the shell asks for. */
+/** Copies the definition without the daily counter, and without handlers for the reports that the shell asks for. */
 function withoutCounter(
   { kindCode, load, show }: AdProtocol,
   iosStateHandlers?: AdExchange['stateHandlers'],

@@ -4,7 +4,7 @@ import type { AdRequest } from '../adRequest.ts';
 import { placedAdRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** Banners in the shells and the browser. */
+/** Shows banner ads in the native shells and in the browser. */
 export class qj_rule_banner_android extends ListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_banner_android');

@@ -1,7 +1,7 @@
 import type { Framework } from '../../qj_common.ts';
 import { ExpressListRule } from '../express/ExpressListRule.ts';
 
-/** On the messenger host banners and express ads are one thing, and both come from the express list. */
+/** Shows banners and express ads in the messenger, which treats both alike. Both use the list of express ads. */
 export class qj_rule_banner_wx extends ExpressListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_banner_wx');

@@ -3,7 +3,7 @@ import type { AdRequest } from '../adRequest.ts';
 import { placedAdRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** Walks the express list with the host's express calls. */
+/** Base class for rules that show express ads from the configured list. */
 export abstract class ExpressListRule extends ListRule {
   closeAll(): void {
     this.common.platform.hideExpressAd();

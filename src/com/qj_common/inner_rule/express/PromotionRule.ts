@@ -2,7 +2,7 @@ import type { BoxItem } from '../../../../libs/other/tovik/index.ts';
 import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
 
-/** Shows items of our own catalogue in the express slot, one after the other. */
+/** Shows apps from our own catalogue in place of an express ad, one after the other. */
 export abstract class PromotionRule {
   private _bannerIndex = 0;
 
@@ -15,7 +15,7 @@ export abstract class PromotionRule {
     this.common.platform.hideExpressAd();
   }
 
-  /** The candidate whose turn it is, if there is any. */
+  /** Returns the next candidate in turn, or undefined if there are none. */
   protected nextOf(candidates: BoxItem[]): BoxItem | undefined {
     if (this._bannerIndex >= candidates.length) this._bannerIndex = 0;
     return candidates.length > 0 ? candidates[this._bannerIndex++] : undefined;

@@ -6,7 +6,7 @@ import { qj_rule_express_android } from './qj_rule_express_android.ts';
 import { qj_rule_express_android_deeplink } from './qj_rule_express_android_deeplink.ts';
 import { qj_rule_express_android_opx } from './qj_rule_express_android_opx.ts';
 
-/** The ad under a dialog. Outside the messenger host it takes turns with promoted shops and apps. */
+/** Shows the ad below a dialog. Outside the messenger, ads of the networks alternate with promoted shops and apps. */
 export class qj_rule_express extends RuleSelector {
   private readonly _rotation?: qj_rule_express_android_opx;
   private readonly _deepLinks?: qj_rule_express_android_deeplink;
@@ -34,7 +34,10 @@ export class qj_rule_express extends RuleSelector {
     void this._deepLinks?.show(request);
   }
 
-  /** Promotes an app that isn't installed; with `fallBack` a plain ad shows when that can't be done. */
+  /**
+   * Shows one of our promoted apps that isn't installed yet. If there is none, `fallBack` decides whether an ad of a network is
+   * shown instead.
+   */
   showZFExpress(request: AdRequest = {}, fallBack = false): void {
     void this._rotation?.showZFExpress(request, fallBack);
   }

@@ -2,7 +2,7 @@ import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
 import { ExpressListRule } from './ExpressListRule.ts';
 
-/** The networks' own express ads; when they have none, one promoted app is tried. */
+/** Shows express ads of the networks. If none can be shown, tries one of our promoted apps. */
 export class qj_rule_express_android extends ExpressListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_express_android');

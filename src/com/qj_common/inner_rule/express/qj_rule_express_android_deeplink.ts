@@ -15,7 +15,9 @@ interface DailyCounts {
   clickcount: number;
 }
 
-/** Ads that lead into a shop's app: each a few times a day, and no more that day once it was tapped. */
+/**
+ * Shows ads that open a shop's app. Each shop appears a few times a day, but no more that day after the player has tapped it.
+ */
 export class qj_rule_express_android_deeplink extends PromotionRule {
   private _adList?: BoxItem[];
   private _onedayShowCount = 3;

@@ -8,7 +8,10 @@ import { PromotionRule } from './PromotionRule.ts';
 const DEEP_LINK_SLOT = 0;
 const PROMOTED_APP_SLOT = 1;
 
-/** Shares the express slot out between shops, promoted apps and the networks, by configured quotas. */
+/**
+ * Alternates between shops, promoted apps and ads of the networks. The operations configuration sets how many of each come in a
+ * row.
+ */
 export class qj_rule_express_android_opx extends PromotionRule {
   private _quotas = [0];
   private _showIndex = 0;
@@ -67,7 +70,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     const text = this.common.config.getText('xinxiliu_and_daochu');
     if (!text) return;
     trace('qj_rule_express_android_opx::获取到平台信息流广告配置->', text);
-    // The value is written from the right: its last number is the first slot.
+    // The configured numbers are in reverse order: the last one belongs to the first slot.
     this._quotas = text.split(',').map(Number).reverse();
   }
 }

@@ -4,7 +4,7 @@ import type { AdRequest } from '../adRequest.ts';
 import { ListRule } from '../ListRule.ts';
 import { VideoRequests } from '../VideoRequests.ts';
 
-/** Full-screen videos in the shells and the browser. */
+/** Shows full-screen videos in the native shells and in the browser. */
 export class qj_rule_fullvideo_android extends ListRule {
   private readonly _requests = new VideoRequests();
 

@@ -3,7 +3,7 @@ import type { Attempt } from '../AdRule.ts';
 import { type AdRequest, runCallback } from '../adRequest.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** The pop-up ad between screens, on every host. */
+/** Shows interstitial ads between screens, on all hosts. */
 export class qj_rule_interstitial_android extends ListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_interstitial_android');
@@ -17,10 +17,10 @@ export class qj_rule_interstitial_android extends ListRule {
     this.common.platform.loadInterstitialAd(request);
   }
 
-  /** The request's `end` follows the last of an id's repeats. */
-  protected showOnHost(request: AdRequest, { entry, isNamedByRequest: isSelected, error }: Attempt): void {
+  /** Asks for the ad as often as its `more` says. Runs the request's `end` callback after the last one has ended. */
+  protected showOnHost(request: AdRequest, { entry, isNamedByRequest, error }: Attempt): void {
     const { code, channel, more } = entry;
-    const repeats = isSelected ? 1 : Math.max(1, Number(more) || 1);
+    const repeats = isNamedByRequest ? 1 : Math.max(1, Number(more) || 1);
     let ended = 0;
     const end = () => {
       if (++ended === repeats) runCallback(request, 'end');

@@ -9,18 +9,20 @@ import { VideoRequests } from '../VideoRequests.ts';
 
 type IdList = readonly AdIdEntry[];
 
-/** A player who has asked for a video waits no longer for the list that suits him best. */
+/** Longest wait for the player's ad tag. After that, the default list of videos is used. */
 const AD_TAG_TIMEOUT_MS = 2000;
 
-/** Rewarded videos, from a list that depends on the occasion's group and the player's ad tag. */
+/** Shows rewarded videos. The list of ad ids depends on the request's `idgroup` and on the player's ad tag. */
 export class qj_rule_rewardvideo_android extends AdRule {
   private readonly _requests = new VideoRequests();
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private _isPreloadPending = false;
-  /** The groups of every preload so far: each later one loads one more id of them. */
+  /** Lists from all preloads so far. Each further preload loads one more ad id of every list. */
   private readonly _allpreloadlist: IdList[] = [];
-  /** Codes loaded or shown in this run: the host keeps these ready by itself. */
+  /**
+   * Ad ids that were loaded or shown since the start. The host keeps their videos ready by itself, so don't preload them again.
+   */
   private readonly _initloadmap = new Set<string>();
 
   constructor(common: Framework, logTag = 'qj_rule_rewardvideo_android') {
@@ -29,7 +31,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
     common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._onConfiguration);
   }
 
-  /** Loads one working id of each group and one of the plain list. */
+  /** Preloads one video of each group, and one of the default list. */
   preload(groups: number[] = []): void {
     this._isPreloadPending = true;
     this._preloadidgrouplist = groups;
@@ -72,7 +74,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
     if (this._isPreloadPending) void this._toPreLoad();
   }
 
-  /** The configuration key of the request's group, or undefined when no ad tag comes in time. */
+  /** Returns the configuration key of the video list, or undefined if the player's ad tag doesn't arrive in time. */
   private async _listKeyFor({ idgroup, serial }: AdRequest): Promise<string | undefined> {
     const { tovik } = this.common;
     const tooLate = clock.wait(AD_TAG_TIMEOUT_MS).then(() => undefined);
@@ -127,7 +129,7 @@ function groupKey(group: number | string, tag: number | string): string {
   return `rewardads_${group}_${tag}`;
 }
 
-/** The first list followed by the second, each code at its last place only. */
+/** Joins two lists. If an ad id occurs several times, only its last place is kept. */
 function _mergeList(first: IdList = [], second: IdList = []): IdList {
   if (first === second) return first;
   const all = [...first, ...second];

@@ -8,7 +8,7 @@ import { fitsPlayer, passesReview } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
-/** A build under review shows four entries in each of these. */
+/** During a review, the list is divided among these categories, with four apps in each. */
 const REVIEW_CATEGORIES = ['4', '5', '7'];
 
 async function fetchBox(): Promise<BoxList> {
@@ -22,7 +22,7 @@ async function fetchBox(): Promise<BoxList> {
   return deepCopy(reply as BoxList);
 }
 
-/** In the box, `table` is the chance in percent that an entry shows. */
+/** Here, `table` is the chance in percent that an app is shown. */
 const isShownByChance = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
 
 function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
@@ -32,7 +32,7 @@ function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
     .map((item, index) => ({ ...item, category: REVIEW_CATEGORIES[Math.floor(index / 4)] ?? item.category }));
 }
 
-/** The box service's list for this player, with each category's entries as its `children`. */
+/** Returns the box service's list for this player. Each category holds its apps in `children`. */
 export async function buildBoxList(
   codeVer: string,
   gender: number,

@@ -5,7 +5,7 @@ import type { AccountRecord, LaunchQuery } from '../types.ts';
 import { queryValue } from '../utils/query.ts';
 import { dayOf, now } from '../utils/time.ts';
 
-/** Whether a time falls on yesterday. */
+/** Whether the time was yesterday. */
 export function checkSecondaryRetention(time: number): boolean {
   const yesterday = new Date(now());
   yesterday.setDate(yesterday.getDate() - 1);
@@ -17,7 +17,7 @@ function actionOf({ lastLoginTime, createTime }: AccountRecord): string | undefi
   return checkSecondaryRetention(Number(createTime)) ? 'START_APP' : undefined;
 }
 
-/** Tells the advertiser that a player whom an ad brought has registered or come back the next day. */
+/** Reports to the advertiser that a player who came through an ad has registered, or has come back the next day. */
 export function trackAdConversion({ gdt_vid, weixinadinfo = '' }: LaunchQuery, extra = ''): void {
   const task = '上报广告转化事件';
   const track = async (account: AccountRecord) => {

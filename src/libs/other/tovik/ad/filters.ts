@@ -20,7 +20,7 @@ const CATEGORY_OF_TYPE = new Map([
 
 export interface FilterData {
   os: string;
-  /** -1 when the host won't say. */
+  /** -1 if the host doesn't tell the player's gender. */
   gender: number;
   userValue: number;
 }
@@ -33,7 +33,7 @@ export function fitsPlayer(
   return !sex || sameValue(sex, BOTH_SEXES) || sameValue(sex, gender);
 }
 
-/** Entries under review show only at the exempt address. */
+/** Apps that are under review are visible only to players with one configured IP address. */
 export function passesReview({ audi }: BoxItem, config: OPXConfig): boolean {
   return !sameValue(audi, 2) || config.ipAddr === settings.sdk.reviewExemptAddress;
 }
@@ -52,7 +52,9 @@ export function checkOnlySevenDayUserVisible(config: OPXConfig, onlyFirstWeek?: 
   return !(sameValue(config.force_only_seven_day_show, 1) && Account.is7DayUser());
 }
 
-/** Why the entry is not for this place, hour or week, if it isn't. */
+/**
+ * Returns the reason why the app is hidden at this place or time, or for this player. Returns undefined if the app is visible.
+ */
 function reasonToHide(item: BoxItem, config: OPXConfig): string | undefined {
   const { city_hide = '', city_show = '', openTimes, only_seven_day_show } = item;
   if (checkCityInvisible(config, city_hide)) return `广告屏蔽城市过滤：${city_hide}`;
@@ -68,7 +70,7 @@ function isOfType({ category }: BoxItem, type: string): boolean {
   return !CATEGORY_OF_TYPE.has(type) || category === CATEGORY_OF_TYPE.get(type);
 }
 
-/** The entries of a type that this player may see here and now. */
+/** Returns the apps of one type that this player can see now. */
 export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfig, type = ''): BoxItem[] {
   return list.filter(item => {
     if (!fitsPlayer(item, player) || !passesReview(item, config)) return false;
@@ -78,7 +80,7 @@ export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfi
   });
 }
 
-/** Whether the review restriction holds: by hour, region and score together. */
+/** Whether the review restriction applies. The time, the region and the score must all match. */
 export function checkLimit(config: OPXConfig, score: number): boolean {
   const holds =
     Hack.checkAdTimeLimit(config) && Hack.checkAdCityLimit(config) && Hack.checkAdScoreLimit(config, score);

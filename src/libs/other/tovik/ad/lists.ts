@@ -9,7 +9,7 @@ export const fetchRecommendList = loadOnce(async () => {
   return fresh ?? storedList<BoxItem>('recommendList');
 });
 
-/** A small version file names the current list, so that an unchanged list is not downloaded again. */
+/** Downloads a small version file first. If the list's version hasn't changed, uses the stored copy. */
 export const fetchSuggestList = loadOnce(async () => {
   const kept = storedList<BoxItem>('suggestList');
   const { ver } = fieldsOf(await downloadGameFile('version.json', '检查推荐列表版本'));

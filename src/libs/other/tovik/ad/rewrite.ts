@@ -15,14 +15,14 @@ const PICTURE_FOLDERS = [
   ['title_bg', '/bgtext/'],
 ] as const;
 
-/** The promoted game reads these keys back as the source of its new player. */
+/** Adds the link's data to the app's page. The promoted app reads them to learn where its player came from. */
 function addLinkQuery(item: BoxItem, gender: number, uservalue: number): void {
   if (item.start_time && item.end_time && item.plan_number) return;
   const link = { type: 'link', adid: item.adid, gender, uservalue, sgid: Env.gameId, gameid: item.aid };
   item.page = withQuery(item.page ?? '', httpBuildQuery(link));
 }
 
-/** An entry whose page names a bridge app opens that one, which is told where to go on. */
+/** If the page names a bridge app, opens that app instead. The bridge app is told which app to open next. */
 export function routeOverBridge(item: BoxItem): void {
   const page = item.page ?? '';
   const bridgeApp = getQueryString(page, 'bridge_appid');
@@ -37,7 +37,7 @@ export function routeOverBridge(item: BoxItem): void {
   item.appid = bridgeApp;
 }
 
-/** Copies of the entries, ready to show and open: with link, full picture addresses and click state. */
+/** Returns copies of the apps with complete links and picture addresses. Apps that were clicked before get half the weight. */
 export function dataFixPip(list: BoxItem[], gender: number, userValue: number): BoxItem[] {
   return deepCopy(list).map(item => {
     addLinkQuery(item, gender, userValue);
@@ -52,7 +52,7 @@ export function dataFixPip(list: BoxItem[], gender: number, userValue: number): 
   });
 }
 
-/** Puts local copies in place of the picture addresses, where the host has them already. */
+/** Replaces picture addresses with local copies, if the host has already stored them. */
 export async function dataFixCacheRes(list: BoxItem[]): Promise<BoxItem[]> {
   for (const item of list) {
     for (const [field] of PICTURE_FOLDERS) {

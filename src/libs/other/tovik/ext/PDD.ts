@@ -31,9 +31,9 @@ function requireList(list: unknown): Goods[] {
   return list;
 }
 
-/** Goods with coupons, from a shop that pays for their promotion. */
+/** Products with coupons. The shop pays for promoting them. */
 export class PDD {
-  /** The largest discount first, then the others in the service's order. */
+  /** Returns the product with the largest discount first, then the others in the service's order. */
   static async getGoodsList(gameId?: string | number): Promise<Goods[]> {
     const list = await requestGoods('recommend', gameId);
     if (!Array.isArray(list) || !list.length) return [];
@@ -53,7 +53,9 @@ export class PDD {
     return pickRandom(requireList(await requestGoods('recommend')));
   }
 
-  /** Goods with a discount above the lower bound and up to the upper, that have not been handed out lately. */
+  /**
+   * Picks a product whose discount is above `minDiscount` and at most `maxDiscount`. Skips products that were picked recently.
+   */
   static getNeedGoods(
     list: Goods[],
     minDiscount: number,

@@ -16,11 +16,11 @@ const PULSE_STEPS = [
   { scale: 1, ms: 700 },
 ];
 
-/** A strip of promoted apps for the second engine, which highlights one icon after the other. */
+/** A strip of promoted apps for the second engine. Highlights one icon after the other. */
 export class SecondEngineSuggestBar {
   width = 0;
   height = 0;
-  /** By the index of their items. One whose icon has not loaded has none. */
+  /** The icons by the index of their apps. Undefined until the icon has loaded. */
   readonly scrollItemList: (SecondObject | undefined)[] = [];
   showIndex = 0;
 

@@ -12,7 +12,7 @@ export interface BricksShare {
   extendInfo: string;
 }
 
-/** All that the SDK asks of the bricks host. A game there offers it as the global `BK`. */
+/** The functions that the SDK needs from the bricks host. The game must provide them as the global object `BK`. */
 export interface Bricks {
   GameStatusInfo: { openId: string; sex: number; platform: string; src?: number; gameParam?: string };
   files: {
@@ -20,7 +20,7 @@ export interface Bricks {
     readText(path: string): string;
     writeText(path: string, text: string): void;
   };
-  /** With `postData` it posts. */
+  /** Sends a POST request if `postData` is given, otherwise a GET request. */
   request(
     request: { url: string; postData?: string },
     done: (buffer: BricksBuffer, status: number) => void,
@@ -28,7 +28,7 @@ export interface Bricks {
   createTicker(frames: number, tick: () => void): { paused: boolean; dispose(): void };
   getNick(openId: string, done: (nickName: string) => void): void;
   skipGame(gameId: number, extendInfo: string): void;
-  /** Code 0 is success. */
+  /** `code` is 0 if the share was successful. */
   share(message: BricksShare, done: (code: number, destination: number, isFirst: boolean) => void): void;
 }
 

@@ -5,9 +5,9 @@ export interface ForeignRequest {
   body?: string;
 }
 
-/** What both of the other engines that the SDK serves must offer. */
+/** The functions that the SDK needs from both foreign engines, the second and the third. */
 export interface ForeignEngine {
-  /** "Android" and "iOS" inside a shell. */
+  /** "Android" or "iOS" inside a native shell. */
   os: string;
   localStorage: { getItem(key: string): string | null; setItem(key: string, text: string): void };
 }

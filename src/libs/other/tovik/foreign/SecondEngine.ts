@@ -10,12 +10,12 @@ export interface SecondObject {
   y: number;
   width: number;
   height: number;
-  /** In px: the point that stands at (x, y). */
+  /** The point of the object that is placed at (x, y), in px. */
   anchorX: number;
   anchorY: number;
   mask?: SecondObject;
   addChild(child: SecondObject): void;
-  /** -1 is above all others. */
+  /** Index -1 puts the child in front of all others. */
   setChildIndex(child: SecondObject, index: number): void;
   on(event: 'tap' | 'removedFromStage', listener: () => void): void;
 }
@@ -24,13 +24,13 @@ interface SecondBitmap extends SecondObject {
   texture?: SecondTexture;
 }
 
-/** It scrolls sideways only. */
+/** A view that scrolls only sideways. */
 export interface SecondScrollView extends SecondObject {
   readonly scrollLeft: number;
   scrollTo(left: number, ms: number): void;
 }
 
-/** Runs once for each start. */
+/** Calls its callback once after each `start`. */
 export interface SecondTimer {
   start(ms: number): void;
   stop(): void;
@@ -43,32 +43,32 @@ interface RoundRectLook {
   line?: { width: number; color: number };
 }
 
-/** All that the SDK asks of the second engine. A game on it offers this as the global `secondEngine`. */
+/** The functions that the SDK needs from the second engine. The game must provide them as the global object `secondEngine`. */
 export interface SecondEngine extends ForeignEngine {
-  /** The reply's text; rejects with the error event. */
+  /** Resolves with the reply's text. Rejects with the engine's error event. */
   request(request: ForeignRequest): Promise<string>;
   shell: {
     call(name: string, text: string): void;
-    /** In place of any earlier one of that name. */
+    /** Replaces an earlier handler of the same name. */
     setHandler(name: string, handler: (reply: string) => void): void;
   };
 
   loadBytes(url: string): Promise<ArrayBuffer>;
-  /** Rejects with the error event. */
+  /** Rejects with the engine's error event. */
   loadTexture(url: string): Promise<SecondTexture>;
   decodeTexture(file: Uint8Array): Promise<SecondTexture>;
 
   createContainer(): SecondObject;
   createBitmap(): SecondBitmap;
   createRoundRect(width: number, height: number, look: RoundRectLook): SecondObject;
-  /** As high as its lines. */
+  /** Creates a text whose height fits its lines. */
   createText(
     text: string,
     look: { width: number; size: number; color: number; lineSpacing: number },
   ): SecondObject;
   createScrollView(content: SecondObject): SecondScrollView;
   createTimer(onEnd: () => void): SecondTimer;
-  /** Goes through the steps, drops the object's animations and then calls `done`. */
+  /** Plays the steps in order. Then removes all animations of the object and calls `done`. */
   tweenScale(object: SecondObject, steps: { scale: number; ms: number }[], done: () => void): void;
 }
 

@@ -2,7 +2,7 @@ import type { Rect } from '../../../../engine/index.ts';
 import { hostObject } from '../platform/hostObject.ts';
 import type { ForeignEngine, ForeignRequest } from './ForeignEngine.ts';
 
-/** Each from 0 to 255. */
+/** Each channel from 0 to 255. */
 export type ThirdColor = Record<'r' | 'g' | 'b' | 'a', number>;
 export type Sides = Partial<Record<'top' | 'left' | 'right' | 'bottom', number>>;
 
@@ -12,7 +12,7 @@ interface ThirdTexture {
 }
 
 export interface SpriteFrame {
-  /** Of a picture that is stretched in slices. */
+  /** The borders of a picture that is stretched in nine slices. */
   insets?: Sides;
   destroy(): void;
 }
@@ -24,13 +24,13 @@ interface AnimationClip {
   loops: boolean;
 }
 
-/** By their kind. What is no method may be given when the component is added. */
+/** The components by their kind. Their fields, but not their methods, can be set when a component is added. */
 export interface ThirdComponents {
-  /** Without `keepsNodeSize` a new frame gives the node its own size. */
+  /** Unless `keepsNodeSize` is true, a new frame changes the node's size to its own. */
   sprite: { spriteFrame?: SpriteFrame; keepsNodeSize?: boolean; destroy(): void };
-  /** Keeps the node at these distances from its parent's edges, also when the window changes. */
+  /** Keeps the node at fixed distances from its parent's edges, also when the window's size changes. */
   widget: Sides & { updateAlignment(): void };
-  /** From left to right and from top to bottom. */
+  /** Arranges the children from left to right, then from top to bottom. */
   layout: {
     type: 'grid' | 'horizontal' | 'vertical';
     growsNode?: boolean;
@@ -39,7 +39,7 @@ export interface ThirdComponents {
     updateLayout(): void;
   };
   mask: object;
-  /** It never scrolls up and down. */
+  /** Scrolls only sideways. */
   scrollView: {
     content: ThirdNode;
     horizontal: boolean;
@@ -49,9 +49,9 @@ export interface ThirdComponents {
     schedule(step: () => void, everySeconds: number): void;
     unscheduleAllCallbacks(): void;
   };
-  /** White, centred in its height, and shrunk to fit. */
+  /** A white text. It is centred vertically and shrinks to fit the node. */
   label: { string: string };
-  /** Centred, in the system's font. */
+  /** A centred text in the system's font. The text can contain markup. */
   richText: { string: string; fontSize: number; maxWidth: number; lineHeight: number };
   animation: { addClip(clip: AnimationClip): void; play(name: string): void };
 }
@@ -62,7 +62,7 @@ export interface ThirdNode {
   active: boolean;
   color: Omit<ThirdColor, 'a'>;
   opacity: number;
-  /** False once it is destroyed. */
+  /** False after the node has been destroyed. */
   readonly isValid: boolean;
   addChild(child: ThirdNode): void;
   getChildByName(name: string): ThirdNode | undefined;
@@ -71,25 +71,28 @@ export interface ThirdNode {
     settings?: Partial<ThirdComponents[Kind]>,
   ): ThirdComponents[Kind];
   getComponent<Kind extends keyof ThirdComponents>(kind: Kind): ThirdComponents[Kind] | undefined;
-  /** A scroll view's node is 'dragged' when a finger moves its content. */
+  /** The node of a scroll view sends 'dragged' when a finger moves its content. */
   on(event: 'touchstart' | 'touchend' | 'dragged' | 'size-changed', listener: () => void): void;
   runScaleSteps(steps: { scale: number; seconds: number }[]): void;
-  /** With its children. */
+  /** Destroys the node and its children. */
   destroy(): void;
 }
 
-/** All that the SDK asks of the third engine. A game on it offers this as the global `thirdEngine`. */
+/** The functions that the SDK needs from the third engine. The game must provide them as the global object `thirdEngine`. */
 export interface ThirdEngine extends ForeignEngine {
   request(request: ForeignRequest): Promise<{ status: number; text: string }>;
   requestBytes(url: string): Promise<{ status: number; bytes: ArrayBuffer }>;
-  /** On Android the method's form comes before its argument. */
+  /**
+   * Calls a static method of the native shell. On Android, the first of `rest` is the method's signature, and the arguments
+   * follow.
+   */
   callStaticMethod(className: string, method: string, ...rest: string[]): unknown;
   logError(error: unknown): void;
 
-  /** Data addresses too. `type` is for addresses that don't end in theirs. */
+  /** Also loads data URLs. Pass `type` if the address doesn't end with the file type. */
   loadTexture(url: string, type?: 'png'): Promise<ThirdTexture>;
   loadJson(url: string): Promise<unknown>;
-  /** Eight bits for each channel. A render texture where the engine has those. */
+  /** Creates a texture from pixels with 8 bits per channel. Uses a render texture if the engine supports that. */
   createTexture(rgba: Uint8Array, width: number, height: number): ThirdTexture;
   createSpriteFrame(texture: ThirdTexture, cut?: Rect): SpriteFrame;
   createNode(name?: string): ThirdNode;

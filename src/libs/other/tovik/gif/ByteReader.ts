@@ -1,6 +1,6 @@
 import { buffer2String } from '../utils/byteText.ts';
 
-/** Walks through a GIF file. Every read past the end throws. */
+/** Reads a GIF file step by step. Throws at the end of the file. */
 export class ByteReader {
   position = 0;
 
@@ -20,17 +20,20 @@ export class ByteReader {
     return this.bytes(1)[0];
   }
 
-  /** Two bytes, the low one first. */
+  /** Reads a number of two bytes, the low byte first. */
   word(): number {
     return this.byte() | (this.byte() << 8);
   }
 
-  /** The colour table that a descriptor's packed byte announces, if it announces one. */
+  /**
+   * Reads the colour table that follows a descriptor. Returns undefined if `packed`, the descriptor's flags, says that there is
+   * none.
+   */
   palette(packed: number): Uint8Array | undefined {
     return packed & 0x80 ? this.bytes(3 << ((packed & 7) + 1)) : undefined;
   }
 
-  /** All sub-blocks up to their terminator, joined, one character for each byte. */
+  /** Reads all data blocks up to the end mark and joins them. Each character of the result is one byte. */
   subBlocks(): string {
     let data = '';
     for (let length = this.byte(); length; length = this.byte()) data += buffer2String(this.bytes(length));

@@ -13,17 +13,17 @@ import { rectanglesIn, shortTitle } from './frames.ts';
 
 const UPDATES_PER_FRAME = 3;
 
-/** An animated icon for our own engine, with a title bar beneath. */
+/** An animated icon for our own engine. It can have a title bar below. */
 export class EngineAtlasAnim {
   readonly View = new Node();
 
   private readonly icon = this.View.addChild(new Picture());
-  /** Those that were cut for this icon. The picture itself is the loader's, and other icons show it too. */
+  /** The frames of this icon. The whole picture isn't included: the loader owns it, and other icons can show it too. */
   private frames: Texture[] = [];
   private _shownFrame = 0;
   private _updates = 0;
 
-  /** Without rectangles the whole picture is the one frame. */
+  /** Without rectangles, the icon shows the whole picture. */
   Init(picture: Texture, rectangles: Rect[], titleBackground = '', title = '', bold = false): this {
     const { icon } = this;
     this.frames = rectangles.map(rectangle => textures.cut(picture, rectangle));
@@ -34,7 +34,7 @@ export class EngineAtlasAnim {
     return this;
   }
 
-  /** Call it once a frame. */
+  /** Call this once per frame. */
   Update(): void {
     if (++this._updates % UPDATES_PER_FRAME === 0 && this.frames.length > 1) this.changeFrame();
   }

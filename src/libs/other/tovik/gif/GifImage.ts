@@ -1,6 +1,6 @@
 /** One frame of a GIF file. */
 export class GifImage {
-  /** Its number, unless an extension names it. */
+  /** The frame's number, unless the file gives the frame another name. */
   identifier = '0';
   sorted = false;
   interlace = false;
@@ -12,18 +12,18 @@ export class GifImage {
   top = 0;
   width = 0;
   height = 0;
-  /** In ms. */
+  /** How long the frame is shown, in ms. */
   delay = 0;
-  /** Read, but not applied: every frame builds on the one before. */
+  /** What the file wants to happen to the frame after its time. Ignored: each frame is drawn over the one before. */
   disposal = 0;
-  /** Where in the file its blocks begin. */
+  /** Position in the file where the frame's data begins. */
   start = 0;
-  /** Its own colour table, else the file's. */
+  /** The frame's own colour table, or else the table of the whole file. */
   localPalette?: Uint8Array;
-  /** One character for each byte. */
+  /** The compressed pixels. Each character is one byte. */
   rawData = '';
-  /** The whole screen as it looks at this frame, once it has been composed. */
+  /** Colour indices of the whole picture at this frame. Undefined until the frame is needed. */
   pixels?: number[];
-  /** The same as a GIF file of its own, once it has been written. */
+  /** The frame as a GIF file of its own. Undefined until it is needed. */
   frameData?: Uint8Array;
 }

@@ -12,7 +12,7 @@ interface Job {
   resolve(reader: GifReader): void;
 }
 
-/** The run's GIF files by address, each parsed once: in the messenger's worker where there is one, else in place. */
+/** Caches parsed GIF files by their address. In the messenger, a worker parses them. */
 export class GifLibrary {
   readonly gifCache = new Map<string, GifReader>();
 
@@ -51,7 +51,7 @@ export class GifLibrary {
     this._resolveJobs(String(message.id), isReader ? (message.reader as SerialisedReader) : undefined);
   }
 
-  /** Without a record from the worker the file is parsed here. */
+  /** Stores the parsed file and resolves all requests for it. Parses the file here if the worker hasn't sent `record`. */
   private _resolveJobs(url: string, record?: SerialisedReader): void {
     const waiting = this._jobs.filter(job => job.url === url);
     if (!waiting.length) return;

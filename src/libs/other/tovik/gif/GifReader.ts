@@ -7,9 +7,9 @@ import { IMAGE_DESCRIPTOR, TRAILER, writeFrame } from './writeFrame.ts';
 
 const EXTENSION = 0x21;
 const Label = { graphicControl: 0xf9, application: 0xff, comment: 0xfe, plainText: 0x01, identifier: 0xce };
-/** "NETSCAPE2.0" and the id of the sub-block. */
+/** The loop count follows the 11 characters of "NETSCAPE2.0" and one id byte. */
 const LOOP_COUNT_OFFSET = 12;
-/** The first row and the step of each pass. */
+/** First row and row distance of each pass of an interlaced picture. */
 const INTERLACE_PASSES = [
   [0, 8],
   [4, 8],
@@ -22,7 +22,7 @@ type SerialisedImage = Omit<GifImage, 'localPalette' | 'frameData'> & {
   frameData?: string;
 };
 
-/** A reader as it travels from the worker: its bytes are texts of one character each. */
+/** A parsed GIF file in the form in which the worker sends it. Bytes are sent as text, one character for each byte. */
 export interface SerialisedReader {
   _valid: boolean;
   _width: number;
@@ -41,7 +41,7 @@ export interface SerialisedReader {
 const textOf = (bytes?: Uint8Array) => bytes && buffer2String(bytes);
 const bytesOf = (text?: string) => (text === undefined ? undefined : new Uint8Array(string2Buffer(text)));
 
-/** Reads a GIF file, and gives each frame as a whole picture: as colour indices, or as a GIF file of its own. */
+/** Parses a GIF file. Returns each frame as a complete picture, either as colour indices or as a GIF file of its own. */
 export class GifReader {
   valid = false;
   width = 0;
@@ -50,14 +50,14 @@ export class GifReader {
   colorDepth = 0;
   sorted = false;
   globalPalette?: Uint8Array;
-  /** The file's header with its colour table. */
+  /** The first bytes of the file: its header and its colour table. */
   globalHeadData?: Uint8Array;
-  /** 0 is for ever. */
+  /** How often the animation repeats. 0 means forever. */
   loopCount = 0;
   images: GifImage[] = [];
   readonly dataView: Uint8Array;
 
-  /** `onDamage` hears why a file that began as a GIF file is none. */
+  /** If the file begins as a GIF but is damaged, sets `valid` to false and passes the error to `onDamage`. */
   constructor(source: ArrayBuffer | Uint8Array | SerialisedReader, onDamage?: (error: unknown) => void) {
     if ('_dv' in source) {
       this.dataView = bytesOf(source._dv)!;
@@ -78,7 +78,7 @@ export class GifReader {
     return this.images.length > 1;
   }
 
-  /** Throws for a frame whose data is damaged. */
+  /** Returns the colour indices of the whole picture at this frame. Throws if the frame is damaged. */
   getPixels(index: number): number[] {
     const frames = this.images.slice(0, this._clamp(index) + 1);
     frames.forEach((frame, at) => {
@@ -220,7 +220,7 @@ export class GifReader {
   }
 }
 
-/** The rows of an interlaced picture in the order in which the file holds them. */
+/** Returns the row numbers of an interlaced picture, in the order in which the file stores the rows. */
 function interlacedRows(height: number): number[] {
   const rows: number[] = [];
   for (const [first, step] of INTERLACE_PASSES)

@@ -1,4 +1,4 @@
-/** A picture of colour indices. */
+/** A picture whose pixels are indices into a colour table. */
 export class ImageCanvas {
   readonly imageData: number[];
 
@@ -10,7 +10,7 @@ export class ImageCanvas {
     this.imageData = new Array(width * height).fill(fillIndex);
   }
 
-  /** What lies beyond the canvas is cut off. */
+  /** Draws pixels onto the picture. Pixels outside its edges are ignored. */
   drawImage(
     indices: readonly number[],
     top: number,

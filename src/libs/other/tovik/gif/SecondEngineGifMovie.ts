@@ -6,11 +6,14 @@ import type { GifReader } from './GifReader.ts';
 
 const library = new GifLibrary();
 
-/** Plays a GIF file under the second engine, which decodes only still ones. It frees itself when it leaves the stage. */
+/**
+ * Plays GIF files under the second engine, which can only decode single pictures. Frees its memory when it is removed from the
+ * stage.
+ */
 export class SecondEngineGifMovie {
   static readonly gifCache = library.gifCache;
 
-  /** For the caller to add to his scene. */
+  /** The display object. Callers add it to their own scene. */
   readonly movie = secondEngine().createBitmap();
   private readonly timer = secondEngine().createTimer(() => this.play().catch(print));
   private readonly textureCache = new Map<number, SecondTexture>();
@@ -21,7 +24,7 @@ export class SecondEngineGifMovie {
     this.movie.on('removedFromStage', () => this.destroy());
   }
 
-  /** Calls back once the player can be shown; never for a file that does not load. */
+  /** Calls `callback` when the animation is ready. Never calls it if the file can't be loaded. */
   static loadByUrl(
     url: string,
     callback: (player: SecondEngineGifMovie) => void,

@@ -6,11 +6,11 @@ import type { GifReader } from './GifReader.ts';
 
 const OPAQUE = 255;
 
-/** Plays a GIF file under the third engine, from the colours of its composed frames. */
+/** Plays GIF files under the third engine. Creates a texture from the pixels of each frame. */
 export class ThirdEngineGifMovie {
   static readonly gifCache = new Map<string, GifReader>();
 
-  /** For the caller to add to his scene. A size that he gives it stays. */
+  /** The display object. Callers add it to their own scene, and can set its size. */
   readonly movie = thirdEngine().createNode();
   readonly sprite = this.movie.addComponent('sprite');
   private readonly textureCache = new Map<number, SpriteFrame>();
@@ -18,7 +18,7 @@ export class ThirdEngineGifMovie {
 
   private constructor(readonly url: string) {}
 
-  /** Calls back once the player can be shown; never for a file that does not load. */
+  /** Calls `callback` when the animation is ready. Never calls it if the file can't be loaded. */
   static loadByUrl(url: string, callback: (player: ThirdEngineGifMovie) => void, owner?: unknown): void {
     const player = new ThirdEngineGifMovie(url);
     player._load(() => callback.call(owner, player)).catch(print);
@@ -54,7 +54,7 @@ export class ThirdEngineGifMovie {
     try {
       if (!this.textureCache.has(index)) this.textureCache.set(index, this._frameOf(reader, index));
     } catch (error) {
-      // A damaged frame: the one before it stays.
+      // The frame is damaged, so keep showing the one before.
       print(error);
       return;
     }

@@ -20,7 +20,7 @@ interface Frame {
   codeSize?: number;
 }
 
-/** A screen of 2 x 2 cells with eight greys, and the background index 7. */
+/** Creates a GIF file of 2 x 2 pixels with eight shades of grey. The background has colour index 7. */
 function tinyGif(...frames: Frame[]): Uint8Array {
   const palette = Array.from({ length: 24 }, (_, at) => Math.floor(at / 3) * 30);
   const blocks = frames.flatMap(({ place, indices, transparent, codeSize = 3 }) => {
@@ -45,7 +45,7 @@ test.each([
   ['an interlaced', 200, [100], true],
   ['a four-colour', 4, [100, 100], false],
 ])(
-  'reads %s file of a peer as the peer does, and the peer reads the frames that we write',
+  'reads %s GIF file exactly as sharp does, and sharp can read the frames that we write',
   async (_, colours, delay, progressive) => {
     const file = new Uint8Array(await noiseGif(colours, delay, { progressive }));
     const reader = new GifReader(file);
@@ -63,15 +63,18 @@ test.each([
   },
 );
 
-test.each([2, 5, 8])('every list comes back from a code size of %i, also past a full table', size => {
-  const noise = Array.from({ length: 60_000 }, () => Math.floor(Math.random() * 2 ** size));
-  const lengths = [...Array(300).keys(), noise.length];
-  for (const indices of [...lengths.map(length => noise.slice(0, length)), Array(5000).fill(1)]) {
-    expect(lzw.decode(size, buffer2String(lzw.encode(indices, size))).join()).toBe(indices.join());
-  }
-});
+test.each([2, 5, 8])(
+  'compressing and decompressing with code size %i gives the same data, even if the code table gets full',
+  size => {
+    const noise = Array.from({ length: 60_000 }, () => Math.floor(Math.random() * 2 ** size));
+    const lengths = [...Array(300).keys(), noise.length];
+    for (const indices of [...lengths.map(length => noise.slice(0, length)), Array(5000).fill(1)]) {
+      expect(lzw.decode(size, buffer2String(lzw.encode(indices, size))).join()).toBe(indices.join());
+    }
+  },
+);
 
-test('a frame builds on the one before, and its file has codes wide enough for what shines through', async () => {
+test('a frame is drawn over the one before, and its own file keeps the colours of both', async () => {
   const reader = new GifReader(
     tinyGif(
       { place: [0, 0, 2, 2], indices: [6, 5, 4, 5], transparent: 4 },
@@ -83,9 +86,9 @@ test('a frame builds on the one before, and its file has codes wide enough for w
 });
 
 test.each([
-  ['more cells than it has', [0, 0, 1, 1], [1, 7, 7, 7]],
-  ['cells beyond the screen', [1, 1, 2, 2], [7, 7, 7, 1]],
-])('a frame with %s keeps to its place', (_, place, pixels) => {
+  ['more pixels than fit into it', [0, 0, 1, 1], [1, 7, 7, 7]],
+  ["pixels beyond the picture's edge", [1, 1, 2, 2], [7, 7, 7, 1]],
+])('a frame with %s draws nothing outside its area', (_, place, pixels) => {
   expect(new GifReader(tinyGif({ place, indices: [1, 2, 3, 4, 5, 6] })).getPixels(0)).toEqual(pixels);
 });
 
@@ -99,6 +102,6 @@ test.each([
   expect(onDamage).toHaveBeenCalledTimes(complaints);
 });
 
-test('a code that the table does not have yet is refused', () => {
+test('decompressing throws for a code that is not in the table yet', () => {
   expect(() => lzw.decode(2, String.fromCharCode(0b11_001_100, 1))).toThrow('Invalid LZW code.');
 });

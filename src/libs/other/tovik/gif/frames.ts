@@ -9,7 +9,7 @@ const DEFAULT_DELAY_MS = 100;
 const MAX_TITLE_LETTERS = 5;
 
 interface AtlasEntry {
-  /** The frame's number, then an ending. */
+  /** The frame's number, followed by the file type, such as "3.png". */
   filename: string;
   frame: Record<'x' | 'y' | 'w' | 'h', number>;
 }
@@ -18,7 +18,10 @@ export const readGif = (file: ArrayBuffer) => new GifReader(file, error => print
 
 export const delayOf = ({ delay }: GifImage) => (delay < SHORTEST_DELAY_MS ? DEFAULT_DELAY_MS : delay);
 
-/** The rectangles of an atlas description, by their numbers unless told otherwise. Throws for what is no description. */
+/**
+ * Returns the rectangles of all frames in an atlas file. Sorts them by frame number, unless `order` is 'listed'. Throws if the
+ * file has another format.
+ */
 export function rectanglesIn(description: unknown, order: 'numbered' | 'listed' = 'numbered'): Rect[] {
   const entries = [...(description as { frames: AtlasEntry[] }).frames];
   const numberOf = ({ filename }: AtlasEntry) => Number.parseInt(filename, 10);
@@ -26,7 +29,7 @@ export function rectanglesIn(description: unknown, order: 'numbered' | 'listed' 
   return entries.map(({ frame: { x, y, w, h } }) => ({ x, y, width: w, height: h }));
 }
 
-/** As it fits under an icon. */
+/** Shortens the title so that it fits under an icon. */
 export function shortTitle(title: string): string {
   const letters = [...title];
   return letters.length > MAX_TITLE_LETTERS

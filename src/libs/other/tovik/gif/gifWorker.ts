@@ -3,7 +3,7 @@ import { GifReader } from './GifReader.ts';
 
 export const DAMAGED_GIF = '解析GIF数据发生异常';
 
-/** The SDK inside a worker: it answers each GIF file with its reader, all frames written out, and does nothing else. */
+/** Runs inside a worker. Parses each GIF file that it receives, and replies with the parsed file and all its frames. */
 export function serveAsGifWorker(
   worker: Pick<MessengerWorker, 'onMessage' | 'postMessage'>,
   print: (...parts: unknown[]) => void,
@@ -15,7 +15,7 @@ export function serveAsGifWorker(
       if (reader.valid) for (const index of reader.images.keys()) reader.getFrame(index);
       worker.postMessage({ msg, id, reader: reader.serialise() });
     } catch (error) {
-      // Somebody waits for this file.
+      // Always reply, even after an error. Otherwise the request for this file would never end.
       worker.postMessage({ msg: 'error', id, error: String(error) });
     }
   });

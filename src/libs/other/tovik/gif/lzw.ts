@@ -1,7 +1,7 @@
 const LAST_CODE = 4095;
 const WIDEST_CODE = 12;
 
-/** Packs codes from the least significant bit on. */
+/** Joins codes of different bit lengths into bytes. The lowest bits come first. */
 class BitWriter {
   private readonly _bytes: number[] = [];
   private _pending = 0;
@@ -15,13 +15,13 @@ class BitWriter {
     }
   }
 
-  /** The last byte is written even when it holds no bit. */
+  /** Returns all bytes. The last byte is included even if it is still empty. */
   finish(): Uint8Array {
     return Uint8Array.from([...this._bytes, this._pending]);
   }
 }
 
-/** The variable-length-code compression of GIF files, without their sub-block framing. */
+/** LZW compression as GIF files use it. Works on plain data, without the file's division into blocks. */
 export class lzw {
   static checkCodeSize(minCodeSize: number): void {
     if (minCodeSize >= WIDEST_CODE) throw new Error(`Invalid LZW code size ${minCodeSize}.`);
@@ -32,7 +32,7 @@ export class lzw {
     const clear = 1 << minCodeSize;
     const end = clear + 1;
     const out = new BitWriter();
-    /** By the code of a string and the index that extends it. */
+    /** Codes of known pixel sequences. The key combines the code of a shorter sequence with the next pixel. */
     const table = new Map<number, number>();
     let width = minCodeSize + 1;
     let nextCode = end + 1;
@@ -62,20 +62,22 @@ export class lzw {
     }
     if (indices.length) {
       out.write(current, width);
-      // The decoder makes an entry for this code too, and may read the end code one bit wider.
+      // The decoder also adds an entry for this last code, which can make the end code one bit longer. Do the same here.
       takeCode();
     }
     out.write(end, width);
     return out.finish();
   }
 
-  /** `data` has one character for each byte. A few bytes can stand for millions of indices: name a `limit`. */
+  /**
+   * Decompresses data in which each character is one byte. Set `limit`, because a few bytes can expand to millions of pixels.
+   */
   static decode(minCodeSize: number, data: string, limit = Infinity): number[] {
     lzw.checkCodeSize(minCodeSize);
     const clear = 1 << minCodeSize;
     const end = clear + 1;
     const out: number[] = [];
-    /** The strings of the codes after the end code, as stretches of the output. */
+    /** The pixel sequences behind the codes. Each is stored as a part of the output. */
     const table: { start: number; length: number }[] = [];
     let previous: (typeof table)[number] | undefined;
     let width = minCodeSize + 1;
@@ -91,7 +93,7 @@ export class lzw {
         width = minCodeSize + 1;
         continue;
       }
-      // The previous string and the index that follows it in the output, which is about to be written.
+      // Add the previous sequence plus its next pixel, which will be written just below.
       if (previous && end + 1 + table.length <= LAST_CODE)
         table.push({ ...previous, length: previous.length + 1 });
       const start = out.length;

@@ -19,7 +19,7 @@ import type { ThirdEngineGifMovie } from './ThirdEngineGifMovie.ts';
 const ANIMATED = await noiseGif(8, [10, 20]);
 const STILL = await noiseGif(8, [100]);
 
-describe("the second engine's player", () => {
+describe('the GIF player for the second engine', () => {
   async function load(run: Awaited<ReturnType<typeof onSecondEngine>>, ...worker: string[]) {
     const players: SecondEngineGifMovie[] = [];
     run.tovik.gif.SecondEngineGifMovie.loadByUrl('a.gif', player => players.push(player), null, ...worker);
@@ -27,7 +27,7 @@ describe("the second engine's player", () => {
     return players[0].movie;
   }
 
-  test('decodes each frame once, shows it for its delay, and frees all when it leaves the stage', async () => {
+  test('decodes each frame once, shows it for its delay, and frees its memory when it is removed from the stage', async () => {
     const run = await onSecondEngine();
     run.files.set('a.gif', ANIMATED);
     const movie = await load(run);
@@ -46,7 +46,7 @@ describe("the second engine's player", () => {
     expect((await load(run)).texture).toBeDefined();
   });
 
-  test('shows a still file whole, without a timer', async () => {
+  test('shows a file with a single frame without starting a timer', async () => {
     const run = await onSecondEngine();
     run.files.set('a.gif', STILL);
     await load(run);
@@ -60,7 +60,7 @@ describe("the second engine's player", () => {
       true,
     ],
     [
-      'gives up',
+      'replies with an error',
       (port => port.onMessage(({ id }) => port.postMessage({ msg: 'error', id }))) as Parameters<
         Messenger['workerScripts']['set']
       >[1],
@@ -88,8 +88,8 @@ describe("the second engine's player", () => {
   });
 });
 
-describe("the third engine's player", () => {
-  test('shows opaque frames in their own colours until it is disposed of, and nothing for a missing file', async () => {
+describe('the GIF player for the third engine', () => {
+  test('shows the frames in their colours until dispose is called, and never calls back for a missing file', async () => {
     const { tovik, files } = await onThirdEngine();
     files.set('a.gif', ANIMATED);
     const players: ThirdEngineGifMovie[] = [];

@@ -7,14 +7,14 @@ const SMALLEST_CODE_SIZE = 2;
 
 const word = (value: number) => [value & 0xff, value >> 8];
 
-/** A GIF file of one picture that fills the screen, in the colours of the header's table. */
+/** Creates a GIF file with a single picture. `header` is the start of the original file, with its size and colour table. */
 export function writeFrame(
   header: Uint8Array,
   width: number,
   height: number,
   indices: readonly number[],
 ): Uint8Array {
-  // Earlier frames shine through, whose indices may need more bits than this frame's own.
+  // The picture can contain colours of earlier frames, whose indices can need more bits than those of this frame.
   const highest = indices.reduce((most, index) => Math.max(most, index), 0);
   const codeSize = Math.max(SMALLEST_CODE_SIZE, highest.toString(2).length);
   const stream = lzw.encode(indices, codeSize);

@@ -18,7 +18,7 @@ export interface Modal {
 
 export type ShareCallback = (result?: unknown) => void;
 
-/** What the host's own share call takes. */
+/** The arguments of the host's own share function. */
 export interface HostShare {
   title: string;
   imageUrl: string | undefined;
@@ -30,23 +30,26 @@ export interface HostShare {
   cancel: ShareCallback;
 }
 
-/** All that the SDK asks of its host, with the answers of a host that has no files, profiles, shares or shell. */
+/** Base class of the host adapters. The default methods suit a host without files, profiles, sharing or native shell. */
 export abstract class BasePlatform {
-  /** A missing key reads as the empty text. */
+  /** Returns an empty text if the key is missing. */
   abstract getStorage(key: string): unknown;
   abstract setStorage(key: string, value: unknown, sync?: boolean): void;
-  /** Every method but "get", spelt exactly so, posts. A reply that is JSON comes parsed, any other as text. */
+  /**
+   * Sends a GET request if `method` is "get" in lower case, otherwise a POST request. Resolves with the parsed JSON, or with
+   * the text if the reply isn't JSON.
+   */
   abstract httpRequest(url: string, params?: Fields, method?: string, retries?: number): Promise<unknown>;
   abstract getUserAccount(launchOptions?: LaunchOptions): Promise<LoginReply>;
   abstract getSystem(): SystemFacts;
   abstract launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
 
-  /** Free text as one field of a post, whose pairs are joined like a query's. */
+  /** Encodes free text for a field of a POST request. */
   postValue(text?: string): string {
     return queryValue(text);
   }
 
-  /** The path of the stored file; empty when the host keeps no files or refuses. */
+  /** Stores a text file and returns its path. Returns an empty text if the host can't store it. */
   writeFile(_name: string, _content: string): string {
     return '';
   }
@@ -75,7 +78,7 @@ export abstract class BasePlatform {
     return undefined;
   }
 
-  /** An address from which the same picture loads: a local copy where there is one. Never rejects. */
+  /** Returns the address of a local copy of the picture. If there is none, returns `url`. Never rejects. */
   async getCacheRes(url: string, _wait?: boolean): Promise<string> {
     return url;
   }
@@ -104,7 +107,7 @@ export abstract class BasePlatform {
     return false;
   }
 
-  /** Despite its name the start-up hook: it installs the show and hide handlers or reads the native shell. */
+  /** Despite its name, call this at the start. Adds the listeners for show and hide, or reads the data of the native shell. */
   onHide(_openid?: string): void {}
 
   showModal(_modal: Modal): void {}
@@ -121,7 +124,7 @@ export abstract class BasePlatform {
     return '';
   }
 
-  /** Refreshes the device ids in `Env`. */
+  /** Reads the device's ids from the native shell into `Env`. */
   async getDeviceInfo(): Promise<string> {
     return '';
   }

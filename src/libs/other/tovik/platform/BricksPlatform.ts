@@ -13,7 +13,7 @@ const MAX_READS = 100;
 
 const pathOf = (key: string) => `GameSandBox://${Env.storagePrefix}${key}`;
 
-/** The host's buffers may read empty at first, and their text runs on past its end. */
+/** Reads a reply from the host's buffer. The first reads can return nothing, and the text can have garbage at its end. */
 function readReply(buffer: BricksBuffer): unknown {
   let text = '';
   for (let read = 0; !text && buffer.length > 0 && read < MAX_READS; read++) text = buffer.readAsString();
@@ -22,7 +22,7 @@ function readReply(buffer: BricksBuffer): unknown {
   return parseJsonOr(text, text);
 }
 
-/** The adapter for the bricks host, which counts time in frames and stores in files. */
+/** The adapter for the bricks host. Its timers count frames, and it stores each key as a file. */
 export class BricksPlatform extends BasePlatform {
   private readonly _tickers = new Map<number, ReturnType<Bricks['createTicker']>>();
   private _lastHandle = 0;

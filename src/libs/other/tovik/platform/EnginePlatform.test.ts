@@ -26,7 +26,7 @@ test.each([
     { getPhoneModel: 'P9', 'getMetaDataByKey: TOVIK_IMEI': '49', ...LAUNCH },
     { phoneModel: 'P9', tovikImei: '49', tovikChannel: 'tovik', appLaunchOptions: 'a=1' },
   ],
-] as const)('reads the %s shell that answers %j', async (system, answers, facts) => {
+] as const)('reads the data of the %s shell from the replies %j', async (system, answers, facts) => {
   const { tovik, logIn } = await runSdk({ native: tableShell(system, answers) });
   await logIn();
   expect(tovik.Env).toMatchObject(facts);
@@ -51,14 +51,14 @@ test.each([
       'getAppLaunchOptions',
     ],
   ],
-] as const)('speaks to the %s shell in its own names', async (system, calls) => {
+] as const)('calls the %s shell with the method names of that system', async (system, calls) => {
   const shell = tableShell(system);
   const { tovik } = await runSdk({ native: shell });
   tovik.Platform.instance.onHide(OPENID);
   expect(shell.calls).toEqual(calls);
 });
 
-test('a visitor whose storage is gone gets the account back that the shell has kept', async () => {
+test('a visitor whose storage was deleted gets the account back from the native shell', async () => {
   const shell = tableShell('ios', { 'getNativeAppOpenId:': OPENID });
   const { tovik, finish, logged } = await runSdk({ native: shell });
   expect(await finish(tovik.init(GAME_ID, GAME_PATH))).toBe(OPENID);
@@ -66,7 +66,7 @@ test('a visitor whose storage is gone gets the account back that the shell has k
   expect(logged()).not.toContain(OPENID);
 });
 
-test('an exception of the shell is not taken for an openid', async () => {
+test('an exception text from the native shell is not used as an openid', async () => {
   const { tovik, finish } = await runSdk({
     native: tableShell('android', { getNativeAppOpenId: 'java.io.IOException' }),
   });
@@ -78,7 +78,7 @@ test.each([
   ['0', false],
   [new Error('gone'), false],
   [undefined, false],
-])('another app has opened when the shell answers %s: %s', async (clickApp, opened) => {
+])('if the native shell replies %s, the other app counts as opened: %s', async (clickApp, opened) => {
   const { tovik, logIn } = await runSdk({
     native: (clickApp && tableShell('android', { clickApp })) || undefined,
   });
@@ -88,7 +88,7 @@ test.each([
   expect(answers).toEqual([opened]);
 });
 
-test('only "get" gets; everything else posts the unencoded pairs', async () => {
+test('requests use GET only for the method "get" in lower case, and never encode their parameters', async () => {
   const { tovik, host } = await runSdk();
   for (const [url, params, method] of [
     ['/a', {}],
@@ -104,7 +104,7 @@ test('only "get" gets; everything else posts the unencoded pairs', async () => {
   ]);
 });
 
-test('what is missing or unreadable in storage reads as the empty text', async () => {
+test('missing or unreadable storage keys give an empty text', async () => {
   const { tovik } = await runSdk({ storage: new Map([['tovik_broken', '{']]) });
   expect(['broken', 'missing'].map(key => tovik.Platform.instance.getStorage(key))).toEqual(['', '']);
 });

@@ -19,14 +19,14 @@ import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 
 const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
 
-/** The Android shell answers with the text of its exception when it can't supply a value. */
+/** Returns an empty text if the Android shell has replied with an exception instead of a value. */
 export const textUnlessException = (answer: unknown) =>
   textOf(answer).includes('Exception') ? '' : textOf(answer);
 
 export const jumpTargetOf = ({ appid, page }: BoxItem) =>
   JSON.stringify({ appid, page: Env.landingPageServer + (page ?? '') });
 
-/** The adapter for the engine: inside the native shells, and without their bridge in a browser. */
+/** The adapter for our own engine: inside the native shells, and in a browser, where all shell calls do nothing. */
 export class EnginePlatform extends BasePlatform {
   tovikOs: NativeSystem | '' = '';
   TovikNativeUtils?: NativeBridge;
@@ -45,7 +45,7 @@ export class EnginePlatform extends BasePlatform {
     return parseJsonOr(text, text);
   }
 
-  /** Leaves the openid with the shell, which keeps it longer than our storage lasts. */
+  /** Stores the openid in the native shell, because the shell keeps it even if the game's storage is deleted. */
   writeOpenId2Native({ openid }: LoginReply): void {
     if (openid) this.tryCall('getNativeAppOpenId', openid);
   }
@@ -83,7 +83,7 @@ export class EnginePlatform extends BasePlatform {
     done(answer === '1');
   }
 
-  /** Hands the query of a promoted app's page to the shell, which passes it on to that app. */
+  /** Passes the query of a promoted app's page to the native shell, which hands it to that app. */
   override setSkipParams(item?: BoxItem): void {
     if (!item?.page) return;
     log('设置app跳转参数--appinfo =', item);
@@ -98,7 +98,10 @@ export class EnginePlatform extends BasePlatform {
     this.tryCall('setSkipParams', packed);
   }
 
-  /** Reads device, channel and launch text from the shell. What was read before a failure stays. */
+  /**
+   * Reads the data about device, channel and launch from the native shell. If a call fails, keeps the values that were already
+   * read.
+   */
   override onHide(openid = ''): void {
     const system = this.readSystem();
     if (!system) return;
@@ -107,7 +110,7 @@ export class EnginePlatform extends BasePlatform {
       if (system === 'android') this._readAndroidShell(openid);
       else this._readIosShell();
     } catch {
-      // The game starts without these facts as well.
+      // The game can start without this data.
     }
   }
 
@@ -123,7 +126,7 @@ export class EnginePlatform extends BasePlatform {
     try {
       if (this.readSystem()) this.loadLaunchText();
     } catch {
-      // The text of the last launch stays.
+      // Keep the text of the previous launch.
     }
     useShellLaunchOptions();
     return Env.appLaunchOptions;
@@ -152,7 +155,7 @@ export class EnginePlatform extends BasePlatform {
     return native.createBridge(BRIDGE_CLASS[system]);
   }
 
-  /** Logs the jump, and gives its target as the shell takes it. */
+  /** Logs the app that is about to be opened. Returns its data in the shell's format. */
   protected logJumpTarget(item: BoxItem): string {
     const target = jumpTargetOf(item);
     log('打开其他程序，appinfo =', target);
@@ -169,7 +172,10 @@ export class EnginePlatform extends BasePlatform {
     return this.TovikNativeUtils.call(method, text);
   }
 
-  /** A call with an argument, which iOS spells with a colon. In a browser and on failure it answers nothing. */
+  /**
+   * Calls a shell method with one argument. Returns an empty text in a browser or after an error. iOS method names end with a
+   * colon.
+   */
   protected tryCall(method: string, text: string, logName = method): string {
     if (!this.tovikOs) return '';
     try {
@@ -203,7 +209,7 @@ export class EnginePlatform extends BasePlatform {
     return this.storeDeviceInfo(this.call('getPhoneModel'), logName);
   }
 
-  /** Throws for a text that is no JSON. */
+  /** Stores the device's data in `Env`. Throws if `answer` isn't valid JSON. */
   protected storeDeviceInfo(answer: string, logName: string): string {
     log('phoneModel==', answer);
     const text = textUnlessException(answer);

@@ -8,7 +8,10 @@ import type { Timers } from './timers.ts';
 
 export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
-/** The shells' protocol under an engine that is not ours, whose clock and storage therefore don't run. */
+/**
+ * Base class of the adapters for foreign engines. They use the same native shells, but our engine's clock and storage don't run
+ * there.
+ */
 export abstract class ForeignEnginePlatform extends EnginePlatform {
   protected abstract get engine(): ForeignEngine;
 

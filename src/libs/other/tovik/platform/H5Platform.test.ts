@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-/** A page without the engine, whose server answers everything alike. */
+/** Starts the SDK in a page without our engine. Each request gets the same reply. */
 async function openPage(status: number, responseText: string) {
   const stored = new Map<string, string>();
   const requests: { method: string; url: string; body?: string }[] = [];
@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a page without the engine starts with the test account, though no service answers', async () => {
+test('a page without the engine logs in with the test account, even if all services fail', async () => {
   const { tovik, stored } = await openPage(500, '');
   expect(tovik.Platform.platformType).toBe('unknow');
   expect(await tovik.init(77, 'path')).toBe('debug-user-openid');
@@ -47,13 +47,13 @@ test('a page without the engine starts with the test account, though no service 
   expect(stored.get('tovik_user_account')).toContain('"openid":"debug-user-openid"');
 });
 
-test('posts the pairs as text and takes a reply that is not JSON as it is', async () => {
+test('sends POST parameters as text, and returns a reply as text if it is not JSON', async () => {
   const { tovik, requests } = await openPage(200, 'fine');
   expect(await tovik.Platform.instance.httpRequest('/a', { x: 1, y: 2 }, 'post')).toBe('fine');
   expect(requests).toEqual([{ method: 'POST', url: '/a', body: 'x=1&y=2' }]);
 });
 
-test('only status 200 is a success', async () => {
+test('a request fails if its status is not 200', async () => {
   const { tovik } = await openPage(204, '');
   await expect(tovik.Platform.instance.httpRequest('/a')).rejects.toBe('HTTP请求失败，statusCode=204');
 });

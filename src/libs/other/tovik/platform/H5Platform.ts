@@ -7,7 +7,7 @@ import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 import { page } from './page.ts';
 import type { Timers } from './timers.ts';
 
-/** The adapter for a bare web page without the engine, with a fixed test account. */
+/** The adapter for a plain web page without the engine. Always logs in with the same test account. */
 export class H5Platform extends BasePlatform {
   getStorage(key: string): unknown {
     return parseJsonOr(page().localStorage.getItem(Env.storagePrefix + key) ?? '', '');

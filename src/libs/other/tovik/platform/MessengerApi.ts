@@ -15,7 +15,7 @@ export interface Encrypted {
 }
 
 export interface Settings {
-  /** By scope, such as "scope.userInfo". */
+  /** Permissions by their name, such as "scope.userInfo". */
   authSetting: Record<string, boolean | undefined>;
 }
 
@@ -28,7 +28,7 @@ export interface MessengerShare {
 }
 
 export interface UserInfoButton {
-  /** Without the profile when the player refuses. */
+  /** If the player refuses, the listener is called without a profile. */
   onTap(listener: (answer: Partial<Profile> & { errMsg?: string }) => void): void;
   destroy(): void;
 }
@@ -45,14 +45,14 @@ type Listener = (detail?: unknown) => void;
 interface Ad {
   onLoad(listener: Listener): void;
   onError(listener: Listener): void;
-  /** Rejects when the ad cannot be shown. */
+  /** Rejects if the ad can't be shown. */
   show(): Promise<unknown>;
 }
 
 export interface BannerOptions {
   adUnitId: string;
   adIntervals?: number;
-  /** In the screen's points. The host chooses the height. */
+  /** In logical px of the phone. The host decides the height. */
   style: { left: number; top: number; width: number };
 }
 
@@ -65,7 +65,7 @@ export interface BannerAd extends Ad {
 
 export interface RewardedVideoAd extends Ad {
   load(): Promise<unknown>;
-  /** Old hosts give no result. */
+  /** Old versions of the host pass no result. */
   onClose(listener: (result?: { isEnded?: boolean }) => void): void;
 }
 
@@ -77,21 +77,21 @@ export interface InterstitialAd extends Ad {
   offClose(listener: Listener): void;
 }
 
-/** Missing in mini-programs, or in some of the hosts that speak the messenger's language. */
+/** Methods that mini-programs lack, or some of the other hosts with the same API. */
 type NotEverywhere = 'onShow' | 'onHide' | 'showModal';
 
 /**
- * All that the SDK and the framework call. Optional members exist only in mini-games, only in mini-programs, or only in
- * newer hosts.
+ * The functions of the messenger that the SDK and the framework use. Optional functions exist only in mini-games, only in
+ * mini-programs, or only in newer versions.
  */
 export interface MessengerApi
   extends Omit<MiniGameHost, NotEverywhere>,
     Partial<Pick<MiniGameHost, NotEverywhere>> {
   env: { USER_DATA_PATH: string };
-  /** Only mini-programs have pages, so this tells them from mini-games. */
+  /** Exists only in mini-programs, so it tells them apart from mini-games. */
   redirectTo?: unknown;
 
-  /** Hosts that let a player in without signing in answer with an anonymous code, unless they are forced. */
+  /** Some hosts let players in without a login and then return an anonymous code. `force` requires a real login. */
   login(options: { force?: boolean } & Callbacks<{ code: string; anonymousCode?: string }>): void;
   getSetting(options: Callbacks<Settings>): void;
   authorize(options: { scope: string } & Callbacks): void;
@@ -109,13 +109,13 @@ export interface MessengerApi
   navigateToMiniProgram(options: { appId?: string; path?: string } & Callbacks): void;
   exitMiniProgram?(options?: Callbacks): void;
 
-  /** Nobody is told how it ends. */
+  /** The messenger doesn't report whether the player has sent the share. */
   shareAppMessage(share: MessengerShare): void;
   updateShareMenu(options: { withShareTicket: boolean }): void;
   showShareMenu(options: { withShareTicket: boolean }): void;
   onShareAppMessage(content: () => MessengerShare): void;
   getShareInfo(options: { shareTicket: string } & Callbacks<Encrypted>): void;
-  /** The script that alone may read the friends' data, and the canvas that it draws on. */
+  /** Gives access to the open-data script, the only code that can read the friends' data, and to the canvas it draws on. */
   getOpenDataContext(): { canvas: { width: number; height: number }; postMessage(message: object): void };
   setUserCloudStorage(options: { KVDataList: { key: string; value: string }[] } & Callbacks): void;
 

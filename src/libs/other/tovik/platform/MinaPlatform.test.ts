@@ -20,7 +20,7 @@ describe('requests', () => {
     expect(control.requests()).toHaveLength(sends);
   });
 
-  test('are not sent without a network', async () => {
+  test('are not sent while the phone is offline', async () => {
     const { tovik, wx, control, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Platform.instance.httpRequest('/services/a/b'))).rejects.toBe('当前网络不可用');
@@ -29,7 +29,7 @@ describe('requests', () => {
 });
 
 describe('the login', () => {
-  test('trades code and profile for the account on its third attempt, and logs neither', async () => {
+  test('succeeds after two failed attempts, and writes neither login code nor profile into the log', async () => {
     const { wx, logIn, sent, params, logged } = await runSdkInMessenger();
     wx.scopes.add('scope.userInfo');
     wx.loginFailures = 2;
@@ -44,7 +44,7 @@ describe('the login', () => {
     expect(logged()).not.toMatch(/CODE1|CIPHER|VECTOR/);
   });
 
-  test('gives up after three attempts, none of whose requests is repeated', async () => {
+  test('fails after three attempts with one request each', async () => {
     const { tovik, control, finish, params } = await runSdkInMessenger();
     control.answer('login', { status: 500 });
     await expect(finish(tovik.init(GAME_ID, GAME_PATH))).rejects.toMatchObject({ statusCode: 500 });
@@ -58,7 +58,7 @@ test.each([
   ['2.9.0', false, 'code.webp', false, 0],
   ['2.10.0', true, 'code.png', true, 1],
 ])(
-  'host %s, jump works: %s, picture %s: opened %s with %i previews',
+  'with host version %s, other apps can be opened: %s, code picture %s: launchTo succeeds: %s, code pictures shown: %i',
   async (version, jumps, ad_image, opened, previews) => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
@@ -72,7 +72,7 @@ test.each([
   },
 );
 
-test('a subscription is not renewed while it holds', async () => {
+test('a subscription is not sent again while it is valid', async () => {
   const { tovik, host, control, logIn, finish, sent } = await runSdkInMessenger();
   await logIn();
   control.answer('regNotify.action', { reply: { time: host.wallTime() + 60_000 } });
@@ -85,7 +85,7 @@ test('a subscription is not renewed while it holds', async () => {
 });
 
 describe('files', () => {
-  test('a picture is handed out by its address until its copy is there', async () => {
+  test('getCacheRes returns the address of a picture until its local copy has been downloaded', async () => {
     const { tovik, wx, host } = await runSdkInMessenger();
     const cached = (url: string, wait = false) => tovik.Platform.instance.getCacheRes(url, wait);
     const url = 'https://cdn.example/ad/a.png';
@@ -104,7 +104,7 @@ describe('files', () => {
     'https://cdn.example/../../save',
     'https://cdn.example/./a.png',
     'https://cdn.example/..\\save',
-  ])('the address %s touches no file', async url => {
+  ])('the unsafe address %s changes no file', async url => {
     const { tovik, wx } = await runSdkInMessenger();
     await tovik.Platform.instance.getCacheRes('https://cdn.example/a.png', true);
     const before = new Map(wx.files);
@@ -112,7 +112,7 @@ describe('files', () => {
     expect(wx.files).toEqual(before);
   });
 
-  test('a text replaces its older version, is written once and stays in its folder', async () => {
+  test('a stored text replaces its older version, is never overwritten, and stays in its folder', async () => {
     const { tovik, wx } = await runSdkInMessenger();
     const write = (name: string, content = name) => tovik.Platform.instance.writeFile(name, content);
     for (const name of ['list_1', 'lists_1', 'list_2']) write(name);

@@ -44,7 +44,7 @@ export class MinaPlatform extends MiniHostPlatform {
       if (sync) wx().setStorageSync(Env.storagePrefix + key, value);
       else wx().setStorage({ key: Env.storagePrefix + key, data: value });
     } catch {
-      // A full storage must not stop the game.
+      // Ignore the error. Otherwise a full storage would stop the game.
     }
   }
 
@@ -97,7 +97,7 @@ export class MinaPlatform extends MiniHostPlatform {
     return wx().createRewardedVideoAd(options);
   }
 
-  /** Mini-programs have events of their own. */
+  /** Also adds the listeners to the separate show and hide events of mini-programs. */
   protected override listen(
     onShow: (options?: LaunchOptions) => void,
     onHide: (options?: HideOptions) => void,

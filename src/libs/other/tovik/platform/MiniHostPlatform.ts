@@ -22,10 +22,10 @@ const SCENE_BACK_FROM_OTHER_APP = 1038;
 
 export const NO_PROFILE: Encrypted = { encryptedData: '', iv: '' };
 
-/** What the login service trades for the account. */
+/** The data that the login service needs to find the player's account. */
 export type LoginCode = { code: string; anonymous_code?: string } & Encrypted;
 
-/** What a host's log says of each way in which asking for the profile can end. */
+/** Log texts for each result of asking for the player's profile. */
 type ProfileLogTexts = Record<'granted' | 'notGranted' | 'noSettings', string> & { unreadable?: string };
 
 export const logLoginContinues = (reason: string) => log(`${reason},继续服务器端登录 `);
@@ -47,12 +47,12 @@ function onHostHidden(options?: HideOptions): void {
   Hack.onHide(hideRecord);
 }
 
-/** What the adapters of all hosts with the messenger's API have in common. */
+/** Base class of the adapters for all hosts that have the messenger's API. */
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader: Record<string, string> = {};
   private readonly _requestLane = new RequestLane(2);
-  /** Nobody waits for them, so they have a lane of their own, in which they hold up nothing. */
+  /** Analytics reports have a queue of their own, so that they don't delay other requests. */
   private readonly _reportLane = new RequestLane(2);
   private _isListening = false;
 
@@ -91,14 +91,14 @@ export abstract class MiniHostPlatform extends BasePlatform {
       try {
         return await this._sendOnce(request);
       } catch {
-        // Without the query, which may hold a login code.
+        // Log the address without its query, which can contain a login code.
         log(`HTTP请求重试(${retry})`, url);
       }
     }
     return this._sendOnce(request);
   }
 
-  /** The host makes the body from the record, so escapes of ours would reach the service as text. */
+  /** Returns the text unchanged, because the host encodes the request's body itself. */
   override postValue(text = ''): string {
     return text;
   }
@@ -154,7 +154,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     };
   }
 
-  /** The group in which a share was opened. */
+  /** Returns the chat group in which a shared link was opened. */
   async parseShareTicket(shareTicket?: string): Promise<Fields> {
     if (!shareTicket) throw 'shareTicket required';
     const { code } = await this.hostLogin();
@@ -171,7 +171,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return fieldsOf(reply);
   }
 
-  /** Registers the player for a template message, unless the last registration still holds. */
+  /** Registers the player for a notification. Does nothing while the previous registration is still valid. */
   async subscribe(clockId: string | number, formId: string, parameters = ''): Promise<void> {
     if (formId === 'the formId is a mock one') return log('只能在真机环境下才能订阅模板消息');
     if (!this.subscribeEnable(clockId)) return log('订阅有效期内无需重复订阅');
@@ -194,7 +194,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return sameValue(scene, SCENE_BACK_FROM_OTHER_APP) && Boolean(referrerInfo?.appId);
   }
 
-  /** A repeated login comes here again. */
+  /** Adds the listeners only once, although each login attempt calls this. */
   override onHide(): void {
     if (this._isListening) return;
     this._isListening = true;
@@ -210,7 +210,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return image;
   }
 
-  /** Opens a promoted app, or shows its code picture for the player to scan. */
+  /** Opens a promoted app. If that isn't possible, shows a picture with a code that the player can scan. */
   protected openApp(
     { appid = '', page = '', ad_image = '' }: BoxItem,
     done: (opened: boolean) => void,
@@ -220,7 +220,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
       host.previewImage({ urls: [ad_image] });
       done(true);
     };
-    // Compared as text, not as versions.
+    // Versions are compared as text here, so "2.10.0" counts as older than "2.2.0".
     if (!host.redirectTo && host.getSystemInfoSync().SDKVersion < '2.2.0') {
       showCode();
       return;
@@ -254,7 +254,10 @@ export abstract class MiniHostPlatform extends BasePlatform {
     );
   }
 
-  /** The encrypted profile, from which the login service reads the unionid. The login goes on without it. */
+  /**
+   * Returns the encrypted profile, from which the login service reads the unionid. If there is none, the login continues
+   * without it.
+   */
   protected async fetchEncryptedProfile(words: ProfileLogTexts): Promise<Encrypted> {
     const allowed = await this._mayReadProfile().catch(() => undefined);
     if (!allowed) {
@@ -267,7 +270,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return profile ? { encryptedData: profile.encryptedData, iv: profile.iv } : NO_PROFILE;
   }
 
-  /** A code serves only once, so the request is never repeated. */
+  /** Sends the host's login code to the login service. Never retries, because each code is valid only once. */
   protected exchangeCode(
     action: string,
     { encryptedData, iv, ...codes }: LoginCode,
@@ -285,7 +288,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return this.httpRequest(`${Env.newLoginServer}/MiniLogin/data/${action}.action`, params, 'get', 0);
   }
 
-  /** For the hosts that report no funnel steps. */
+  /** Logs the result of a login. For hosts that don't report the single steps. */
   protected async logLoginResult(login: Promise<unknown>): Promise<LoginReply> {
     try {
       const reply: LoginReply = fieldsOf(await login);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 
 const adapters = import.meta.glob(['./*Platform.ts']);
 
-test('the SDK finds its adapter, whichever of the adapters is loaded first', async () => {
+test('the SDK selects the right adapter, no matter which adapter file is imported first', async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
   expect(Object.keys(adapters)).toContain('./MinaPlatform.ts');
   for (const load of Object.values(adapters)) {

@@ -3,7 +3,7 @@ import { log } from '../log.ts';
 import type { BasePlatform } from './BasePlatform.ts';
 import { hostObject } from './hostObject.ts';
 
-/** The global object of each, in the order of the test. Hosts come before engines, which run inside them as well. */
+/** The global object by which each platform is recognised. Hosts are checked first, because engines can run inside a host. */
 const GLOBAL_NAMES = {
   bk: 'BK',
   tt: 'tt',
@@ -15,7 +15,7 @@ const GLOBAL_NAMES = {
 
 export type PlatformType = keyof typeof GLOBAL_NAMES | 'lurv' | 'unknow';
 
-/** The adapter class of each platform. */
+/** The adapter class for each platform. */
 export type Adapters = Record<PlatformType, new () => BasePlatform>;
 
 const LOG_LINES: Record<PlatformType, string> = {
@@ -29,12 +29,12 @@ const LOG_LINES: Record<PlatformType, string> = {
   unknow: '未能识别平台类型，默认当前处于H5环境',
 };
 
-/** Finds out where the SDK runs and keeps the one adapter for it. */
+/** Detects the platform and creates its adapter. */
 export class Platform {
   private static _adapters?: Adapters;
   private static _adapter?: BasePlatform;
 
-  /** `index.ts` calls this. This file can't import the adapters, because they import files that import this one. */
+  /** Called by `index.ts`. This file can't import the adapters itself, because they import files that import this one. */
   static register(adapters: Adapters): void {
     Platform._adapters = adapters;
   }

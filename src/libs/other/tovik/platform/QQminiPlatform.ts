@@ -14,7 +14,7 @@ const REGISTRATION_LOG_TEXT = '上报QQ-GTD广告转化新用户注册事件';
 const qq = () => hostObject<MessengerApi>('qq')!;
 const userFolder = new UserFolder(qq, 'tovikadqq', true);
 
-/** The adapter for the "qq" host, which has the messenger's operations on an object of its own. */
+/** The adapter for the "qq" host. It has the messenger's API, but on the global object `qq`. */
 export class QQminiPlatform extends MiniHostPlatform {
   protected readonly userFolder = userFolder;
 
@@ -52,7 +52,7 @@ export class QQminiPlatform extends MiniHostPlatform {
     this.reportGDTRegistEvent(account, launchOptions);
   }
 
-  /** Tells the ad network that a click on its ad has brought a new player. */
+  /** Reports to the ad network that a new player came through its ad. */
   reportGDTRegistEvent(
     { openid, lastLoginTime }: Partial<AccountRecord>,
     launchOptions?: LaunchOptions,

@@ -15,7 +15,7 @@ import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 
 const SHELL_TIMEOUT_MS = 10_000;
 
-/** The adapter for the second engine's shells, which answer later, through a handler of the call's name. */
+/** The adapter for the second engine. Its native shells reply later, by calling a handler with the name of the call. */
 export class SecondEnginePlatform extends ForeignEnginePlatform {
   protected get engine(): SecondEngine {
     return secondEngine();
@@ -92,7 +92,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     );
   }
 
-  /** Both systems spell a call alike. */
+  /** Unlike in our engine, method names are the same on Android and iOS. */
   protected override tryCall(method: string, text: string, logName = method): string {
     try {
       this.engine.shell.call(method, text);
@@ -116,7 +116,10 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     }
   }
 
-  /** The shell's answer to a later write comes to the same handler, and finds the promise settled. */
+  /**
+   * Asks the native shell for the stored openid. The same handler is called again after the openid is stored; that second reply
+   * is ignored.
+   */
   private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {
       const deadline = this.setTimeout(() => reject('原生壳未应答'), SHELL_TIMEOUT_MS);

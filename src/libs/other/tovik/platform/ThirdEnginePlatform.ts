@@ -17,7 +17,7 @@ const METHODS_WITHOUT_RESULT = [
   'setAccountLastLoginTime',
 ];
 
-/** The adapter for the third engine's shells, whose class is called by reflection and answers at once. */
+/** The adapter for the third engine. Its native shells return each result at once. */
 export class ThirdEnginePlatform extends ForeignEnginePlatform {
   constructor() {
     super();
@@ -45,7 +45,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
       if (this.tovikOs === 'android') this._readAndroid(openid);
       if (this.tovikOs === 'ios') this._readIos();
     } catch {
-      // The game starts without these facts as well.
+      // The game can start without this data.
       return;
     }
     for (const fact of ['appLaunchOptions', 'tovikAndroidId', 'tovikImei', 'phoneModel'] as const)
@@ -90,7 +90,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
     try {
       this.call(this.tovikOs === 'ios' ? `${method}:` : method, String(time));
     } catch {
-      // Older shells lack these two.
+      // Older native shells don't have this method.
     }
   }
 }

@@ -4,9 +4,9 @@ import { ask } from './messenger.ts';
 
 const HTTPS_PREFIX = /^https:\/\//i;
 
-/** What the SDK keeps in the user data folder of a messenger. */
+/** The files that the SDK stores in the messenger's user folder. */
 export class UserFolder {
-  /** The addresses that are being downloaded. */
+  /** The addresses of all running downloads. */
   readonly downloadQueue: string[] = [];
 
   constructor(
@@ -19,7 +19,7 @@ export class UserFolder {
     return this._host().getFileSystemManager();
   }
 
-  /** Makes every folder of a path below the user data folder, in place of any file that stands in the way. */
+  /** Creates all folders of a path in the user folder. Deletes files that have the name of a needed folder. */
   mkdirRecursiveSync(path: string): string {
     let folder = this._host().env.USER_DATA_PATH;
     const below = path.startsWith(folder) ? path.slice(folder.length) : path;
@@ -32,7 +32,7 @@ export class UserFolder {
     return folder;
   }
 
-  /** Stores a text once. It replaces the file whose name has the same part before the "_": its older version. */
+  /** Stores a text file, unless it already exists. Deletes the older version, which has the same name up to the "_". */
   writeFile(name: string, content: string): string {
     if (!name || !content || /[/\\]|\.\./.test(name)) return '';
     try {
@@ -50,7 +50,10 @@ export class UserFolder {
     }
   }
 
-  /** The local copy of a picture, or its address while the copy is made for the next time. */
+  /**
+   * Returns the path of the picture's local copy. If there is none, starts its download and returns the address. With `wait`,
+   * waits for the download.
+   */
   async getCacheRes(url: string, wait: boolean): Promise<string> {
     const path = this._copyPathOf(url);
     if (!path) return url;
@@ -68,7 +71,10 @@ export class UserFolder {
     }
   }
 
-  /** Addresses come from downloaded lists, so one that would name a folder or climb out of ours gets no copy. */
+  /**
+   * Returns where to store the picture's copy, or undefined if the address is unsafe. Addresses come from downloaded lists and
+   * could point outside our folder.
+   */
   private _copyPathOf(url: string): string | undefined {
     if (!HTTPS_PREFIX.test(url)) return undefined;
     const place = url.replace(HTTPS_PREFIX, '');

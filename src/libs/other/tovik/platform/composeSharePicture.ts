@@ -11,7 +11,7 @@ function loadImage(address: string): Promise<HostImage> {
   });
 }
 
-/** Draws a framed picture onto a background and resolves with the temporary file. Messenger host only. */
+/** Draws a picture with a frame onto a background. Resolves with the path of a temporary file. Works only in the messenger. */
 export async function composeSharePicture(backgroundUrl: string, innerUrl: string): Promise<string> {
   const [background, inner] = await Promise.all([loadImage(backgroundUrl), loadImage(innerUrl)]);
   const { width, height } = background;

@@ -2,12 +2,12 @@ import { ask } from '../../../../engine/platform/messenger/MiniGameHost.ts';
 import { hostObject } from './hostObject.ts';
 import type { MessengerApi } from './MessengerApi.ts';
 
-/** The messenger's API, when the game runs inside it. */
+/** Returns the messenger's API, or undefined outside the messenger. */
 export function messenger(): MessengerApi | undefined {
   return hostObject<MessengerApi>('wx');
 }
 
-/** The same, for code that runs nowhere else. */
+/** Returns the messenger's API. Throws outside the messenger. */
 export function wx(): MessengerApi {
   const host = messenger();
   if (!host) throw new Error('Only the messenger host can do this.');
@@ -16,7 +16,7 @@ export function wx(): MessengerApi {
 
 export { ask };
 
-/** The failure of a request that was never sent. */
+/** The rejection reason of a request that wasn't sent because the phone is offline. */
 export const NO_NETWORK = '当前网络不可用';
 
 export async function isOffline(host = wx()): Promise<boolean> {

@@ -13,7 +13,7 @@ describe('the tt host', () => {
   const onTT = () => runSdkInMessenger(() => vi.stubGlobal('tt', {}));
 
   test.each([0, 1])(
-    'lets a player in anonymously after %i failed logins, without funnel or hooks',
+    'logs a player in anonymously after %i failed logins, and reports neither login steps nor links',
     async failures => {
       const { wx, host, control, logIn, sent, params } = await onTT();
       wx.loginFailures = failures;
@@ -29,7 +29,7 @@ describe('the tt host', () => {
     },
   );
 
-  test('gives up after three attempts of two logins each', async () => {
+  test('fails after three attempts with two logins each', async () => {
     const { wx, logIn } = await onTT();
     wx.loginFailures = 7;
     await expect(logIn()).rejects.toEqual({ errMsg: 'fail login' });
@@ -41,7 +41,7 @@ test.each([
   [0, 1],
   [5, 0],
 ])(
-  'the qq host reports a player last seen at %i to the ad network %i times',
+  'in the qq host, a player whose last login was at %i is reported to the ad network %i times',
   async (lastLoginTime, times) => {
     const { tovik, control, logIn, params } = await runSdkInMessenger(wx => {
       vi.stubGlobal('qq', wx.api);
@@ -60,7 +60,7 @@ test.each([
 );
 
 describe('the bricks host', () => {
-  test('knows its player, stores in files, and reads replies out of unreliable buffers', async () => {
+  test("provides the player's openid, stores data in files, and can return replies in parts", async () => {
     const { tovik, stored, control } = await onBricks();
     const openid = await tovik.init(GAME_ID, GAME_PATH);
     expect(JSON.parse(stored.get('GameSandBox://tovik_user_account')!)).toMatchObject({ openid });
@@ -71,7 +71,7 @@ describe('the bricks host', () => {
     await expect(host.httpRequest('/services/a/c')).rejects.toBe('HTTP请求失败，statusCode=404');
   });
 
-  test('counts time in frames', async () => {
+  test('runs timers by counting frames', async () => {
     const { tovik, state } = await onBricks();
     const [once, again] = [vi.fn(), vi.fn()];
     tovik.Platform.instance.setTimeout(once, 100);
@@ -82,7 +82,7 @@ describe('the bricks host', () => {
     expect([state.tickers, once.mock.calls.length, again.mock.calls.length]).toEqual([[6, 12], 1, 2]);
   });
 
-  test('jumps with the pairs of a page, and tells how a share has ended', async () => {
+  test('opens another game with the parameters of its page, and reports the result of a share', async () => {
     const { tovik, state } = await onBricks();
     const host = tovik.Platform.instance;
     for (const page of ['index?a=1?b', 'a=2']) await host.launchTo({ appid: '12', page });
@@ -109,7 +109,7 @@ describe("the second engine's shell", () => {
     getNativeAppOpenId: OPENID,
   };
 
-  test('is read, and its openid logs in once, though the write of it is answered too', async () => {
+  test('provides the device data and the openid for a single login', async () => {
     const { tovik, control, calls, requests } = await onSecondEngine('Android', answers);
     const login = tovik.init(GAME_ID, GAME_PATH);
     await advance(100);
@@ -129,7 +129,7 @@ describe("the second engine's shell", () => {
     expect(requests.find(({ url }) => url.includes('GetOpenIdApp'))!.url).toMatch(/action\?t=\d+&gameId=77/);
   });
 
-  test('that stays silent fails the login after 10 s; one that cannot be called does not', async () => {
+  test('makes the login fail if it does not reply within 10 s, but not if it cannot be called', async () => {
     const silent = await onSecondEngine('iOS');
     const failing = expect(silent.tovik.init(GAME_ID, GAME_PATH)).rejects.toBeDefined();
     await advance(10_000);
@@ -142,7 +142,7 @@ describe("the second engine's shell", () => {
     ['1', true],
     ['0', false],
     [new Error('no bridge'), false],
-  ])('that answers a jump with %s has opened the app: %s', async (clickApp, opened) => {
+  ])('replies %s when an app is to be opened, which then counts as opened: %s', async (clickApp, opened) => {
     const { tovik } = await onSecondEngine('iOS', { clickApp });
     const done = vi.fn();
     tovik.Platform.instance.launchToSync({ appid: 'a' }, done);
@@ -176,20 +176,23 @@ describe("the third engine's shell", () => {
       ],
     ],
     ['Windows', []],
-  ])('on %s is called in that form, and its exceptions are not taken for values', async (os, expected) => {
-    const { tovik, calls } = await onThirdEngine(os, {
-      getPhoneModel: DEVICE,
-      getAppLaunchOptions: 'Exception',
-      getMetaDataByKey: 'Exception',
-      'getMetaDataByKey:': 'Exception',
-    });
-    tovik.Platform.instance.onHide('id');
-    tovik.Platform.instance.sendCreateTime2Native(5);
-    expect(calls).toEqual(expected.map(call => `TovikNativeUtils ${call}`));
-    expect(tovik.Env).toMatchObject({ appLaunchOptions: '', tovikChannel: 'tovik' });
-  });
+  ])(
+    'on %s is called in the form of that system, and its exception texts are not used as values',
+    async (os, expected) => {
+      const { tovik, calls } = await onThirdEngine(os, {
+        getPhoneModel: DEVICE,
+        getAppLaunchOptions: 'Exception',
+        getMetaDataByKey: 'Exception',
+        'getMetaDataByKey:': 'Exception',
+      });
+      tovik.Platform.instance.onHide('id');
+      tovik.Platform.instance.sendCreateTime2Native(5);
+      expect(calls).toEqual(expected.map(call => `TovikNativeUtils ${call}`));
+      expect(tovik.Env).toMatchObject({ appLaunchOptions: '', tovikChannel: 'tovik' });
+    },
+  );
 
-  test('logs in with the openid that it keeps, and takes every status below 400', async () => {
+  test('provides the openid for the login, and requests with a status below 400 succeed', async () => {
     const { tovik, control } = await onThirdEngine('Android', { getNativeAppOpenId: OPENID });
     expect(await tovik.init(GAME_ID, GAME_PATH)).toBe(OPENID);
     control.answer('b', { status: 399 }, 1);

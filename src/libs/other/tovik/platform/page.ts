@@ -16,5 +16,8 @@ interface Page extends Timers {
   navigator: { platform: string };
 }
 
-/** The bare web page. Only for when no engine runs: otherwise time, storage, requests and the log are the engine's. */
+/**
+ * The browser's own functions. Use them only when our engine isn't running. Otherwise use the engine's time, storage, requests
+ * and log.
+ */
 export const page = () => globalThis as unknown as Page;

@@ -7,10 +7,10 @@ export interface Timers {
   clearInterval(handle: number): void;
 }
 
-/** The pending time-out of each interval, by the handle of its first. */
+/** For each interval, the time-out that runs next. The key is the handle that was returned at the start. */
 const currentTimeouts = new Map<number, number>();
 
-/** A repeating plain timer on the engine's clock. Unlike the engine's loops it runs on in the background. */
+/** Starts a timer that repeats. Unlike the engine's loops, it continues while the game is in the background. */
 function startInterval(callback: () => void, ms: number): number {
   const tick = () => {
     currentTimeouts.set(handle, clock.setTimeout(tick, ms));

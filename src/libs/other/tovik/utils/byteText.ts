@@ -1,6 +1,6 @@
-// Without any import: the GIF worker's script must not bring the engine along.
+// Don't import anything here. Otherwise the GIF worker's script would contain the whole engine.
 
-/** One byte for each character: the low eight bits of its code. */
+/** Converts text to bytes. Each character becomes one byte, so only its low eight bits are kept. */
 export function string2Buffer(text: string): ArrayBuffer {
   return Uint8Array.from({ length: text.length }, (_, index) => text.charCodeAt(index)).buffer;
 }

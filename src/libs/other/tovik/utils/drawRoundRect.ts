@@ -7,7 +7,7 @@ export interface StrokeContext {
   stroke(): void;
 }
 
-/** Strokes a white frame with round corners. */
+/** Draws the outline of a white rectangle with round corners. */
 export function drawRoundRect(
   context: StrokeContext,
   x: number,

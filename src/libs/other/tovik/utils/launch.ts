@@ -27,18 +27,18 @@ function sourceIdOf(options?: LaunchOptions): string {
   }
 }
 
-/** Where the player of this launch came from. */
+/** Returns how the player found the game: through a share, an ad, a link or a channel. */
 export function parseAccountSource(options?: LaunchOptions): AccountSource {
   return { sourceType: Env.tovikChannel, sourceId: sourceIdOf(options) };
 }
 
-/** The account source as two fields of a request. */
+/** Returns how the player found the game, encoded for a request. */
 export function sourceParams(options?: LaunchOptions): AccountSource {
   const { sourceType, sourceId } = parseAccountSource(options);
   return { sourceType, sourceId: queryValue(sourceId) };
 }
 
-/** Makes the native shell's channel and launch text the launch options of the run. */
+/** Sets the launch options from the data that the native shell has provided, and returns them. */
 export function useShellLaunchOptions(): LaunchOptions {
   Env.tovikChannel ||= DEFAULT_CHANNEL;
   Env.launchOptions = { scene: Env.tovikChannel, query: httpParseQuery(Env.appLaunchOptions) };

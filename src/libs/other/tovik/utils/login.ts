@@ -11,15 +11,15 @@ import { sourceParams, useShellLaunchOptions } from './launch.ts';
 import { queryValue } from './query.ts';
 import { now } from './time.ts';
 
-/** What a login service answered. Without an openid the account store refuses it. */
+/** Reply of a login service. `Account.setAccount` refuses it if it has no openid. */
 export type LoginReply = Partial<AccountRecord> & { error?: unknown };
 
-/** Names a device in the login funnel, where no openid is known yet. */
+/** Creates a random id for the device. Reports about the login use it until the openid is known. */
 export function createClientUUID(): string {
   return `${now()}${String(Math.random() * 10_000_000).slice(0, 6)}`;
 }
 
-/** Asks the login service, with the two funnel steps around the request. */
+/** Runs the request to the login service. Reports its start and its end to analytics. */
 export async function serverLogin(ask: () => Promise<unknown>): Promise<LoginReply> {
   const { ACTION_PT_LOGIN_BEGIN, ACTION_PT_LOGIN_END } = NewUserLogEnum;
   const { STATUS_REPORT_SUCCESS, STATUS_REPORT_FAILS } = NewUserLogStatusEnum;
@@ -40,7 +40,7 @@ export async function serverLogin(ask: () => Promise<unknown>): Promise<LoginRep
   return reply;
 }
 
-/** The visitor login of the native shells: with the stored openid, or with none to get a new account. */
+/** Logs in as a visitor. If the device has no openid yet, the service creates a new account. */
 export async function nativeAppLogin(): Promise<LoginReply> {
   const openId = Account.getOpenId();
   log('服务端登录开始openid', openId);

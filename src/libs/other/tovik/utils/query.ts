@@ -2,14 +2,14 @@ import { textOf } from '../fields.ts';
 import type { Fields, LaunchQuery } from '../types.ts';
 
 /**
- * Makes a value from a link safe as one field of a request.
- * It leaves "%" alone, because links arrive undecoded and their escapes must not be doubled.
+ * Encodes a value from a link for use in a request. Leaves "%" unchanged, because the value is already encoded and would
+ * otherwise be encoded twice.
  */
 export function queryValue(value: unknown): string {
   return textOf(value).replace(/[&=#\s]/g, encodeURIComponent);
 }
 
-/** Joins the pairs as they are: callers encode what needs it. */
+/** Joins the parameters without encoding them. Callers must encode their values. */
 export function httpBuildQuery(params: Fields = {}): string {
   return Object.entries(params)
     .map(([key, value]) => `${key}=${value}`)
@@ -21,17 +21,17 @@ export function withQuery(url: string, query: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** What follows the question mark, or the whole text when nothing does. */
+/** Returns the part after the question mark, or the whole text if there is none. */
 export const queryPart = (text: string): string => text.split('?')[1] || text;
 
-/** Splits a query into its pairs without decoding them. */
+/** Splits a query into its parameters. The values stay encoded. */
 export function httpParseQuery(text?: string): LaunchQuery {
   const query = queryPart(text ?? '');
   if (!query.includes('=')) return {};
   return Object.fromEntries(query.split('&').map(pair => pair.split('=')));
 }
 
-/** The value of the first parameter of that name that stands behind a "?" or "&". */
+/** Returns the value of a parameter in an address, or an empty text if it is missing. */
 export function getQueryString(text: string, key: string): string {
   const places = [`?${key}=`, `&${key}=`].map(mark => text.indexOf(mark)).filter(place => place >= 0);
   if (!places.length) return '';

@@ -1,6 +1,6 @@
 import { fieldsOf, isPresent, isRecord } from '../fields.ts';
 
-/** The value at a dotted path, or the fallback when the way there is broken. */
+/** Returns the value at a path such as "a.b.c". Returns `fallback` if a part of the path is missing. */
 export function value(record: unknown, path: string, fallback?: unknown): unknown {
   let found = record;
   for (const name of path.split('.')) {
@@ -19,7 +19,7 @@ function isEqual(a: unknown, b: unknown, ancestors: unknown[]): boolean {
   return keys.every(key => Object.hasOwn(b, key) && isEqual(a[key], b[key], [...ancestors, a, b]));
 }
 
-/** Whether all values have the same structure and content. Records that contain themselves differ. */
+/** Whether all values have the same structure and content. Returns false for objects that contain themselves. */
 export function deepCompare(...[first, ...others]: unknown[]): boolean {
   return others.every(other => isEqual(first, other, []));
 }

@@ -7,7 +7,7 @@ function shuffleByWeight<T>(items: T[], weightOf: (item: T) => number): T[] {
       rest -= weightOf(item);
       return rest < 0;
     });
-    // A draw that rounding lets miss every slice has the index -1, which takes the last item.
+    // Because of rounding errors, `hit` can be -1. `splice` then takes the last item.
     order.push(...left.splice(hit, 1));
   }
   return order;
@@ -16,8 +16,8 @@ function shuffleByWeight<T>(items: T[], weightOf: (item: T) => number): T[] {
 type List<T> = T[] | null | undefined;
 
 /**
- * Orders items at random by weight, or picks the first of that order. The weights become numbers in the
- * items themselves. Those that reach `highLimit` lead in list order; those not above `lowLimit` drop out.
+ * Shuffles items by weight, or picks the first item of that order. Items that reach `highLimit` come first, unshuffled. Items
+ * with `lowLimit` or less are left out. Converts the weights in the items to numbers.
  */
 export function tableAlgorithm<T>(
   list: List<T>,

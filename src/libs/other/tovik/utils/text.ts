@@ -1,6 +1,6 @@
 export { toBase64 as base64encode } from '../../../../engine/index.ts';
 
-/** Decodes a text whose characters are UTF-8 bytes, in sequences of up to three. */
+/** Decodes UTF-8. Each character of `bytes` stands for one byte. Characters of four bytes, such as emojis, aren't supported. */
 export function _utf8_decode(bytes: string): string {
   let text = '';
   let index = 0;
@@ -14,7 +14,9 @@ export function _utf8_decode(bytes: string): string {
   return text;
 }
 
-/** -1, 0 or 1 as the first dotted version is older than, equal to or newer than the second. */
+/**
+ * Compares two version numbers such as "1.10.2". Returns -1 if the first is older, 1 if it is newer, and 0 if both are equal.
+ */
 export function compareVersion(first: string, second: string): number {
   const [a, b] = [first, second].map(version => version.split('.').map(part => Number.parseInt(part, 10)));
   for (let index = 0; index < Math.max(a.length, b.length); index++) {

@@ -2,7 +2,7 @@ import { clock, isEngineRunning } from '../../../../engine/index.ts';
 import { Env } from '../Env.ts';
 import { page } from '../platform/page.ts';
 
-/** The device's time in ms. */
+/** Returns the device's time in epoch ms. */
 export const now = (): number => (isEngineRunning() ? clock.wallTime : page().Date.now());
 
 export const currentHour = (): number => new Date(now()).getHours();
@@ -10,7 +10,7 @@ export const currentHour = (): number => new Date(now()).getHours();
 export const isHourWithin = (first: number, last: number): boolean =>
   first <= currentHour() && currentHour() <= last;
 
-/** The local calendar day of a time, such as 2020-11-10. */
+/** Returns the local date of a time, such as "2020-11-10". */
 export function dayOf(time: number): string {
   const date = new Date(time);
   const twoDigits = (value: number) => String(value).padStart(2, '0');
@@ -23,14 +23,14 @@ export function checkAndResetOnlineTimeTotal(date: string): void {
   if (date !== getFormatNowDate()) Env.onlineTimeTotal = 0;
 }
 
-/** Whether this hour lies in a window such as "8-22" or "8_22", both ends included. "8" lasts until midnight. */
+/** Whether the current hour is in a range such as "8-22" or "8_22", both ends included. "8" means from 8 to midnight. */
 export function checkOpenTimesLimit(window: string): boolean {
   if (!window) return false;
   const [first, last] = window.split(window.indexOf('_') > 0 ? '_' : '-');
   return isHourWithin(Number.parseInt(first || '0', 10), Number.parseInt(last || '24', 10));
 }
 
-/** Whether one of an entry's windows is open. An entry without windows always is. */
+/** Whether the current hour is in one of the ranges in `openTimes`. Without ranges, always true. */
 export function checkMultiOpenTimesLimit({ openTimes }: { openTimes?: string }): boolean {
   return !openTimes || String(openTimes).split(',').some(checkOpenTimesLimit);
 }

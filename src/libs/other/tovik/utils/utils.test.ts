@@ -24,7 +24,7 @@ test.each([
   expect(utils.getQueryString(text, 'time')).toBe(value);
 });
 
-test('a query value keeps all but the signs that would end it', () => {
+test('queryValue encodes only the characters that would end the value', () => {
   expect(utils.queryValue('o-A_b%26修.+/')).toBe('o-A_b%26修.+/');
   expect(utils.queryValue('a&b=c#d e\n')).toBe('a%26b%3Dc%23d%20e%0A');
 });
@@ -35,11 +35,11 @@ test.each([
   [{ type: 'link', adid: '7', sgid: '5' }, 'link_5_7'],
   [{ type: 'ad', adid: '7' }, '7'],
   [{ adid: '7' }, 'tovik'],
-])('names the source of the launch %j', (query, sourceId) => {
+])('parseAccountSource returns the source of the launch %j', (query, sourceId) => {
   expect(utils.parseAccountSource({ query })).toEqual({ sourceType: 'tovik', sourceId });
 });
 
-test('the weighted order puts fixed items first, drops those without weight and makes weights numbers', () => {
+test('tableAlgorithm puts the heaviest items first, drops items without weight, and converts weights to numbers', () => {
   const list = [{ w: '1' }, { w: 0 }, { w: 'x' }, { w: '3' }, { w: 100 }];
   vi.spyOn(Math, 'random').mockReturnValue(0.25);
   expect(utils.tableAlgorithm(list, 'w', false, 100)).toEqual([{ w: 100 }, { w: 3 }, { w: 1 }]);
@@ -48,7 +48,7 @@ test('the weighted order puts fixed items first, drops those without weight and 
   expect(utils.tableAlgorithm([{ w: 0 }], 'w')).toBeUndefined();
 });
 
-test('a draw that hits no slice takes the last item', () => {
+test('tableAlgorithm picks the last item if the random number matches none', () => {
   vi.spyOn(Math, 'random').mockReturnValue(1);
   expect(utils.tableAlgorithm([{ w: 1 }, { w: 2 }, { w: 3 }], 'w', false)).toEqual([
     { w: 3 },
@@ -66,12 +66,12 @@ test.each([
   ['22-6', 23, false],
   ['1-2,9-10', 9, true],
   ['', 9, true],
-])('the hours "%s" at %i:59 are open: %s', (openTimes, hour, open) => {
+])('the opening times "%s" include %i:59: %s', (openTimes, hour, open) => {
   startHeadless({ wallTime: new Date(2024, 4, 15, hour, 59).getTime() });
   expect(utils.checkMultiOpenTimesLimit({ openTimes })).toBe(open);
 });
 
-test('compares by structure, and cycles as different', () => {
+test('deepCompare compares structure and content, and treats objects that contain themselves as different', () => {
   const cycle = () => {
     const record: Record<string, unknown> = {};
     return Object.assign(record, { self: record });
@@ -83,12 +83,12 @@ test('compares by structure, and cycles as different', () => {
   expect(utils.deepCompare(cycle(), cycle())).toBe(false);
 });
 
-test('a dotted path falls back only on the way, not at its end', () => {
+test('utils.value returns the fallback if the path is broken, but not if the value at its end is null', () => {
   expect(utils.value({ a: { b: null } }, 'a.b', 1)).toBeNull();
   expect(utils.value({ a: null }, 'a.b', 1)).toBe(1);
 });
 
-test('decodes UTF-8 from a text of bytes', () => {
+test('decodes UTF-8 from a text with one character per byte', () => {
   const bytes = utils.buffer2String(new TextEncoder().encode('aé修').buffer);
   expect(utils._utf8_decode(bytes)).toBe('aé修');
   expect(utils.buffer2String(utils.string2Buffer(bytes))).toBe(bytes);
@@ -104,7 +104,7 @@ test.each([
   expect(EngineUtility.DecodeUtf8CharacterToNumber(text)).toBe(value);
 });
 
-test('refuses a number that two characters cannot hold', () => {
+test('EncodeNumberToUtf8Character throws for a number that needs more than two characters', () => {
   startHeadless();
   expect(() => EngineUtility.EncodeNumberToUtf8Character(436872701)).not.toThrow();
   expect(() => EngineUtility.EncodeNumberToUtf8Character(436872702)).toThrow('EngineAssert');

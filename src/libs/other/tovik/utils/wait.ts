@@ -2,7 +2,10 @@ import { Platform } from '../platform/Platform.ts';
 
 type Truthy<T> = Exclude<T, false | 0 | '' | null | undefined>;
 
-/** Polls until the test gives a truthy answer and resolves with it; rejects without a reason at the time-out. */
+/**
+ * Calls `test` at intervals until it returns a truthy value, and resolves with that value. Rejects after the time-out, without
+ * a reason.
+ */
 export function waitData<T, A extends unknown[]>(
   test: (...values: A) => T,
   context?: unknown,
@@ -26,7 +29,7 @@ export function waitData<T, A extends unknown[]>(
   });
 }
 
-/** Like `waitData`, but what is there already takes no timer. */
+/** Like `waitData`, but resolves at once if the value is already there. */
 export function waitUntilKnown<T>(read: () => T, interval?: number, timeout?: number): Promise<Truthy<T>> {
   const known = read();
   return known ? Promise.resolve(known as Truthy<T>) : waitData(read, undefined, interval, timeout);

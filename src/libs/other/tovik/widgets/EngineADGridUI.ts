@@ -4,7 +4,7 @@ import { EnginePanel } from './EnginePanel.ts';
 
 const [COLUMNS, ROWS] = [3, 2];
 
-/** Promoted apps in three columns and two rows. There is one for the run. */
+/** A panel of promoted apps, with three apps in a row. All callers share one panel. */
 export class EngineADGridUI extends EnginePanel {
   private static _instance?: EngineADGridUI;
 

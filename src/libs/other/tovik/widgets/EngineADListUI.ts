@@ -2,22 +2,21 @@ import { input, type Node, type StageEvent, Text } from '../../../../engine/inde
 import type { BoxItem } from '../types.ts';
 import { EnginePanel } from './EnginePanel.ts';
 
-/** px a frame. */
 const PX_PER_FRAME = 1;
 const PAUSE_AT_END_MS = 1000;
 const GAP = 10;
 const ICONS_IN_VIEW = 4;
-/** px that a finger may wander and still tap. */
+/** A finger can move this many px and still tap. Moving further counts as a drag. */
 const TAP_TOLERANCE_PX = 14;
 
-/** A strip of promoted apps that wanders to and fro, and can be dragged. There is one for the run. */
+/** A strip of promoted apps that moves slowly from side to side. Players can also drag it. All callers share one strip. */
 export class EngineADListUI extends EnginePanel {
   private static _instance?: EngineADListUI;
 
   private readonly title = this.View.addChild(new Text({ size: 38, leading: -7.5, verticalAlign: 'middle' }));
   private _speed = -PX_PER_FRAME;
   private _anidelay = 0;
-  /** Where on the stage the finger came down, and where it was last. */
+  /** Stage x where the finger touched the strip, and where it is now. Undefined if no finger is down. */
   private _finger?: { downX: number; x: number };
 
   private constructor() {
@@ -69,7 +68,7 @@ export class EngineADListUI extends EnginePanel {
     this.iconPanel.x += stageX - finger.x;
     this._speed = Math.sign(stageX - finger.x) * PX_PER_FRAME;
     finger.x = stageX;
-    // The icon travels with the finger, so the end of a drag would be a tap on it.
+    // The icon moves along with the finger. Without this, the end of a drag would count as a tap on the icon.
     if (Math.abs(stageX - finger.downX) > TAP_TOLERANCE_PX) input.cancelTap();
   }
 

@@ -6,13 +6,13 @@ import { loadIcon } from './loadIcon.ts';
 
 type ClickCallback = (opened: boolean, isFirst: boolean) => void;
 
-/** One promoted app in a square box. Size and callback of the latest `Create` serve all boxes. */
+/** One promoted app in a square box. `size` and `clickCallback` of the latest `Create` apply to all boxes. */
 export class EngineADSingleUI {
   private static _size = 0;
   private static _clickCallback?: ClickCallback;
   private static readonly _movies = new Map<Node, EngineAtlasAnim>();
 
-  /** Add the box at once: the icon of one that has no parent is destroyed. */
+  /** Creates a box. Add it to a parent at once. Otherwise its icon is destroyed in the next frame. */
   static Create(item: BoxItem, size = 100, showName = true, clickCallback?: ClickCallback): Node {
     EngineADSingleUI._size = size;
     EngineADSingleUI._clickCallback = clickCallback;

@@ -6,7 +6,7 @@ import { loadIcon } from './loadIcon.ts';
 
 const BACKGROUND_ALPHA = 0.6;
 
-/** A dim panel with the icons of promoted apps behind a viewport. Each `Create` replaces them. */
+/** Base class for panels that show icons of promoted apps on a dark background. Each `Create` replaces the icons. */
 export abstract class EnginePanel {
   readonly View = new Node();
   protected readonly viewport = new Clip();
@@ -22,7 +22,7 @@ export abstract class EnginePanel {
     for (const node of [this.viewport, this.iconPanel]) node.setSize(viewport.width, viewport.height);
   }
 
-  /** Scales the icon, and sets its pivot and place. */
+  /** Sets the icon's position and size for its place in the panel. */
   protected abstract place(icon: Node, index: number): void;
 
   protected updateIconPanel(_elapsed: number): void {}

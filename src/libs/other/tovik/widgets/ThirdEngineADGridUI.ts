@@ -4,7 +4,7 @@ import { FILL_PARENT, ThirdEnginePanel } from './ThirdEnginePanel.ts';
 
 const MAX_ITEMS = 6;
 const FULL_SIZE = { width: 600, height: 500 };
-/** By the number of items. */
+/** Width of the panel if it has a single row, by the number of apps. */
 const WIDTHS_OF_ONE_ROW: Record<number, number | undefined> = { 1: 220, 2: 410, 3: 600 };
 
 class Grid extends ThirdEnginePanel {
@@ -24,7 +24,7 @@ class Grid extends ThirdEnginePanel {
   }
 }
 
-/** Up to six promoted apps in rows of three. */
+/** A panel with up to six promoted apps, three in a row. */
 export const ThirdEngineADGridUI = new Grid({
   size: FULL_SIZE,
   scrollSides: FILL_PARENT,

@@ -16,9 +16,9 @@ class Strip extends ThirdEnginePanel {
   private mLikeLabel!: ThirdComponents['label'];
   private MaxCount = 0;
   private nowShowCount = 0;
-  /** The first icon in view. */
+  /** Index of the first visible icon. */
   private nowIndex = 0;
-  /** The direction of the steps. */
+  /** 1 if the icons move on, -1 if they move back. */
   private nowAngel = 1;
 
   create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
@@ -62,7 +62,10 @@ class Strip extends ThirdEnginePanel {
     return playAtlas([pictureUrl, descriptionUrl], node, 8, 'listed');
   }
 
-  /** A strip whose icons all fit only pulses. */
+  /**
+   * Moves the strip on by one icon, and enlarges one of the visible icons for a moment. A strip that fits completely doesn't
+   * move.
+   */
   private _step(): void {
     const lastStart = this.MaxCount - this.nowShowCount;
     if (lastStart > 0) {
@@ -83,7 +86,7 @@ class Strip extends ThirdEnginePanel {
   }
 }
 
-/** A strip of promoted apps that steps on by itself, and can be scrolled. */
+/** A strip of promoted apps that moves on by itself. Players can also scroll it. */
 export const ThirdEngineADListUI = new Strip({
   size: { width: 630, height: 200 },
   scrollSides: { top: 0, left: 50, right: 5, bottom: 0 },

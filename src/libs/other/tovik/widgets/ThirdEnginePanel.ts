@@ -26,11 +26,11 @@ interface PanelDesign {
   item: { side: number; titleHeight: number; fontSize: number };
 }
 
-/** Titles come from a downloaded list, and must not become markup. */
+/** Escapes markup characters, because the titles come from a downloaded list. */
 const escapeMarkup = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** A panel of promoted apps for the third engine. Each `create` destroys the one before. */
+/** Base class for panels of promoted apps under the third engine. Each `create` destroys the previous panel. */
 export abstract class ThirdEnginePanel {
   protected root?: ThirdNode;
   protected mBgSprite!: ThirdComponents['sprite'];
@@ -41,7 +41,7 @@ export abstract class ThirdEnginePanel {
   protected mContent!: ThirdNode;
   protected mHorizonList: ThirdNode[] = [];
   protected mWidgetList: ThirdComponents['widget'][] = [];
-  /** An icon travels with the finger, so a drag ends on it just as a tap does. */
+  /** True while the player drags the strip. The end of a drag then isn't taken for a tap on an icon. */
   private _isDragged = false;
 
   constructor(protected readonly design: PanelDesign) {}
@@ -54,7 +54,7 @@ export abstract class ThirdEnginePanel {
     this.mFrameSprite.spriteFrame = spriteFrame;
   }
 
-  /** Puts an item's title on its cell. */
+  /** Shows the app's title below its icon. */
   setItemNameNode(item: BoxItem, itemNode: ThirdNode): void {
     const { side: width, titleHeight: height } = this.design.item;
     const bar = Object.assign(itemNode.getChildByName('itemTitleNode')!, { width, height });
@@ -88,7 +88,7 @@ export abstract class ThirdEnginePanel {
     );
   }
 
-  /** Keeps a node at these distances from its parent's edges. A side that is left out stays free. */
+  /** Keeps a node at these distances from its parent's edges. A missing value leaves that side free. */
   initWidget(
     widget: ThirdComponents['widget'],
     top?: number,
@@ -99,7 +99,7 @@ export abstract class ThirdEnginePanel {
     this.mWidgetList.push(Object.assign(widget, { top, left, right, bottom }));
   }
 
-  /** The panel's tree, still without colours and items. */
+  /** Creates the panel without colours and icons. */
   init(): ThirdNode {
     const { size, scrollSides, scrolls, contentSides, layout } = this.design;
     this.mWidgetList = [];
@@ -121,7 +121,7 @@ export abstract class ThirdEnginePanel {
     return root;
   }
 
-  /** The frame shows only when it is given a colour. */
+  /** Creates the panel with its icons. The frame is visible only if `frameColor` is given. */
   protected build(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {
     this.root?.destroy();
     const root = this.init();
@@ -157,7 +157,7 @@ export abstract class ThirdEnginePanel {
     const node = this.addAligned(this.root!, name, FILL_PARENT);
     const sprite = node.addComponent('sprite', { keepsNodeSize: true });
     this.getBase64SpFrame(picture, frame => {
-      // The caller may have set a picture of his own meanwhile.
+      // Keep the picture if the caller has set another one in the meantime.
       if (node.isValid) sprite.spriteFrame ??= Object.assign(frame, { insets });
     });
     return sprite;

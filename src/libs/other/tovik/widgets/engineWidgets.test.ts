@@ -28,7 +28,7 @@ async function startEngineWithSdk() {
   return { host, engine, tovik, clicks, panelOf, iconsOf: (view: Node) => panelOf(view).children as Node[] };
 }
 
-test('an atlas plays its frames by their numbers, and its end leaves the picture to the others', async () => {
+test('an animated icon plays its frames by number, and destroying it keeps the picture for other icons', async () => {
   const { host, engine, tovik } = await startEngineWithSdk();
   const loading = [1, 2].map(() =>
     tovik.gif.EngineAtlasAnimLoader.Load('atlas.png', 'atlas.json', '', '一二三四五六'),
@@ -52,7 +52,7 @@ test('an atlas plays its frames by their numbers, and its end leaves the picture
   ]);
 });
 
-test('the grid falls back to still icons, drops those of an earlier list, and opens the one that is tapped', async () => {
+test('the grid shows a still icon if the animated one fails, replaces earlier icons, and opens the tapped app', async () => {
   const { host, engine, tovik, clicks, iconsOf } = await startEngineWithSdk();
   tovik.ui.EngineADGridUI.Create(apps(2, { icon: 'late.png' }));
   const items = [...apps(6), { adid: 6, icon: 'icon.png', atlas_photo: 'a.gif', atlas_config: 'a.json' }, {}];
@@ -65,7 +65,7 @@ test('the grid falls back to still icons, drops those of an earlier list, and op
   expect(clicks).toEqual([[items[1]]]);
 });
 
-test('the strip wanders left, rests and turns; it stops under the finger, whose drag opens nothing', async () => {
+test('the strip moves left, pauses and turns back, stops while touched, and opens no app after a drag', async () => {
   const { host, engine, tovik, clicks, panelOf } = await startEngineWithSdk();
   const view = engine.stage.addChild(tovik.ui.EngineADListUI.Create(apps(5)));
   const panel = panelOf(view);
@@ -83,7 +83,7 @@ test('the strip wanders left, rests and turns; it stops under the finger, whose 
   expect(clicks).toMatchObject([[{ adid: 1 }]]);
 });
 
-test('a single icon fills its box, tells of a tap, and is destroyed once the box is taken away', async () => {
+test('a single icon fills its box, reports a tap, and is destroyed when the box is removed', async () => {
   const { host, engine, tovik } = await startEngineWithSdk();
   const heard = vi.fn();
   const box = engine.stage.addChild(

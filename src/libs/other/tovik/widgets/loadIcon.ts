@@ -4,7 +4,10 @@ import type { BoxItem } from '../types.ts';
 
 export const isBold = (item: BoxItem) => sameValue(item.is_bold, 2);
 
-/** An item's icon for our own engine, if it has one that loads. An atlas that fails is struck from the item. */
+/**
+ * Loads the icon of a promoted app for our own engine. If the animated icon fails, tries the plain one and never tries the
+ * animated one again.
+ */
 export async function loadIcon(item: BoxItem, showsName = true): Promise<EngineAtlasAnim | undefined> {
   const { atlas_photo, atlas_config, icon, title_bg, title } = item;
   const picture = atlas_photo || icon;
