@@ -3,7 +3,7 @@ import type { ShellUser } from '../../hosts/shell/phone.ts';
 
 /** The script that a real shell runs before the page's own. It is the sample of the guide, in an app that can only log in. */
 export function realShell(system: string, user: ShellUser): string {
-  const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/services.md', 'utf8'))!;
+  const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/shells.md', 'utf8'))!;
   const app = `const app = {
     call(className, name) {
       const complete = () => script.invoke('qj_jsbridge_logincomplete', ${JSON.stringify(JSON.stringify(user))});

@@ -1,5 +1,5 @@
-// People who build the services and the shells have only this guide. So these tests compare the guide with what the game really
-// needs.
+// People who build the services and the shells have only these two guides. So these tests compare the guides with what the game
+// really needs.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -10,7 +10,9 @@ import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts
 import type { CSBaseNetVO } from '../../src/game/model/netvo/CSBaseNetVO.ts';
 import { play } from '../player/play.ts';
 
-const guide = readFileSync('docs/services.md', 'utf8');
+const servicesGuide = readFileSync('docs/services.md', 'utf8');
+const shellsGuide = readFileSync('docs/shells.md', 'utf8');
+const guides = servicesGuide + shellsGuide;
 const codeIn = (text = '') => [...text.matchAll(/`([^`\n]+)`/g)].map(([, code]) => code);
 
 test('the services guide lists every request of the game with all its parameters', async () => {
@@ -18,7 +20,7 @@ test('the services guide lists every request of the game with all its parameters
   const modules = import.meta.glob<object>('../../src/game/model/netvo/*.ts');
   const exported = (await Promise.all(Object.values(modules).map(load => load()))).flatMap(Object.values);
   const requests: CSBaseNetVO[] = exported.flatMap(({ creat }) => creat?.(...'111111') ?? []);
-  const rows = guide.split('\n').map(line => line.split('|').map(codeIn));
+  const rows = servicesGuide.split('\n').map(line => line.split('|').map(codeIn));
   const asked = requests.map(({ msgType, showlog: _, ...own }) => [msgType, ...Object.keys(own).sort()]);
   const told = asked.map(([action]) => {
     const row = rows.find(([, actions = []]) => actions.includes(action));
@@ -27,7 +29,7 @@ test('the services guide lists every request of the game with all its parameters
   expect(told).toEqual(asked);
 });
 
-test("the services guide names every address and every call between game and shell, and none that the game doesn't know", () => {
+test("the guides name every address and every call between game and shell, and none that the game doesn't know", () => {
   const source = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(file => /(?<!\.test)\.ts$/.test(file))
     .map(file => readFileSync(join('src', file), 'utf8'))
@@ -42,16 +44,17 @@ test("the services guide names every address and every call between game and she
     ]),
     ...source.matchAll(/'((?:qj_jsbridge|qj_common_sync|lurvnative)_\w+:?)'/g),
   ].map(([, name]) => name);
-  const told = new Set(guide.match(/\w+(\.action|:)?/g));
+  const told = new Set(guides.match(/\w+(\.action|:)?/g));
   expect(needed.filter(name => !told.has(name))).toEqual([]);
 
   const known = new Set(`${source}${settings}`.match(/\w+/g));
-  const names = codeIn(guide).filter(code => /^\w+(\.action|:)?$/.test(code));
+  const names = codeIn(guides).filter(code => /^\w+(\.action|:)?$/.test(code));
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
 });
 
-test('the lobby opens with only the example shell and the three example replies from the services guide', async () => {
-  const [answers, shell] = [...guide.matchAll(/```\w+\n(.*?)```/gs)].map(([, code]) => code);
+test('the lobby opens with only the example shell and the three example replies from the guides', async () => {
+  const [, answers] = /```json\n(.*?)```/s.exec(servicesGuide)!;
+  const [, shell] = /```js\n(.*?)```/s.exec(shellsGuide)!;
   const replies = new Map(Object.entries(JSON.parse(answers)));
   const page: { nativeRuntime?: NativeRuntime; script?: NativeScript } = {};
   const player = await play({
