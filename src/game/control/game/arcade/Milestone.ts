@@ -29,7 +29,7 @@ export class Milestone {
       reportIfDefined(milestone.reportOfPayout, String(withdrawal.yuan));
       if (isInBackground) showPaidNotice(withdrawal);
     };
-    this._withdrawals = new PendingRequests('milestone', { check: check, onSuccess }, kind);
+    this._withdrawals = new PendingRequests('milestone', { check, onSuccess }, kind);
   }
 
   /** To be told of every state that comes: for some seconds it offers what was just paid. */

@@ -30,7 +30,7 @@ export class TryPurchase {
         lost,
       );
     const onSuccess = ({ yuan }: PendingRequest) => this._chargePrice(yuan);
-    this._purchases = new PendingRequests('try', { check: check, onSuccess }, _game.terms.kind);
+    this._purchases = new PendingRequests('try', { check, onSuccess }, _game.terms.kind);
   }
 
   get isPending(): boolean {

@@ -88,7 +88,7 @@ export class ExtraPacket {
       reportExtraPacketPaid(packet.id, packet.yuan);
       if (isInBackground) showPaidNotice(packet);
     };
-    this._withdrawals = new PendingRequests('pot', { check: check, onSuccess }, _rules.kind);
+    this._withdrawals = new PendingRequests('pot', { check, onSuccess }, _rules.kind);
   }
 
   get kind(): ExtraRedType {

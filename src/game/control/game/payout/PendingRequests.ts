@@ -140,9 +140,17 @@ export class PendingRequests {
     this._rules.send?.(pending, onReply, () => onReply());
   }
 
-  /** The backend has counted one more, which is among the counts that will tell of the others. */
-  raiseCountsBefore(): void {
-    for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
+  private _save(pending: PendingRequest): void {
+    pending.time = gameTime();
+    record().openDraws.push(pending);
+    store();
+  }
+
+  /** Whether there was one. */
+  private _removeEarlier({ id, friend }: PendingRequest): boolean {
+    const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
+    for (const pending of earlier) this._remove(pending);
+    return earlier.length > 0;
   }
 
   /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
@@ -159,28 +167,6 @@ export class PendingRequests {
     } else this._checkLoop.send();
   }
 
-  /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
-  applyCheckResult(
-    pending: PendingRequest,
-    isConfirmed?: boolean,
-    isInBackground = true,
-  ): boolean | undefined {
-    const isDenialFinal = isPayment(pending) || !this._rules.send;
-    if (
-      isConfirmed === undefined ||
-      (!isConfirmed && isDenialFinal && ageOf(pending) < BELIEVE_DENIAL_AFTER_MS)
-    )
-      return undefined;
-    this._settle(pending, isConfirmed, isInBackground);
-    return isConfirmed;
-  }
-
-  /** At once if nothing is open. Only the last who asks is told. */
-  whenAllSettled(run: () => void): void {
-    this._onAllSettled = run;
-    this._runOnceAllSettled();
-  }
-
   /** For what is left of an earlier run or day. */
   checkAll(): void {
     if (this._nextToCheck && !this._isChecking) this._checkLoop.send();
@@ -190,10 +176,6 @@ export class PendingRequests {
   checkAllAfterLogin(): void {
     this._unclearReplies.clear();
     this.checkAll();
-  }
-
-  private _isOwn({ kind, id }: PendingRequest): boolean {
-    return kind === this._kind && (this._onlyId ?? id) === id;
   }
 
   private get _nextToCheck(): PendingRequest | undefined {
@@ -223,17 +205,17 @@ export class PendingRequests {
     const lost = () => onOutcome();
     if (check && send) {
       const onChecked = (isConfirmed?: boolean) => {
-        // What the counts deny, and no answer grants, was not earned.
-        const onSent = (isCounted?: boolean) =>
-          conclude(
-            isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
-          );
         if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
         else if (isConfirmed ?? this._countUnclearReply(pending)) conclude(true);
         else {
           // This one, too, may be counted only seconds later.
           pending.time = gameTime();
           store();
+          // What the counts deny, and no answer grants, was not earned.
+          const onSent = (isCounted?: boolean) =>
+            conclude(
+              isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
+            );
           send(pending, onSent, lost);
         }
       };
@@ -257,17 +239,20 @@ export class PendingRequests {
     this._unclearReplies.set(pending, MAX_UNCLEAR_REPLIES);
   }
 
-  private _save(pending: PendingRequest): void {
-    pending.time = gameTime();
-    record().openDraws.push(pending);
-    store();
-  }
-
-  /** Whether there was one. */
-  private _removeEarlier({ id, friend }: PendingRequest): boolean {
-    const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
-    for (const pending of earlier) this._remove(pending);
-    return earlier.length > 0;
+  /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
+  applyCheckResult(
+    pending: PendingRequest,
+    isConfirmed?: boolean,
+    isInBackground = true,
+  ): boolean | undefined {
+    const isDenialFinal = isPayment(pending) || !this._rules.send;
+    if (
+      isConfirmed === undefined ||
+      (!isConfirmed && isDenialFinal && ageOf(pending) < BELIEVE_DENIAL_AFTER_MS)
+    )
+      return undefined;
+    this._settle(pending, isConfirmed, isInBackground);
+    return isConfirmed;
   }
 
   /** The outcome is known. Whoever tells it later changes nothing. */
@@ -290,9 +275,15 @@ export class PendingRequests {
   private _remove(pending: PendingRequest): boolean {
     this._unclearReplies.delete(pending);
     const { openDraws } = record();
-    const place = openDraws.indexOf(pending);
-    if (place >= 0) openDraws.splice(place, 1);
-    return place >= 0;
+    const index = openDraws.indexOf(pending);
+    if (index >= 0) openDraws.splice(index, 1);
+    return index >= 0;
+  }
+
+  /** At once if nothing is open. Only the last who asks is told. */
+  whenAllSettled(run: () => void): void {
+    this._onAllSettled = run;
+    this._runOnceAllSettled();
   }
 
   private _runOnceAllSettled(): void {
@@ -301,14 +292,22 @@ export class PendingRequests {
     this._onAllSettled = undefined;
     run();
   }
-}
 
-/** Somebody waits for the outcome of a deed. */
-export const isAnyOutcomeAwaited = () =>
-  allPendingRequests.some(({ isOutcomeAwaited: isAwaited }) => isAwaited);
+  /** The backend has counted one more, which is among the counts that will tell of the others. */
+  raiseCountsBefore(): void {
+    for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
+  }
+
+  private _isOwn({ kind, id }: PendingRequest): boolean {
+    return kind === this._kind && (this._onlyId ?? id) === id;
+  }
+}
 
 /** At every login. */
 export function checkPendingRequests(): void {
   hasLoggedIn = true;
   for (const requests of allPendingRequests) requests.checkAllAfterLogin();
 }
+
+/** Somebody waits for the outcome of a deed. */
+export const isAnyOutcomeAwaited = () => allPendingRequests.some(({ isOutcomeAwaited }) => isOutcomeAwaited);
