@@ -1,5 +1,5 @@
 import type { HostCanvas, HostImage, HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
-import type { Voice } from '../../src/engine/platform/Platform.ts';
+import type { SoundHandle } from '../../src/engine/platform/Platform.ts';
 
 interface Transfer {
   method: string;
@@ -30,6 +30,6 @@ export interface Hardware {
   createImage(read: FileReader): HostImage;
   loadFont(path: string): string | null;
   /** Without these two the phone is mute. */
-  sound?(bytes: Promise<ArrayBuffer>, loop: boolean, ended: () => void): Voice;
+  sound?(bytes: Promise<ArrayBuffer>, loop: boolean, ended: () => void): SoundHandle;
   createMixer?(): HostMixer;
 }

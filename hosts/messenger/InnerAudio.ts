@@ -1,10 +1,10 @@
 import type { HostAudio } from '../../src/engine/platform/messenger/MiniGameHost.ts';
-import type { Voice } from '../../src/engine/platform/Platform.ts';
+import type { SoundHandle } from '../../src/engine/platform/Platform.ts';
 import { Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 /** How long any sound lasts on a mute phone. */
-const MUTE_SOUND_MS = 1000;
+const SOUND_MS_WITHOUT_AUDIO = 1000;
 
 /** One of the messenger's sound players. */
 export class InnerAudio implements HostAudio {
@@ -18,14 +18,14 @@ export class InnerAudio implements HostAudio {
 
   private path = '';
   private level = 1;
-  private sounding?: { voice?: Voice };
+  private currentPlay?: { voice?: SoundHandle };
 
   constructor(private readonly host: Messenger) {
     host.players.add(this);
   }
 
   get isPlaying(): boolean {
-    return this.sounding !== undefined;
+    return this.currentPlay !== undefined;
   }
 
   get src(): string {
@@ -43,35 +43,35 @@ export class InnerAudio implements HostAudio {
 
   set volume(volume: number) {
     this.level = volume;
-    this.sounding?.voice?.setVolume(volume);
+    this.currentPlay?.voice?.setVolume(volume);
   }
 
   play(): void {
-    if (this.sounding) return;
+    if (this.currentPlay) return;
     const { host } = this;
-    const sounding: { voice?: Voice } = {};
+    const thisPlay: { voice?: SoundHandle } = {};
     const finish = (tell: () => void) => {
-      if (this.sounding !== sounding) return;
+      if (this.currentPlay !== thisPlay) return;
       this.stop();
       tell();
     };
     const end = () => finish(() => this.ended.send());
     const bytes = host.readFile(this.path);
     bytes.catch(failure => finish(() => this.failed.send(failure)));
-    this.sounding = sounding;
-    sounding.voice = host.hardware.sound?.(bytes, this.loop, end);
-    sounding.voice?.setVolume(this.level);
-    if (!sounding.voice && !this.loop) host.later(MUTE_SOUND_MS, end);
+    this.currentPlay = thisPlay;
+    thisPlay.voice = host.hardware.sound?.(bytes, this.loop, end);
+    thisPlay.voice?.setVolume(this.level);
+    if (!thisPlay.voice && !this.loop) host.later(SOUND_MS_WITHOUT_AUDIO, end);
   }
 
   stop(): void {
-    this.sounding?.voice?.stop();
-    this.sounding = undefined;
+    this.currentPlay?.voice?.stop();
+    this.currentPlay = undefined;
   }
 
   /** The game seeks nothing but the start. */
   seek(): void {
-    if (!this.sounding) return;
+    if (!this.currentPlay) return;
     this.stop();
     this.play();
   }

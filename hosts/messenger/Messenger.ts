@@ -12,12 +12,12 @@ import type { ShellScreen } from '../shell/ShellScreen.ts';
 import { accountCalls } from './accountCalls.ts';
 import { adCalls } from './adCalls.ts';
 import { Signal } from './answers.ts';
-import { checked } from './checked.ts';
 import { dataCalls, USER_FOLDER } from './dataCalls.ts';
 import { deviceCalls } from './deviceCalls.ts';
 import type { Hardware } from './Hardware.ts';
 import type { InnerAudio } from './InnerAudio.ts';
 import { screenCalls } from './screenCalls.ts';
+import { withOptionChecks } from './withOptionChecks.ts';
 
 const SCENE_FROM_LIST = 1001;
 const SCENE_FROM_CHAT = 1007;
@@ -108,7 +108,7 @@ export class Messenger {
       ...screenCalls(this),
       ...adCalls(this),
     };
-    this.api = checked(calls, fault => this.complain(fault));
+    this.api = withOptionChecks(calls, fault => this.complain(fault));
   }
 
   /** Tells of a call that the game should not have made. */

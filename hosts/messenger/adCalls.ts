@@ -10,7 +10,7 @@ import { refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 /** The highest banners of the real host, as a share of their width. */
-const BANNER_SHAPE = 1 / 3;
+const BANNER_HEIGHT_PER_WIDTH = 1 / 3;
 
 /** One of the host's ad objects, shown on the shell's panels. */
 class AdUnit {
@@ -75,7 +75,7 @@ export function adCalls(host: Messenger) {
     let isWanted = false;
     const loading = unit
       .load()
-      .then(() => resized.send({ width: style.width, height: style.width * BANNER_SHAPE }));
+      .then(() => resized.send({ width: style.width, height: style.width * BANNER_HEIGHT_PER_WIDTH }));
     loading.catch(() => {});
     const hide = () => {
       isWanted = false;

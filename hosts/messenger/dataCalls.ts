@@ -10,37 +10,37 @@ import type { Messenger } from './Messenger.ts';
 export const USER_FOLDER = 'wxfile://usr';
 /** As `game.json` sets it. */
 const REQUEST_TIMEOUT_MS = 10_000;
-const MOST_REQUESTS = 10;
+const MAX_REQUESTS = 10;
 
 const utf8 = new TextDecoder();
 const copyOf = structuredClone;
 
 function fileSystem(files: Messenger['files']): Omit<HostFileSystem, 'readFile'> {
-  const need = (path: string, isFolder: boolean) => {
+  const requireEntry = (path: string, isFolder: boolean) => {
     if (!files.has(path) || (files.get(path) === null) !== isFolder) refuse(`no such entry: ${path}`);
   };
-  const put = (path: string, content: string | null) => {
-    need(path.slice(0, path.lastIndexOf('/')), true);
+  const addEntry = (path: string, content: string | null) => {
+    requireEntry(path.slice(0, path.lastIndexOf('/')), true);
     files.set(path, content);
   };
   const below = (folder: string) => [...files.keys()].filter(path => path.startsWith(`${folder}/`));
   return {
     statSync: path => {
-      need(path, files.get(path) === null);
+      requireEntry(path, files.get(path) === null);
       return { isDirectory: () => files.get(path) === null };
     },
-    mkdirSync: path => put(path, null),
+    mkdirSync: path => addEntry(path, null),
     rmdirSync: path => {
-      need(path, true);
+      requireEntry(path, true);
       for (const entry of [path, ...below(path)]) files.delete(entry);
     },
     readdirSync: folder => below(folder).map(path => path.slice(folder.length + 1)),
     unlinkSync: path => {
-      need(path, false);
+      requireEntry(path, false);
       files.delete(path);
     },
-    writeFileSync: put,
-    saveFileSync: (tempPath, path) => put(path, tempPath),
+    writeFileSync: addEntry,
+    saveFileSync: (tempPath, path) => addEntry(path, tempPath),
   };
 }
 
@@ -58,7 +58,7 @@ function replyData(bytes: ArrayBuffer, { dataType = 'json', responseType }: Host
 export function dataCalls(host: Messenger) {
   const { hardware } = host;
   const { storage } = hardware;
-  const needNetwork = () => host.networkType !== 'none' || refuse('no network');
+  const requireNetwork = () => host.networkType !== 'none' || refuse('no network');
   let requests = 0;
 
   function request(call: HostRequest) {
@@ -70,11 +70,11 @@ export function dataCalls(host: Messenger) {
     });
     givenUp.catch(() => {});
     host.later(REQUEST_TIMEOUT_MS, () => giveUp('timeout'));
-    const isTooMany = ++requests > MOST_REQUESTS;
-    if (isTooMany) host.complain(`request:fail more than ${MOST_REQUESTS} at once`);
+    const isTooMany = ++requests > MAX_REQUESTS;
+    if (isTooMany) host.complain(`request:fail more than ${MAX_REQUESTS} at once`);
     const send = async () => {
       if (isTooMany) refuse('too many at once');
-      needNetwork();
+      requireNetwork();
       const { status, bytes } = await Promise.race([hardware.send({ method, url, headers, body }), givenUp]);
       return { statusCode: status, data: replyData(bytes, call) };
     };
@@ -104,7 +104,7 @@ export function dataCalls(host: Messenger) {
     loadSubpackage(call: { name: string } & Callbacks) {
       const progress = new Signal();
       answer(call, () => {
-        needNetwork();
+        requireNetwork();
         if (host.packageFailures-- > 0) refuse('download package');
         progress.send();
         host.missingSubpackages.delete(call.name);

@@ -6,7 +6,7 @@ import type { Messenger } from './Messenger.ts';
 import { menuButtonOn } from './menuButton.ts';
 
 /** So long the keyboard takes to go down. By then another field may have it up again. */
-const KEYBOARD_FALL_MS = 300;
+const KEYBOARD_CLOSING_MS = 300;
 
 /** The phone itself: its facts, comings and goings, touches, keyboard, pictures and sounds. */
 export function deviceCalls(host: Messenger) {
@@ -38,20 +38,20 @@ export function deviceCalls(host: Messenger) {
   }
 
   /** What stands in the field above the keys. */
-  let entry = '';
+  let typedText = '';
   events.typed.on(({ value }) => {
-    entry = value;
+    typedText = value;
   });
 
-  function showEntry(text: string): void {
-    entry = text;
+  function showTypedText(text: string): void {
+    typedText = text;
     events.keyboard.send(text);
   }
 
   function hideKeyboard(): void {
-    const value = entry;
+    const value = typedText;
     events.keyboard.send(undefined);
-    host.later(KEYBOARD_FALL_MS, () => events.typingDone.send({ value }));
+    host.later(KEYBOARD_CLOSING_MS, () => events.typingDone.send({ value }));
   }
 
   return {
@@ -76,8 +76,8 @@ export function deviceCalls(host: Messenger) {
     vibrateShort() {},
     vibrateLong() {},
 
-    showKeyboard: ({ defaultValue }: { defaultValue: string }) => showEntry(defaultValue),
-    updateKeyboard: ({ value }: { value: string }) => showEntry(value),
+    showKeyboard: ({ defaultValue }: { defaultValue: string }) => showTypedText(defaultValue),
+    updateKeyboard: ({ value }: { value: string }) => showTypedText(value),
     hideKeyboard,
     onKeyboardInput: events.typed.on,
     onKeyboardComplete: events.typingDone.on,

@@ -3,7 +3,7 @@ import { answer, refuse } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 /** An icon takes most of a toast's room. */
-const TEXT_BESIDE_ICON = 7;
+const MAX_CHARACTERS_BESIDE_ICON = 7;
 const ICONS: Record<string, string> = { success: '✓', error: '✗', loading: '…' };
 
 /** What the messenger shows above the game or in its place. */
@@ -16,7 +16,7 @@ export function screenCalls(host: Messenger) {
       answer(call, () => screen.modal(modal).then(confirm => ({ confirm, cancel: !confirm })));
     },
     showToast: ({ title, icon = 'success' }) =>
-      screen.toast(icon === 'none' ? title : `${ICONS[icon]} ${title.slice(0, TEXT_BESIDE_ICON)}`),
+      screen.toast(icon === 'none' ? title : `${ICONS[icon]} ${title.slice(0, MAX_CHARACTERS_BESIDE_ICON)}`),
     showLoading({ title, mask }) {
       host.loadingSign = { mask };
       screen.toast(title);

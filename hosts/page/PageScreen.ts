@@ -1,5 +1,5 @@
 import { clock, sound, stage } from '../../src/engine/index.ts';
-import { loadAnew } from '../../src/engine/platform/web/page.ts';
+import { reloadPage } from '../../src/engine/platform/web/page.ts';
 import type { ShellUser } from '../shell/phone.ts';
 import type { Ending, Modal, Share, ShellScreen } from '../shell/ShellScreen.ts';
 import type { AdKind, ShownAd } from '../shell/ShownAd.ts';
@@ -9,26 +9,26 @@ import './shell.css';
 
 const TOAST_MS = 2500;
 /** Longer than the game takes from one refused id to asking for the next. */
-const DRY_MS = 1000;
-const BROKEN_DOWNLOAD = 'com.example.panda';
+const NO_ADS_MS = 1000;
+const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
 /** The shell's own interface, as elements above the game's canvas and in the stage's px. */
 export class PageScreen implements ShellScreen {
   private readonly layer = element('shell');
   /** Until when the networks have no ad of a kind. */
-  private readonly dryUntil = new Map<AdKind, number>();
+  private readonly noAdsUntil = new Map<AdKind, number>();
   private stopGame!: () => void;
   private view!: Element;
 
   constructor(private readonly asksAtLogin: boolean) {}
 
   /** Whether a panel is up that takes all input, the back key too. */
-  get hidesGame(): boolean {
+  get isGameCovered(): boolean {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
   /** Lays itself over the element that has the stage's place and size. The game places ads by the width of `view`. */
-  cover(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
+  attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
     this.view = view;
     frame.append(this.layer);
@@ -92,21 +92,21 @@ export class PageScreen implements ShellScreen {
   }
 
   canDownload(appid: string): boolean {
-    return appid !== BROKEN_DOWNLOAD;
+    return appid !== APP_WITH_BROKEN_DOWNLOAD;
   }
 
   /** A refusal prolongs the dry spell, so that it outlasts the game's whole list. */
   hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
-    const isDry = clock.now < (this.dryUntil.get(kind) ?? 0);
-    if (isDry) this.runDry(kind);
-    return !isDry;
+    const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);
+    if (isPaused) this.pauseAds(kind);
+    return !isPaused;
   }
 
   showAd(ad: ShownAd): void {
     const panel = adPanel(ad, {
       visit: name => this.toast(`已打开${name}`),
-      runDry: () => this.runDry(ad.kind),
-      onStage: top => this.onStage(top),
+      pauseAds: () => this.pauseAds(ad.kind),
+      toStageY: top => this.toStageY(top),
     });
     ad.onOver = () => panel.remove();
     this.show(panel);
@@ -124,16 +124,16 @@ export class PageScreen implements ShellScreen {
   }
 
   restart(): void {
-    loadAnew();
+    reloadPage();
   }
 
-  private onStage(top: number): number {
+  private toStageY(top: number): number {
     const [view, layer] = [this.view, this.layer].map(each => each.getBoundingClientRect());
     return (view.top - layer.top + (top * view.width) / stage.width) * (stage.width / layer.width);
   }
 
-  private runDry(kind: AdKind): void {
-    this.dryUntil.set(kind, clock.now + DRY_MS);
+  private pauseAds(kind: AdKind): void {
+    this.noAdsUntil.set(kind, clock.now + NO_ADS_MS);
   }
 
   /** The game listens only to its latest question of a kind, so an earlier one goes unanswered. */

@@ -12,9 +12,9 @@ const OFFERS = [
 interface AdViewer {
   visit(name: string): void;
   /** The networks have nothing for a while. */
-  runDry(): void;
+  pauseAds(): void;
   /** Where a height in the game's view lies on the stage. */
-  onStage(top: number): number;
+  toStageY(top: number): number;
 }
 
 /** The panel of any kind of ad: for one invented shop, unless the game names an app to promote. */
@@ -44,7 +44,7 @@ export function adPanel(ad: ShownAd, viewer: AdViewer): HTMLElement {
   const panel = element(`ad ${ad.kind}`, offer);
   if (ad.kind !== 'interstitial' && ad.top > 0) {
     panel.classList.add('placed');
-    panel.style.top = `${viewer.onStage(ad.top)}px`;
+    panel.style.top = `${viewer.toStageY(ad.top)}px`;
   }
   return panel;
 }
@@ -54,7 +54,7 @@ function videoControls(ad: ShownAd, viewer: AdViewer): HTMLElement[] {
   const watched = button('watched', '看完了', () => ad.finish());
   const closeEarly = button('close-early', '提前关闭', () => ad.skip());
   const noAd = button('no-ad', '没有广告', () => {
-    viewer.runDry();
+    viewer.pauseAds();
     ad.fail();
   });
 

@@ -3,7 +3,7 @@ import type { Platform } from '../../src/engine/index.ts';
 import * as game from '../../tests/player/game.ts';
 import { offerPlayer } from '../../tests/player/onPage.ts';
 import { PREPARED_SAVES } from '../saves.ts';
-import { startFrom } from './preparedRecord.ts';
+import { usePreparedRecord } from './preparedRecord.ts';
 
 declare global {
   interface Window {
@@ -12,7 +12,7 @@ declare global {
 }
 
 /** What only the development page has: prepared records, `window.player`, `window.host` and `window.game`. */
-export function equip(host: Platform, query: URLSearchParams): void {
+export function addDevelopmentTools(host: Platform, query: URLSearchParams): void {
   offerPlayer(host);
   window.game = game;
   const name = query.get('save');
@@ -26,6 +26,6 @@ export function equip(host: Platform, query: URLSearchParams): void {
     startAnew(prepare);
   };
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
-  if (fields) startFrom(host, fields);
+  if (fields) usePreparedRecord(host, fields);
   else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
 }

@@ -1,12 +1,12 @@
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
-import { isLoadedAnew } from '../../src/engine/platform/web/page.ts';
+import { wasReloadedByGame } from '../../src/engine/platform/web/page.ts';
 
 /** The link that has opened the game, for the simulated hosts: the query of the page's address. */
-export const launchQuery = () => (isLoadedAnew ? '' : location.search.slice(1));
+export const launchQuery = () => (wasReloadedByGame ? '' : location.search.slice(1));
 
 /** Hides the launch link after a reload by the game. A real shell returns it again, but the player has arrived only once. */
-export function tellLinkOnce(native: NativeRuntime): NativeRuntime {
-  if (!isLoadedAnew) return native;
+export function hideLinkAfterReload(native: NativeRuntime): NativeRuntime {
+  if (!wasReloadedByGame) return native;
   return {
     system: native.system,
     attach: script => native.attach(script),

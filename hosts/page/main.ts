@@ -10,9 +10,9 @@ import { loader } from '../../src/engine/index.ts';
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { Main } from '../../src/Main.ts';
-import { tellLinkOnce } from './launchLink.ts';
+import { hideLinkAfterReload } from './launchLink.ts';
 import { playInOneTab } from './oneTab.ts';
-import { giveWayToFirstScene, tellFailure, tellToOpenApp } from './opening.ts';
+import { hideOpeningWithFirstScene, showOpenAppNotice, showStartFailure } from './opening.ts';
 
 /** What a real shell has put into the page before its script runs. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
@@ -27,7 +27,8 @@ function findResources(): void {
 async function openHost(query: URLSearchParams) {
   const parent = document.getElementById('game')!;
   const halfSize = query.has('half');
-  if (nativeRuntime) return createWebPlatform({ parent, native: tellLinkOnce(nativeRuntime), halfSize });
+  if (nativeRuntime)
+    return createWebPlatform({ parent, native: hideLinkAfterReload(nativeRuntime), halfSize });
   if (import.meta.env.DEV || import.meta.env.USES_STAND_INS) {
     const { openSimulatedHost } = await import('./simulatedHost.ts');
     return openSimulatedHost(parent, query);
@@ -39,14 +40,14 @@ async function start(): Promise<void> {
   findResources();
   const query = new URLSearchParams(location.search);
   const host = await openHost(query);
-  if (!host) return tellToOpenApp();
-  if (import.meta.env.DEV) (await import('./development.ts')).equip(host, query);
-  giveWayToFirstScene();
+  if (!host) return showOpenAppNotice();
+  if (import.meta.env.DEV) (await import('./development.ts')).addDevelopmentTools(host, query);
+  hideOpeningWithFirstScene();
   playInOneTab(host);
   Main(host, query.get('login') === 'visitor' ? qj_common_def_platformtype.PF_TOVIK : undefined);
 }
 
 start().catch(failure => {
-  tellFailure();
+  showStartFailure();
   throw failure;
 });

@@ -40,7 +40,7 @@ function messengerStorage(): Hardware['storage'] {
 }
 
 /** A browser is silent until the first touch. */
-function loudspeaker(): Pick<Hardware, 'sound' | 'createMixer'> {
+function pageAudio(): Pick<Hardware, 'sound' | 'createMixer'> {
   if (!('AudioContext' in window)) return {};
   const mixer = new AudioContext();
   window.addEventListener('pointerdown', () => mixer.resume());
@@ -77,7 +77,7 @@ function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
 }
 
 /** The field above the messenger's keys. It tells of letters that are still composed, too. */
-function offerKeyboard({ events }: Messenger, screen: PageScreen): void {
+function addKeyboard({ events }: Messenger, screen: PageScreen): void {
   const field = document.createElement('textarea');
   const done = button('done', '完成', () => events.typingDone.send({ value: field.value }));
   const bar = element('keyboard', field, done);
@@ -91,7 +91,7 @@ function offerKeyboard({ events }: Messenger, screen: PageScreen): void {
 }
 
 /** Only a picture of the host's menu, to show what it covers. */
-function capsule(screenWidth: number): HTMLElement {
+function menuPicture(screenWidth: number): HTMLElement {
   const { left, top, width, height } = menuButtonOn({ screenWidth, statusBarHeight });
   const drawn = element('capsule', element('dots'), element('ring'));
   drawn.style.cssText = `left:${left}px;top:${top}px;width:${width}px;height:${height}px`;
@@ -104,7 +104,7 @@ function fitPhone({ clientWidth, clientHeight }: HTMLElement, frame: HTMLElement
   const { stageHeight, scale } = phoneShapeIn(clientWidth, clientHeight - takenTop);
   const [screenWidth, screenHeight] = [STAGE_WIDTH * scale, takenTop + stageHeight * scale];
   Object.assign(frame.style, { width: `${screenWidth}px`, height: `${screenHeight}px` });
-  frame.querySelector('.capsule')!.replaceWith(capsule(screenWidth));
+  frame.querySelector('.capsule')!.replaceWith(menuPicture(screenWidth));
   return { screenWidth, screenHeight };
 }
 
@@ -131,15 +131,15 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     later: (ms, step) => clock.setTimeout(step, ms),
     hardware: {
       ...hardware,
-      ...loudspeaker(),
+      ...pageAudio(),
       // The pictures of the album are the game's.
       readFile: path => hardware.readFile(loader.formatUrl(path)),
     },
     launchQuery: launchQuery(),
   });
-  screen.cover(frame, () => messenger.hide());
+  screen.attachTo(frame, () => messenger.hide());
   passTouches(canvas, messenger);
-  offerKeyboard(messenger, screen);
+  addKeyboard(messenger, screen);
   document.addEventListener('visibilitychange', () =>
     document.hidden ? messenger.hide() : messenger.show(),
   );

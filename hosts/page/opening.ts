@@ -6,27 +6,27 @@ import { EventDef } from '../../src/game/def/EventDef.ts';
 const FADE_MS = 300;
 
 /** The picture that stands in index.html, until the game has something to show. */
-const opening = document.getElementById('opening')!;
+const openingPicture = document.getElementById('opening')!;
 // For the page's own script, which tells of all that goes wrong before.
 document.documentElement.dataset.script = 'runs';
 
 /** The first scene shows right after this event, unless its package is damaged and comes again. */
-export function giveWayToFirstScene(): void {
-  EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeOrWaitOn), opening);
+export function hideOpeningWithFirstScene(): void {
+  EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);
 }
 
-export function tellFailure(): void {
+export function showStartFailure(): void {
   const canvas = document.createElement('canvas');
   const hasWebGL = canvas.getContext('webgl2') ?? canvas.getContext('webgl');
   document.documentElement.dataset.trouble = hasWebGL ? 'browser' : 'graphics';
 }
 
 /** Tells the player that the game can only be played in its app. */
-export function tellToOpenApp(): void {
+export function showOpenAppNotice(): void {
   document.documentElement.dataset.trouble = 'app';
 }
 
-function fadeOrWaitOn(): void {
-  if (!ViewMgr.Inst.currentScene) giveWayToFirstScene();
-  else opening.animate({ opacity: [1, 0] }, FADE_MS).onfinish = () => opening.remove();
+function fadeIfSceneShows(): void {
+  if (!ViewMgr.Inst.currentScene) hideOpeningWithFirstScene();
+  else openingPicture.animate({ opacity: [1, 0] }, FADE_MS).onfinish = () => openingPicture.remove();
 }

@@ -17,7 +17,7 @@ export function pageShell(
   const shell = new Shell({ system, phone, screen, later, game, launchQuery: launchQuery() });
 
   window.addEventListener('keydown', ({ key, repeat }) => {
-    if (key === 'Escape' && !repeat && !screen.hidesGame) shell.pressBack();
+    if (key === 'Escape' && !repeat && !screen.isGameCovered) shell.pressBack();
   });
   document.addEventListener('visibilitychange', () =>
     document.hidden ? shell.toBackground() : shell.toForeground(),

@@ -11,14 +11,14 @@ const SDK_ACCOUNT_KEY = 'tovik_user_account';
 export function pagePhone(userName: string | null): Phone {
   const own: Phone = { ...newPhone(), ...parseRecord(pageStorage.get(PHONE_KEY) ?? '') };
   const phone = { ...own, user: userName ? userNamed(userName) : own.user };
-  const keep = () => keepIn(pageStorage, PHONE_KEY, JSON.stringify({ ...phone, user: own.user }));
+  const keep = () => tryToStore(pageStorage, PHONE_KEY, JSON.stringify({ ...phone, user: own.user }));
   keep();
   window.addEventListener('pagehide', keep);
   return phone;
 }
 
 /** The browser host has no shell to ask, and logs in as the framework's test user. */
-export function makeTestUser({ openid, unionid, nickname, headimgurl }: ShellUser): void {
+export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser): void {
   const { DEBUG_ACCOUNT, DEBUG_PLATFORM_USERINFO } = qj_common_def_config;
   Object.assign(DEBUG_ACCOUNT, { openid, unionid });
   Object.assign(DEBUG_PLATFORM_USERINFO, { openid, unionid, nickName: nickname, avatarUrl: headimgurl });
@@ -30,7 +30,7 @@ export function forgetMessengerAccount(): void {
 }
 
 /** The game starts without what a full storage refuses. */
-export function keepIn(storage: KeyValueStore, key: string, text: string): void {
+export function tryToStore(storage: KeyValueStore, key: string, text: string): void {
   try {
     storage.set(key, text);
   } catch {

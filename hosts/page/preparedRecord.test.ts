@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { play } from '../../tests/player/play.ts';
 import { newPhone } from '../shell/phone.ts';
-import { startFrom } from './preparedRecord.ts';
+import { usePreparedRecord } from './preparedRecord.ts';
 
 test('a prepared record is for whoever logs in, and the last player keeps his own', async () => {
   const player = await play({ save: { level: 5 } });
@@ -10,7 +10,7 @@ test('a prepared record is for whoever logs in, and the last player keeps his ow
   const openAs = async (phone: typeof first, level?: number) => {
     await player.restart({
       device: { ...device, phone },
-      before: ({ host }) => level && startFrom(host, { level }),
+      before: ({ host }) => level && usePreparedRecord(host, { level }),
     });
     return player.stored.level;
   };

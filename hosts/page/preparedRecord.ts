@@ -3,12 +3,12 @@ import { usePlatform } from '../../src/engine/platform/current.ts';
 import { switchToRecordOf } from '../../src/game/control/game/save/deviceRecords.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { type SaveFields, storedRecord } from '../saves.ts';
-import { keepIn } from './pageUser.ts';
+import { tryToStore } from './pageUser.ts';
 
 /** Before the game starts. The prepared record goes to whoever logs in; the last player's waits for him. */
-export function startFrom(host: Platform, fields: SaveFields): void {
+export function usePreparedRecord(host: Platform, fields: SaveFields): void {
   usePlatform(host);
   // Nobody's turn: a record without an owner belongs to the next one who plays.
   switchToRecordOf('');
-  keepIn(host.storage, DataDef.GAMEDATA, storedRecord(fields));
+  tryToStore(host.storage, DataDef.GAMEDATA, storedRecord(fields));
 }

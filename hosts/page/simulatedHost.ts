@@ -2,14 +2,14 @@
 // imports, into pages that use the stand-in services, but never into a release.
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { pageShell } from './pageShell.ts';
-import { forgetMessengerAccount, makeTestUser, pagePhone } from './pageUser.ts';
+import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';
 
 /** Opens the host that the page's query names in `host`: by default the Android shell. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
   const wanted = query.get('host');
   // In a built page, a link with this name would put all who follow it into the same account.
   const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
-  makeTestUser(phone.user);
+  setTestUser(phone.user);
   if (query.get('login') === 'visitor') forgetMessengerAccount();
 
   // Only in development: the real messenger gets a build of its own.
@@ -23,6 +23,6 @@ export async function openSimulatedHost(parent: HTMLElement, query: URLSearchPar
   const stopGame = () => {
     host.manual = true;
   };
-  app?.screen.cover(host.surface.frame, stopGame, document.documentElement);
+  app?.screen.attachTo(host.surface.frame, stopGame, document.documentElement);
   return host;
 }

@@ -6,7 +6,7 @@ export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
   const id = phone.deviceId;
   const device = { oaid: `oaid-${id}`, androidId: `aid-${id}`, mode: 'Lotus 8', imei: id, mac: `mac-${id}` };
 
-  function tradeOpenid(openid: string): string {
+  function keepOpenid(openid: string): string {
     if (openid) phone.keptOpenid = openid;
     return phone.keptOpenid;
   }
@@ -22,7 +22,7 @@ export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
     getPhoneModel: () => (system === 'ios' ? device.mode : JSON.stringify(device)),
     getAppLaunchOptions: () => launchQuery,
     clickApp: openApp,
-    [`getNativeAppOpenId${colon}`]: tradeOpenid,
+    [`getNativeAppOpenId${colon}`]: keepOpenid,
     [`getMetaDataByKey${colon}`]: key => (key === 'TOVIK_IMEI' ? id : 'development'),
   };
 }

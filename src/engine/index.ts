@@ -21,9 +21,11 @@ export { type KeyEvent, StageEvent, type StageEventType } from './input/StageEve
 export { insist } from './load/insist.ts';
 export { type FileKind, type FileRequest, type LoadOptions, loader } from './load/loader.ts';
 export { loadScript } from './load/loadScript.ts';
-export { Patience } from './load/Patience.ts';
 export { pools } from './load/pools.ts';
-export { AnswerTime } from './net/AnswerTime.ts';
+export { StallTimeout } from './load/StallTimeout.ts';
+
+export { AdaptiveTimeout } from './net/AdaptiveTimeout.ts';
+
 export { HttpError } from './net/HttpError.ts';
 export { type HttpOptions, http } from './net/http.ts';
 export type { Texture } from './pixi.ts';
@@ -47,12 +49,12 @@ export { Cover } from './stage/Cover.ts';
 export { type ColorMatrix, GREYSCALE, silhouette } from './stage/colorFilters.ts';
 export { boxAround, type Point } from './stage/geometry.ts';
 export { Node } from './stage/Node.ts';
-export { bringPictures } from './stage/onCard.ts';
 export { Picture, type Slice } from './stage/Picture.ts';
 export { Shape, type ShapeLook } from './stage/Shape.ts';
 export { stage } from './stage/stage.ts';
 export { stats } from './stage/stats.ts';
 export { textures } from './stage/textures.ts';
+export { uploadPictures } from './stage/uploadPictures.ts';
 export { startEngine } from './startEngine.ts';
 export { Text } from './text/Text.ts';
 export { TextInput } from './text/TextInput.ts';

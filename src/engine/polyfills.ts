@@ -7,7 +7,7 @@ declare const GameGlobal: object | undefined;
 declare const self: object;
 
 /** Not enumerable, like the real ones. */
-export function supply<Target extends object>(
+export function defineMissing<Target extends object>(
   target: Target,
   members: Record<string, unknown> & ThisType<Target>,
 ): void {
@@ -27,9 +27,9 @@ if (typeof globalThis === 'undefined') {
   const global = typeof GameGlobal === 'undefined' ? self : GameGlobal;
   Object.assign(global, { globalThis: global });
 }
-supply(globalThis, { queueMicrotask: (task: () => void) => void Promise.resolve().then(task) });
+defineMissing(globalThis, { queueMicrotask: (task: () => void) => void Promise.resolve().then(task) });
 
-supply(Object, {
+defineMissing(Object, {
   hasOwn: (object: object, key: PropertyKey) => Object.getOwnPropertyDescriptor(object, key) !== undefined,
   fromEntries(entries: Iterable<[PropertyKey, unknown]>) {
     const object = {};
@@ -40,7 +40,7 @@ supply(Object, {
   },
 });
 
-supply(Array.prototype as unknown[], {
+defineMissing(Array.prototype as unknown[], {
   at,
   flat(depth = 1): unknown[] {
     const flattened: unknown[] = [];
@@ -76,7 +76,7 @@ supply(Array.prototype as unknown[], {
   },
 });
 
-supply(String.prototype, {
+defineMissing(String.prototype, {
   at,
   trimStart: String.prototype.trimLeft,
   trimEnd: String.prototype.trimRight,
@@ -94,7 +94,7 @@ supply(String.prototype, {
   },
 });
 
-supply(Promise.prototype as Promise<unknown>, {
+defineMissing(Promise.prototype as Promise<unknown>, {
   finally(always: () => unknown) {
     const after = (outcome: () => unknown) => Promise.resolve(always()).then(outcome);
     return this.then(
@@ -104,7 +104,7 @@ supply(Promise.prototype as Promise<unknown>, {
   },
 });
 
-supply(Promise, {
+defineMissing(Promise, {
   allSettled: (promises: Iterable<unknown>) =>
     Promise.all(
       Array.from(promises, promise =>

@@ -13,14 +13,14 @@ import { tweens } from './time/tweens.ts';
 export function startEngine(platform: Platform): void {
   usePlatform(platform);
   native.connect();
-  device.on('hide', input.abandon, input);
+  device.on('hide', input.cancelPress, input);
   for (const turn of ['hide', 'show']) device.on(turn, sound.applyVolumes, sound);
   platform.start({
     stage,
     frame,
     idle: ms => clock.pass(ms),
     resize,
-    pointer: (phase, x, y, id) => input.feed(phase, x, y, id),
+    pointer: (phase, x, y, id) => input.handlePointer(phase, x, y, id),
     wheel: (x, y, delta) => input.wheel(x, y, delta),
     keyUp: (keyCode, ctrlKey) => stage.emit('keyup', { keyCode, ctrlKey }),
     setForeground: foreground => device.setForeground(foreground),

@@ -216,7 +216,7 @@ test('a flat figure that becomes another one never shows the shape of the former
       const { displayObject } = window.player.find('lobbyscene.comp_role.roleComp');
       const figure = displayObject.children.at(-1) as Skeleton;
       window.host.preciseTime = () => (hasTimeToPaint ? 0 : Number.POSITIVE_INFINITY);
-      figure.flat = '#ff00ff';
+      figure.silhouetteColor = '#ff00ff';
       return new Promise<void>(resolve => figure.load(figure.url!, resolve));
     }, hasTimeToPaint);
   const shape = async () => shareOf(await pixelsOf(page), [255, 0, 255]);

@@ -48,8 +48,8 @@ async function playRain(player: HeadlessPlayer, catches: number): Promise<void> 
   for (let left = catches; !player.sees('winGetRedBag'); await player.advance(100)) {
     const packet = sky.children.find(({ x, y }) => y > 600 && hitTest(x, y).parent === sky);
     if (!packet || left-- <= 0) continue;
-    input.feed('down', packet.x, packet.y);
-    input.feed('up', packet.x, packet.y);
+    input.handlePointer('down', packet.x, packet.y);
+    input.handlePointer('up', packet.x, packet.y);
   }
   await player.advance(200);
   await player.tap('winGetRedBag', 1500);

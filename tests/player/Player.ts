@@ -97,8 +97,8 @@ export class Player {
   async tap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     const { x, y } = this.pointOf(path);
     const { input } = this.controls.engine;
-    input.feed('down', x, y);
-    input.feed('up', x, y);
+    input.handlePointer('down', x, y);
+    input.handlePointer('up', x, y);
     await this.advance(thenMs);
   }
 
@@ -115,7 +115,8 @@ export class Player {
   /** Taps the same spot twice, before the game can react to the first tap. */
   async doubleTap(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     const { x, y } = this.pointOf(path);
-    for (const phase of ['down', 'up', 'down', 'up'] as const) this.controls.engine.input.feed(phase, x, y);
+    for (const phase of ['down', 'up', 'down', 'up'] as const)
+      this.controls.engine.input.handlePointer(phase, x, y);
     await this.advance(thenMs);
   }
 
@@ -139,13 +140,13 @@ export class Player {
     const { x, y } = this.pointOf(path);
     const { input } = this.controls.engine;
     const at = (share: number) => [x + (by.x ?? 0) * share, y + (by.y ?? 0) * share] as const;
-    input.feed('down', x, y);
+    input.handlePointer('down', x, y);
     for (let step = 1; step <= 10; step++) {
-      input.feed('move', ...at(step / 10));
+      input.handlePointer('move', ...at(step / 10));
       await this.advance(20);
     }
     await this.advance(300);
-    input.feed('up', ...at(1));
+    input.handlePointer('up', ...at(1));
     await this.advance(AFTER_TAP_MS);
   }
 

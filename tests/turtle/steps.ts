@@ -37,7 +37,7 @@ export const isWaiting = (player: HeadlessPlayer): boolean => player.sees('Turtl
 export async function drop(player: HeadlessPlayer, aim: Aim): Promise<void> {
   await player.waitFor(() => isWaiting(player));
   await aim(player);
-  for (const phase of ['down', 'up'] as const) player.run.engine.input.feed(phase, 360, 900);
+  for (const phase of ['down', 'up'] as const) player.run.engine.input.handlePointer(phase, 360, 900);
 }
 
 /** Drops turtles until the game ends or a window opens. */

@@ -1,11 +1,11 @@
 // What PixiJS and the game expect of any browser.
-import { supply } from '../../../src/engine/polyfills.ts';
+import { defineMissing } from '../../../src/engine/polyfills.ts';
 
 declare const wx: unknown;
 
 // Some hosts give these as names that every script knows, and not as members of the global object. Without a `wx` there,
 // the SDK and the framework would take the host for a web page, and all players for its one test user.
-supply(globalThis, {
+defineMissing(globalThis, {
   wx,
   console,
   setTimeout,
@@ -16,4 +16,4 @@ supply(globalThis, {
 });
 
 const startedAt = Date.now();
-supply(globalThis, { performance: { now: () => Date.now() - startedAt }, cancelAnimationFrame() {} });
+defineMissing(globalThis, { performance: { now: () => Date.now() - startedAt }, cancelAnimationFrame() {} });

@@ -36,7 +36,7 @@ export class ViewUtils {
   static grayed(view: View, off = false): void {
     const node = nodeOf(view);
     const figures = figuresIn(node);
-    for (const figure of figures) figure.flat = off ? null : '#646464';
+    for (const figure of figures) figure.silhouetteColor = off ? null : '#646464';
     // Colour filters are slow. Skeleton animations are tinted above instead, so they need none.
     node.colorMatrix = off || figures.length ? null : silhouette(100);
   }

@@ -3,7 +3,7 @@ import { fromUint8Array, toUint8Array } from 'js-base64';
 import { utf8Bytes, utf8Text } from './text.ts';
 
 /** Unpacked, of all that an archive holds. A few hundred MB end the game, and no device could store a record of this size. */
-const MOST_BYTES = 16e6;
+const MAX_UNPACKED_BYTES = 16e6;
 /** A fixed date keeps the same text the same archive. */
 const ENTRY_DATE = '2021-01-02T00:00:00Z';
 
@@ -30,7 +30,7 @@ export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   const isWanted = ({ name, originalSize, size: packedSize }: UnzipFileInfo) => {
     // One that holds more than it declares is cut off there.
     size += Math.max(originalSize, packedSize);
-    if (size > MOST_BYTES) throw new Error('The archive is too large');
+    if (size > MAX_UNPACKED_BYTES) throw new Error('The archive is too large');
     return !name.endsWith('/') && names.push(name) > 0;
   };
   try {

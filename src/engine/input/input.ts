@@ -25,19 +25,19 @@ class Input {
     if (this.finger) this.finger.pressed = [];
   }
 
-  feed(phase: PointerPhase, x: number, y: number, id = 0): void {
+  handlePointer(phase: PointerPhase, x: number, y: number, id = 0): void {
     if (phase === 'down') {
-      this.abandon();
+      this.cancelPress();
       this.press(x, y, id);
       return;
     }
     const { finger } = this;
     if (finger?.id !== id) return;
     if (phase === 'cancel') {
-      this.abandon();
+      this.cancelPress();
       return;
     }
-    this.follow(finger, x, y);
+    this.moveFinger(finger, x, y);
     if (phase === 'move') this.send('move', finger.over);
     else this.release(finger);
   }
@@ -48,7 +48,7 @@ class Input {
   }
 
   /** Ends the press without a tap, so that nothing stays held down. */
-  abandon(): void {
+  cancelPress(): void {
     this.cancelTap();
     if (this.finger) this.release(this.finger);
   }
@@ -61,7 +61,7 @@ class Input {
     this.send('press', path);
   }
 
-  private follow(finger: Finger, x: number, y: number): void {
+  private moveFinger(finger: Finger, x: number, y: number): void {
     const before = finger.over;
     this.x = x;
     this.y = y;

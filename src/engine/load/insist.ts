@@ -4,7 +4,7 @@ const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 20_000;
 
 /** Each ends the pause of one who waits for his next try. */
-const resting = new Set<() => void>();
+const pausedRetries = new Set<() => void>();
 
 /**
  * Asks again after each failure, ever more seldom, for as long as the file is wanted; resolves with nothing when it no
@@ -19,10 +19,10 @@ export async function insist<Content>(
   for (let pause = FIRST_PAUSE_MS; isWanted(); pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
     const content = await ask().catch(() => undefined);
     if (content) {
-      if (pause > FIRST_PAUSE_MS) for (const goOn of resting) goOn();
+      if (pause > FIRST_PAUSE_MS) for (const endPause of pausedRetries) endPause();
       return isWanted() ? content : undefined;
     }
-    await rest(pause);
+    await pauseBeforeRetry(pause);
     while (isWanted() && !isSeen()) {
       pause = FIRST_PAUSE_MS;
       await clock.wait(pause);
@@ -31,14 +31,14 @@ export async function insist<Content>(
   return undefined;
 }
 
-function rest(ms: number): Promise<void> {
+function pauseBeforeRetry(ms: number): Promise<void> {
   return new Promise(resolve => {
-    const goOn = () => {
+    const endPause = () => {
       clock.clearTimeout(timeout);
-      resting.delete(goOn);
+      pausedRetries.delete(endPause);
       resolve();
     };
-    const timeout = clock.setTimeout(goOn, ms);
-    resting.add(goOn);
+    const timeout = clock.setTimeout(endPause, ms);
+    pausedRetries.add(endPause);
   });
 }

@@ -67,15 +67,15 @@ test('a file that neither arrives nor fails is given up, holds up no other, and 
 test('a slow file takes as long as it likes, and fails when nothing more of it comes', async () => {
   const { host, engine } = await freshEngine();
   const [gaveUp, abort] = [vi.fn(), vi.fn()];
-  let came = () => {};
+  let onProgress = () => {};
   vi.spyOn(host.files as FileSource, 'bytes').mockImplementation((_url, _done, hear) => {
-    came = hear;
+    onProgress = hear;
     return abort;
   });
   engine.loader.bytes('large').catch(gaveUp);
   for (let piece = 0; piece < 4; piece++) {
     await host.advance(29_000);
-    came();
+    onProgress();
   }
   // The phone sleeps for an hour, and can have heard nothing.
   host.setForeground(false);

@@ -1,21 +1,21 @@
 import { Emitter } from '../events/Emitter.ts';
 import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
-import { residents } from '../stage/onCard.ts';
 import { SharedPage } from '../stage/SharedPage.ts';
-import { settle } from '../stage/smallPictures.ts';
+import { createTexture } from '../stage/smallPictures.ts';
+import { permanentPictures } from '../stage/uploadPictures.ts';
 import { clock } from '../time/clock.ts';
-import { Patience } from './Patience.ts';
+import { StallTimeout } from './StallTimeout.ts';
 
 /** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
 const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
 /** When nothing has come for so long, a file counts as failed. On a slow line a large one takes longer. */
-const LONGEST_SILENCE_MS = 30_000;
+const STALL_TIMEOUT_MS = 30_000;
 /** Another host could keep a file coming for ever: what comes later renews no patience. */
-const LONGEST_FOREIGN_MS = 30_000;
+const FOREIGN_TIMEOUT_MS = 30_000;
 /** The game asks for all its own files without naming a host. The others lie on the phone, where the messenger has put them. */
-const IS_OURS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
+const OWN_ADDRESS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
 export type FileKind = 'image' | 'bytes' | 'font';
 
@@ -41,7 +41,7 @@ interface Job extends FileRequest {
 }
 
 /** Files that wait for each other's places. */
-interface Lane {
+interface LoadQueue {
   waiting: Job[];
   running: number;
 }
@@ -54,10 +54,10 @@ class Loader extends Emitter {
   fontsLoaded = 0;
 
   private readonly cache = new Map<string, Content>();
-  private readonly underWay = new Map<string, Promise<Content>>();
-  private readonly ours: Lane = { waiting: [], running: 0 };
+  private readonly pendingLoads = new Map<string, Promise<Content>>();
+  private readonly ownQueue: LoadQueue = { waiting: [], running: 0 };
   /** Their addresses come from services, and partly from other players: the game's own files wait for none of them. */
-  private readonly foreign: Lane = { waiting: [], running: 0 };
+  private readonly foreignQueue: LoadQueue = { waiting: [], running: 0 };
   /**
    * These didn't come, or couldn't be read. They were due long ago, so their next try goes before what still waits for its
    * first, and no cache may bring the same again.
@@ -71,7 +71,7 @@ class Loader extends Emitter {
       if (file.kind !== 'image') await this.fetch(file, priority);
       else {
         const { source } = await this.image(file.url, priority);
-        if (stays) residents.add(source);
+        if (stays) permanentPictures.add(source);
       }
       progress?.(++arrived / files.length);
     };
@@ -80,13 +80,13 @@ class Loader extends Emitter {
 
   /** Resolves when a frame can show it at once. */
   async image(url: string, priority?: number): Promise<Texture> {
-    const texture = await this.picture(url, priority);
-    await platform().surface?.bring(texture.source);
+    const texture = await this.imageWithoutUpload(url, priority);
+    await platform().surface?.uploadPicture(texture.source);
     return texture;
   }
 
   /** For who only paints with it: it stays away from the graphics card until a frame wants it. */
-  picture(url: string, priority?: number): Promise<Texture> {
+  imageWithoutUpload(url: string, priority?: number): Promise<Texture> {
     return this.fetch({ url, kind: 'image' }, priority) as Promise<Texture>;
   }
 
@@ -123,13 +123,13 @@ class Loader extends Emitter {
     try {
       return read(bytes);
     } catch {
-      this.reject(url);
+      this.discardUnreadable(url);
       return read(await this.bytes(url));
     }
   }
 
   /** What has come can't be read. */
-  reject(url: string): void {
+  discardUnreadable(url: string): void {
     this.cache.delete(url);
     this.failed.add(url);
   }
@@ -143,15 +143,15 @@ class Loader extends Emitter {
   private fetch(file: FileRequest, priority = DEFAULT_PRIORITY): Promise<Content> {
     const cached = this.cache.get(file.url);
     if (cached) return Promise.resolve(cached);
-    const loading = this.underWay.get(file.url) ?? this.enqueue(file, priority);
-    this.underWay.set(file.url, loading);
+    const loading = this.pendingLoads.get(file.url) ?? this.enqueue(file, priority);
+    this.pendingLoads.set(file.url, loading);
     return loading;
   }
 
   private enqueue({ url, kind }: FileRequest, priority: number): Promise<Content> {
     return new Promise((resolve, reject) => {
       const finish = (content?: Content) => {
-        this.underWay.delete(url);
+        this.pendingLoads.delete(url);
         if (!content) {
           this.failed.add(url);
           this.emit('error', url);
@@ -163,50 +163,51 @@ class Loader extends Emitter {
         if (kind === 'font') this.fontsLoaded++;
         resolve(content);
       };
-      const lane = IS_OURS.test(url) ? this.ours : this.foreign;
-      lane.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
-      lane.waiting.sort((a, b) => a.priority - b.priority);
-      this.startWaiting(lane);
+      const queue = OWN_ADDRESS.test(url) ? this.ownQueue : this.foreignQueue;
+      queue.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
+      queue.waiting.sort((a, b) => a.priority - b.priority);
+      this.startWaiting(queue);
     });
   }
 
-  private startWaiting(lane: Lane): void {
-    const { atOnce = PARALLEL_LOADS } = platform().files;
-    while (lane.running < atOnce && lane.waiting.length) this.start(lane.waiting.shift()!, lane);
+  private startWaiting(queue: LoadQueue): void {
+    const { maxParallelLoads = PARALLEL_LOADS } = platform().files;
+    while (queue.running < maxParallelLoads && queue.waiting.length)
+      this.start(queue.waiting.shift()!, queue);
   }
 
-  private start({ url, kind, finish }: Job, lane: Lane): void {
-    lane.running++;
-    const isForeign = lane === this.foreign;
+  private start({ url, kind, finish }: Job, queue: LoadQueue): void {
+    queue.running++;
+    const isForeign = queue === this.foreignQueue;
     const startedAt = clock.now;
     let isOver = false;
     const end = (content?: Content) => {
-      patience.end();
+      stallTimeout.end();
       isOver = true;
-      lane.running--;
+      queue.running--;
       clock.post(() => finish(content));
-      this.startWaiting(lane);
+      this.startWaiting(queue);
     };
-    let giveUp = () => {};
-    const patience = new Patience(LONGEST_SILENCE_MS, () => {
+    let abort = () => {};
+    const stallTimeout = new StallTimeout(STALL_TIMEOUT_MS, () => {
       end();
-      giveUp();
+      abort();
     });
     // What comes after all serves whoever asks next.
     const done = (content?: Content) => {
       if (!isOver) end(content);
       else if (content) clock.post(() => finish(content));
     };
-    const came = () => {
-      const isTooLong = isForeign && clock.now - startedAt > LONGEST_FOREIGN_MS;
-      if (!isOver && !isTooLong) patience.renew();
+    const onProgress = () => {
+      const isTooLong = isForeign && clock.now - startedAt > FOREIGN_TIMEOUT_MS;
+      if (!isOver && !isTooLong) stallTimeout.renew();
     };
     const { files } = platform();
     const address = this.formatUrl(url);
     if (!url) done();
-    else if (kind === 'bytes') giveUp = files.bytes(address, done, came, this.failed.has(url));
-    else if (kind === 'font') giveUp = files.font(address, familyOf(url), done, came);
-    else giveUp = files.image(address, source => done(source && settle(source)), came, isForeign);
+    else if (kind === 'bytes') abort = files.bytes(address, done, onProgress, this.failed.has(url));
+    else if (kind === 'font') abort = files.font(address, familyOf(url), done, onProgress);
+    else abort = files.image(address, source => done(source && createTexture(source)), onProgress, isForeign);
   }
 }
 

@@ -1,6 +1,6 @@
 /** Objects kept for another use, by key. */
 class Pools {
-  private readonly free = new Map<string, unknown[]>();
+  private readonly unused = new Map<string, unknown[]>();
 
   /** A free object of that key, else a new one. */
   take<Item>(key: string, Class: new () => Item): Item {
@@ -8,14 +8,14 @@ class Pools {
   }
 
   takeFree<Item>(key: string): Item | undefined {
-    return this.free.get(key)?.pop() as Item | undefined;
+    return this.unused.get(key)?.pop() as Item | undefined;
   }
 
   /** An object that is given back twice is filed once. */
   give(key: string, item: unknown): void {
-    const items = this.free.get(key) ?? [];
+    const items = this.unused.get(key) ?? [];
     if (!items.includes(item)) items.push(item);
-    this.free.set(key, items);
+    this.unused.set(key, items);
   }
 }
 

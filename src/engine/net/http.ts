@@ -33,7 +33,7 @@ function send(
     const request = { method, url: encodeAddress(url), headers, body };
     const abort = platform().request(request, response => clock.post(() => finish(response)));
     // A game that stalls, as at the lobby's first frame on a slow phone, cannot hear an answer that has come.
-    const awakeTime = () => clock.now - clock.stalled;
+    const awakeTime = () => clock.now - clock.stalledMs;
     const due = awakeTime() + timeout;
     const giveUp = () => {
       const left = due - awakeTime();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { BallWorld, STEP } from './BallWorld.ts';
+import { BallWorld, STEP_SECONDS } from './BallWorld.ts';
 
 const BALL = { x: 0, y: 5, radius: 0.5, mass: 10, spin: 0, sleepSpeed: 1, sleepTime: 0.5 };
 const floor = (restitution: number, angle = 0) => [
@@ -19,7 +19,7 @@ test('a push acts for one step', () => {
   const world = new BallWorld([], BALL);
   world.push(600, 0);
   for (let step = 0; step < 60; step++) world.step();
-  expect(world.x).toBeCloseTo((600 / BALL.mass) * STEP);
+  expect(world.x).toBeCloseTo((600 / BALL.mass) * STEP_SECONDS);
 });
 
 test("the obstacle's surface decides the bounce, and its angle the direction", () => {
@@ -42,7 +42,7 @@ test('a ball that lies still under its weight falls asleep after the set time, a
     world.push(0, -900);
     world.step();
   }
-  expect(steps * STEP).toBeCloseTo(0.5, 1);
+  expect(steps * STEP_SECONDS).toBeCloseTo(0.5, 1);
   world.push(0, 6000);
   world.step();
   expect(world.asleep).toBe(false);

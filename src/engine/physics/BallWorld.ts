@@ -1,9 +1,9 @@
 import { type Body, Circle, type Contact, Polygon, World } from 'planck';
 
 /** Seconds. The length of a step never follows the frame rate, or the same push would take another path. */
-export const STEP = 1 / 60;
+export const STEP_SECONDS = 1 / 60;
 /** Corners snap to so many parts of a unit. */
-const GRID = 2 ** 16;
+const GRID_STEPS_PER_UNIT = 2 ** 16;
 
 export interface Surface {
   friction: number;
@@ -51,7 +51,7 @@ export class BallWorld<Tag> {
     const { x, y, radius, mass, spin } = setting;
     this.ball = this.world.createDynamicBody({ position: { x, y }, angularVelocity: spin });
     this.ball.createFixture(new Circle(radius), { density: mass / (Math.PI * radius * radius) });
-    this.world.on('begin-contact', contact => this.meet(contact));
+    this.world.on('begin-contact', contact => this.onContact(contact));
   }
 
   get x(): number {
@@ -67,7 +67,7 @@ export class BallWorld<Tag> {
   }
 
   get asleep(): boolean {
-    return this.slowSteps * STEP > this.setting.sleepTime;
+    return this.slowSteps * STEP_SECONDS > this.setting.sleepTime;
   }
 
   /** Acts during the next step only. */
@@ -78,14 +78,14 @@ export class BallWorld<Tag> {
   /** Gives the obstacles that the ball began to touch. */
   step(): Tag[] {
     this.touched = [];
-    this.world.step(STEP);
+    this.world.step(STEP_SECONDS);
     // Judged after the contacts: before them, even a lying ball has the speed of one step's fall.
     const { x, y } = this.ball.getLinearVelocity();
     this.slowSteps = Math.sqrt(x * x + y * y) < this.setting.sleepSpeed ? this.slowSteps + 1 : 0;
     return this.touched;
   }
 
-  private meet(contact: Contact): void {
+  private onContact(contact: Contact): void {
     const [a, b] = [contact.getFixtureA().getBody(), contact.getFixtureB().getBody()];
     const { tag, surface } = this.obstacles.get(a === this.ball ? b : a)!;
     contact.setFriction(surface.friction);
@@ -96,7 +96,7 @@ export class BallWorld<Tag> {
 
 /** Script engines differ in the last digit of a sine, and bounces magnify that: so corners are turned here, and snapped. */
 function boxOf({ width, height, angle }: { width: number; height: number; angle: number }): Polygon {
-  const snap = (length: number) => Math.round(length * GRID) / GRID;
+  const snap = (length: number) => Math.round(length * GRID_STEPS_PER_UNIT) / GRID_STEPS_PER_UNIT;
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
   const corner = (x: number, y: number) => ({ x: snap(x * cos - y * sin), y: snap(x * sin + y * cos) });
   const [x, y] = [width / 2, height / 2];

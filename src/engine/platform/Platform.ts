@@ -77,15 +77,20 @@ export interface KeyValueStore {
  */
 export interface FileSource {
   /** For a host that bears fewer loads at a time than the others. */
-  readonly atOnce?: number;
-  bytes(url: string, done: (bytes?: Uint8Array) => void, came: () => void, anew?: boolean): () => void;
+  readonly maxParallelLoads?: number;
+  bytes(
+    url: string,
+    done: (bytes?: Uint8Array) => void,
+    onProgress: () => void,
+    skipCache?: boolean,
+  ): () => void;
   image(
     url: string,
     done: (source?: TextureSource) => void,
-    came: () => void,
+    onProgress: () => void,
     isForeign?: boolean,
   ): () => void;
-  font(url: string, family: string, done: (loaded?: true) => void, came: () => void): () => void;
+  font(url: string, family: string, done: (loaded?: true) => void, onProgress: () => void): () => void;
 }
 
 export interface HttpRequest {
@@ -114,7 +119,7 @@ export interface SoundRequest {
   loopPoints?: LoopPoints;
 }
 
-export interface Voice {
+export interface SoundHandle {
   setVolume(volume: number): void;
   stop(): void;
 }
@@ -138,7 +143,7 @@ export interface AudioOutput {
   /** Only where the host has such players. */
   createPlayer?(loopPointsOf: LoopPointsOf): SoundPlayer;
   /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
-  play(request: SoundRequest, ended: () => void): Voice;
+  play(request: SoundRequest, ended: () => void): SoundHandle;
 }
 
 export interface BrowserFacilities {
@@ -179,7 +184,7 @@ export interface TextFieldRequest {
 
 export interface TextFieldHandle {
   /** The host shows its field elsewhere than over ours, which therefore goes on showing the text. */
-  readonly isApart?: boolean;
+  readonly isSeparateField?: boolean;
   setText(text: string): void;
   close(): void;
 }
@@ -189,9 +194,9 @@ export interface Surface {
   readonly resolution: number;
   createCanvas(width: number, height: number): PaintCanvas;
   /** Brings a picture to the graphics card, which may have lost it since. Ends when a frame has something of it to show. */
-  bring(source: TextureSource): Promise<void> | undefined;
+  uploadPicture(source: TextureSource): Promise<void> | undefined;
   /** Makes it ready for a pen, for some seconds. */
-  unpack(source: TextureSource): Promise<void>;
+  decodePicture(source: TextureSource): Promise<void>;
 }
 
 /** A picture that the engine paints itself. Call `source.update()` after painting. */

@@ -7,12 +7,12 @@ export interface Fader {
 
 /** How long a sound takes to die away when it is stopped. */
 export const FADE_OUT_MS = 150;
-const CHANGE_MS = 50;
+const VOLUME_CHANGE_MS = 50;
 /** The curve has come so close to its end after 5 of its time constants that the rest cannot be heard. */
-const TIME_CONSTANTS = 5;
+const TIME_CONSTANTS_PER_FADE = 5;
 
 /** `now` is the time of the node's context. */
-export function fade({ gain }: Fader, volume: number, now: number, ms = CHANGE_MS): void {
-  if (gain.setTargetAtTime) gain.setTargetAtTime(volume, now, ms / 1000 / TIME_CONSTANTS);
+export function fade({ gain }: Fader, volume: number, now: number, ms = VOLUME_CHANGE_MS): void {
+  if (gain.setTargetAtTime) gain.setTargetAtTime(volume, now, ms / 1000 / TIME_CONSTANTS_PER_FADE);
   else gain.value = volume;
 }

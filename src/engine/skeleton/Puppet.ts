@@ -5,11 +5,11 @@ import type { Animation, SlotTracks } from './animation.ts';
 import { type Armature, type Transform, toMatrix } from './armature.ts';
 
 // Shared by all puppets: posing runs for dozens of them in every frame and must leave no garbage.
-const values = [0, 0, 0, 0];
-const local = new Matrix();
+const sampled = [0, 0, 0, 0];
+const localMatrix = new Matrix();
 
 /** Stands where a matrix puts it. A sprite would take the matrix apart, only to join it again. */
-class Part extends Sprite {
+class SlotSprite extends Sprite {
   override setFromMatrix(matrix: Matrix): void {
     this.localTransform.copyFrom(matrix);
     noteNewTransform(this);
@@ -18,11 +18,11 @@ class Part extends Sprite {
   override updateLocalTransform(): void {}
 }
 
-const NOWHERE = new Matrix(0, 0, 0, 0);
+const WITHOUT_SIZE = new Matrix(0, 0, 0, 0);
 
 /** The sprites of one armature, and how they stand at a frame of an animation. */
 export class Puppet extends Container {
-  private readonly sprites: Part[];
+  private readonly sprites: SlotSprite[];
   private readonly transforms: Transform[];
   private readonly matrices: Matrix[];
   private order?: number[];
@@ -32,7 +32,7 @@ export class Puppet extends Container {
     this.transforms = armature.bones.map(({ rest }) => ({ ...rest }));
     this.matrices = armature.bones.map(() => new Matrix());
     this.sprites = armature.slots.map(({ additive }) =>
-      this.addChild(new Part({ blendMode: additive ? 'add' : 'inherit' })),
+      this.addChild(new SlotSprite({ blendMode: additive ? 'add' : 'inherit' })),
     );
     this.pose(undefined, 0, false);
   }
@@ -43,12 +43,12 @@ export class Puppet extends Container {
     for (let slot = 0; slot < this.sprites.length; slot++) {
       this.showSlot(slot, animation?.slots[slot], frame, loops);
     }
-    this.arrange(animation?.order?.slots[animation.order.keys.keyAt(frame)]);
+    this.reorderSlots(animation?.order?.slots[animation.order.keys.keyAt(frame)]);
   }
 
   /** Paints its parts as they stand. Nothing where their picture shares a page and is no longer there by itself. */
   paint(pen: Pen, base: Matrix): void {
-    for (const part of this.children as Part[]) {
+    for (const part of this.children as SlotSprite[]) {
       const { texture, localTransform, alpha, anchor, blendMode } = part;
       const { source, frame, orig, trim, uvs } = texture;
       if (!source.resource || !alpha) continue;
@@ -82,39 +82,40 @@ export class Puppet extends Container {
     for (const { bone, move, turn, scale } of animation?.bones ?? []) {
       const transform = this.transforms[bone];
       if (move) {
-        move.sample(frame, loops, values);
-        transform.x += values[0];
-        transform.y += values[1];
+        move.sample(frame, loops, sampled);
+        transform.x += sampled[0];
+        transform.y += sampled[1];
       }
       if (turn) {
-        turn.sample(frame, loops, values);
-        transform.skY += values[0];
-        transform.skX += values[0] + values[1];
+        turn.sample(frame, loops, sampled);
+        transform.skY += sampled[0];
+        transform.skX += sampled[0] + sampled[1];
       }
       if (scale) {
-        scale.sample(frame, loops, values);
-        transform.scX *= values[0];
-        transform.scY *= values[1];
+        scale.sample(frame, loops, sampled);
+        transform.scX *= sampled[0];
+        transform.scY *= sampled[1];
       }
     }
     for (let bone = 0; bone < bones.length; bone++) {
       const { parent } = bones[bone];
       if (parent < 0) toMatrix(this.transforms[bone], this.matrices[bone]);
-      else this.matrices[bone].appendFrom(toMatrix(this.transforms[bone], local), this.matrices[parent]);
+      else
+        this.matrices[bone].appendFrom(toMatrix(this.transforms[bone], localMatrix), this.matrices[parent]);
     }
   }
 
   private showSlot(index: number, tracks: SlotTracks | undefined, frame: number, loops: boolean): void {
     const slot = this.armature.slots[index];
     const sprite = this.sprites[index];
-    tracks?.display?.sample(frame, loops, values);
-    const display = slot.displays[tracks?.display ? values[0] : slot.displayIndex];
-    tracks?.color?.sample(frame, loops, values);
-    const color = tracks?.color ? values : slot.color;
+    tracks?.display?.sample(frame, loops, sampled);
+    const display = slot.displays[tracks?.display ? sampled[0] : slot.displayIndex];
+    tracks?.color?.sample(frame, loops, sampled);
+    const color = tracks?.color ? sampled : slot.color;
     // Without a size it fills no pixels. Changing `visible` would make the renderer sort the whole stage anew.
     if (!display || color[3] <= 0) {
       sprite.alpha = 0;
-      sprite.setFromMatrix(NOWHERE);
+      sprite.setFromMatrix(WITHOUT_SIZE);
       return;
     }
     if (sprite.texture !== display.texture) {
@@ -124,10 +125,10 @@ export class Puppet extends Container {
     const tint = (toByte(color[0]) << 16) | (toByte(color[1]) << 8) | toByte(color[2]);
     if (sprite.tint !== tint) sprite.tint = tint;
     sprite.alpha = color[3];
-    sprite.setFromMatrix(local.appendFrom(display.matrix, this.matrices[slot.bone]));
+    sprite.setFromMatrix(localMatrix.appendFrom(display.matrix, this.matrices[slot.bone]));
   }
 
-  private arrange(order: number[] | undefined): void {
+  private reorderSlots(order: number[] | undefined): void {
     if (order === this.order) return;
     this.order = order;
     for (let place = 0; place < this.sprites.length; place++)

@@ -34,7 +34,7 @@ interface Playback {
 }
 
 /** Sums of frame lengths must not end an animation one frame late. */
-const ROUNDING = 1e-3;
+const ROUNDING_TOLERANCE = 1e-3;
 
 /**
  * Plays the animations of a ".sk" file. Sends "stopped" at the natural end of one that plays once, and only then.
@@ -49,7 +49,7 @@ export class Skeleton extends Node {
   private speed = 1;
   private latestLoad = 0;
   private silhouette?: Silhouette;
-  private flatColor: string | null = null;
+  private currentSilhouetteColor: string | null = null;
   private isBlank = false;
 
   constructor(template?: SkeletonTemplate, armature = 0) {
@@ -58,7 +58,7 @@ export class Skeleton extends Node {
       this.pose();
       this.paintSilhouette();
     };
-    if (template) this.wear(template, armature);
+    if (template) this.useTemplate(template, armature);
   }
 
   get loaded(): boolean {
@@ -88,7 +88,7 @@ export class Skeleton extends Node {
   }
 
   set rate(rate: number) {
-    this.catchUp();
+    this.updatePlayedTime();
     this.speed = rate;
   }
 
@@ -102,13 +102,13 @@ export class Skeleton extends Node {
   }
 
   /** In a colour, it is one flat silhouette that keeps the pose in which it is first seen. */
-  get flat(): string | null {
-    return this.flatColor;
+  get silhouetteColor(): string | null {
+    return this.currentSilhouetteColor;
   }
 
-  set flat(color: string | null) {
-    if (color === this.flatColor) return;
-    this.flatColor = color;
+  set silhouetteColor(color: string | null) {
+    if (color === this.currentSilhouetteColor) return;
+    this.currentSilhouetteColor = color;
     if (!platform().surface) return;
     this.silhouette?.view.destroy();
     this.silhouette = color ? new Silhouette(this) : undefined;
@@ -125,8 +125,8 @@ export class Skeleton extends Node {
     const isWanted = () => load === this.latestLoad && !this.destroyed;
     const ask = async () => {
       try {
-        const template = await SkeletonTemplate.read(url);
-        await (this.flatColor ? template.unpack() : template.bring());
+        const template = await SkeletonTemplate.loadWithoutUpload(url);
+        await (this.currentSilhouetteColor ? template.decodePicture() : template.uploadPicture());
         return template;
       } catch (error) {
         log.warn(error);
@@ -136,7 +136,7 @@ export class Skeleton extends Node {
     (failed ? ask() : insist(ask, isWanted)).then(
       template => {
         if (!template || !isWanted()) return;
-        this.wear(template, 0);
+        this.useTemplate(template, 0);
         if (this.animations.length) this.play(0, { loop: true });
         if (done) callSafely(done);
       },
@@ -167,12 +167,12 @@ export class Skeleton extends Node {
     this.posed = false;
     // A loop needs no timer, so one that is dropped is simply collected. The owner is not the skeleton,
     // whose timers the game may clear.
-    if (!loop) timers.frameLoop(1, () => this.watchForEnd(), this.playback);
+    if (!loop) timers.frameLoop(1, () => this.stopAtEnd(), this.playback);
   }
 
   /** Keeps the pose. */
   stop(): void {
-    this.catchUp();
+    this.updatePlayedTime();
     this.running = false;
     if (this.playback) timers.clearAll(this.playback);
   }
@@ -187,28 +187,28 @@ export class Skeleton extends Node {
     super.destroy();
   }
 
-  private wear(template: SkeletonTemplate, armature: number): void {
+  private useTemplate(template: SkeletonTemplate, armature: number): void {
     this.stop();
     this.playback = undefined;
     this.puppet?.destroy({ children: true });
     this.template = template;
     this.puppet = this.addChildAt(new Puppet(template.armatures[armature]), 0);
-    this.puppet.visible = !this.flatColor;
+    this.puppet.visible = !this.currentSilhouetteColor;
     this.blank = this.isBlank;
     this.silhouette?.release();
   }
 
-  private catchUp(): void {
+  private updatePlayedTime(): void {
     if (!this.running || !this.playback) return;
     this.playback.played += (clock.now - this.playback.lastNow) * this.speed;
     this.playback.lastNow = clock.now;
     this.posed = false;
   }
 
-  private watchForEnd(): void {
-    this.catchUp();
+  private stopAtEnd(): void {
+    this.updatePlayedTime();
     const { played, length, done } = this.playback!;
-    if (played + ROUNDING < length) return;
+    if (played + ROUNDING_TOLERANCE < length) return;
     this.stop();
     this.emit('stopped');
     done?.();
@@ -216,17 +216,24 @@ export class Skeleton extends Node {
 
   private pose(): void {
     if (!this.puppet || !this.playback || (this.posed && !this.running) || !this.shown) return;
-    this.catchUp();
+    this.updatePlayedTime();
     const { animation, loop, from, length, played } = this.playback;
     const time = from + (loop ? played % length : Math.min(played, length));
-    this.puppet.pose(animation, (time * this.puppet.armature.frameRate) / 1000 + ROUNDING, loop);
+    this.puppet.pose(animation, (time * this.puppet.armature.frameRate) / 1000 + ROUNDING_TOLERANCE, loop);
     this.posed = true;
   }
 
   private paintSilhouette(): void {
-    const { silhouette, puppet, flatColor } = this;
-    if (!silhouette || silhouette.intact || !puppet || !flatColor || !this.shown || !Silhouette.mayPaint)
+    const { silhouette, puppet, currentSilhouetteColor: color } = this;
+    if (
+      !silhouette ||
+      silhouette.isValid ||
+      !puppet ||
+      !color ||
+      !this.shown ||
+      !Silhouette.isPaintingTimeLeft
+    )
       return;
-    silhouette.show(puppet, flatColor, platform().surface!);
+    silhouette.show(puppet, color, platform().surface!);
   }
 }

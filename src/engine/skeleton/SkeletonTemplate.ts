@@ -25,14 +25,17 @@ export class SkeletonTemplate {
 
   /** Resolves when a frame can show it at once. Rejects when one of the two files is missing or cannot be played. */
   static async load(url: string): Promise<SkeletonTemplate> {
-    const template = await SkeletonTemplate.read(url);
-    await template.bring();
+    const template = await SkeletonTemplate.loadWithoutUpload(url);
+    await template.uploadPicture();
     return template;
   }
 
   /** For who may only paint with it. */
-  static async read(url: string): Promise<SkeletonTemplate> {
-    const [picture] = await Promise.all([loader.picture(url.replace(/\.sk$/, '.png')), loader.bytes(url)]);
+  static async loadWithoutUpload(url: string): Promise<SkeletonTemplate> {
+    const [picture] = await Promise.all([
+      loader.imageWithoutUpload(url.replace(/\.sk$/, '.png')),
+      loader.bytes(url),
+    ]);
     return loader.read(url, bytes => {
       const template = parsed.get(bytes) ?? new SkeletonTemplate(url, bytes, picture);
       parsed.set(bytes, template);
@@ -41,12 +44,12 @@ export class SkeletonTemplate {
   }
 
   /** To the graphics card. */
-  async bring(): Promise<void> {
-    await platform().surface?.bring(this.picture.source);
+  async uploadPicture(): Promise<void> {
+    await platform().surface?.uploadPicture(this.picture.source);
   }
 
   /** For silhouettes, which are painted. */
-  async unpack(): Promise<void> {
-    await platform().surface?.unpack(this.picture.source);
+  async decodePicture(): Promise<void> {
+    await platform().surface?.decodePicture(this.picture.source);
   }
 }

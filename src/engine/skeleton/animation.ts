@@ -24,7 +24,7 @@ export interface Animation {
   order?: { keys: Track; slots: (number[] | undefined)[] };
 }
 
-export const RADIANS = Math.PI / 180;
+export const RADIANS_PER_DEGREE = Math.PI / 180;
 
 export const colorOf = ({ rM = 100, gM = 100, bM = 100, aM = 100 }: ColorData = {}) =>
   [rM, gM, bM, aM].map(percent => percent / 100);
@@ -71,7 +71,7 @@ function turnTrack(keys: BoneTimelineData['rotateFrame']): Track | undefined {
     else if (rounds < 0) angle += (forward && forward - 360) + 360 * (rounds + 1);
     else angle += forward > 180 ? forward - 360 : forward;
     rounds = clockwise;
-    return [angle * RADIANS, skew * RADIANS];
+    return [angle * RADIANS_PER_DEGREE, skew * RADIANS_PER_DEGREE];
   });
 }
 

@@ -1,6 +1,6 @@
 import { Matrix, Rectangle, Texture } from '../pixi.ts';
 import type { Rect } from '../platform/Platform.ts';
-import { type Animation, colorOf, indexIn, RADIANS, readAnimation } from './animation.ts';
+import { type Animation, colorOf, indexIn, RADIANS_PER_DEGREE, readAnimation } from './animation.ts';
 import type {
   ArmatureData,
   AtlasData,
@@ -39,7 +39,7 @@ export interface Armature {
 }
 
 /** The picture lies in its atlas turned a quarter clockwise. */
-const TURNED = 2;
+const QUARTER_TURN_CLOCKWISE = 2;
 
 export function readArmatures({ skeleton, atlas }: SkeletonFile, picture: Texture): Armature[] {
   const textures = new Map(atlas.SubTexture.map(region => [region.name, textureOf(region, picture)]));
@@ -74,7 +74,7 @@ export function toMatrix({ x, y, skX, skY, scX, scY }: Transform, into: Matrix):
 }
 
 function transformOf({ x = 0, y = 0, skX = 0, skY = 0, scX = 1, scY = 1 }: TransformData = {}): Transform {
-  return { x, y, skX: skX * RADIANS, skY: skY * RADIANS, scX, scY };
+  return { x, y, skX: skX * RADIANS_PER_DEGREE, skY: skY * RADIANS_PER_DEGREE, scX, scY };
 }
 
 function textureOf(region: RegionData, { source, frame }: Texture): Texture {
@@ -85,7 +85,7 @@ function textureOf(region: RegionData, { source, frame }: Texture): Texture {
     frame: new Rectangle(frame.x + x, frame.y + y, region.width, region.height),
     orig: new Rectangle(0, 0, region.frameWidth ?? width, region.frameHeight ?? height),
     trim: new Rectangle(-frameX, -frameY, width, height),
-    rotate: rotated ? TURNED : 0,
+    rotate: rotated ? QUARTER_TURN_CLOCKWISE : 0,
   });
 }
 

@@ -1,5 +1,5 @@
 import { platform } from '../platform/current.ts';
-import type { SoundRequest, Voice } from '../platform/Platform.ts';
+import type { SoundHandle, SoundRequest } from '../platform/Platform.ts';
 import { clock } from '../time/clock.ts';
 
 /** One sound while it plays. */
@@ -7,7 +7,7 @@ export class SoundChannel {
   playing = true;
 
   private ownVolume = 1;
-  private readonly voice?: Voice;
+  private readonly voice?: SoundHandle;
 
   constructor(
     readonly request: Omit<SoundRequest, 'volume'>,

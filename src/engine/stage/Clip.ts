@@ -3,7 +3,7 @@ import { matricesToTarget, onRenderPass } from '../pixiInternals.ts';
 import { Node } from './Node.ts';
 
 /** In the pixels of what is drawn on, from its lower left corner. */
-interface Cut {
+interface ScissorBox {
   target: unknown;
   left: number;
   bottom: number;
@@ -12,8 +12,8 @@ interface Cut {
 }
 
 /** Those that hold for what is drawn now, the innermost last. */
-const cuts: Cut[] = [];
-const place = new Matrix();
+const scissorBoxes: ScissorBox[] = [];
+const toTarget = new Matrix();
 
 /**
  * Shows of its `content`, and lets the finger reach, only what lies inside its own size. The card's scissor cuts it, which
@@ -25,12 +25,12 @@ export class Clip extends Node {
   constructor() {
     super();
     const begin = (renderer: WebGLRenderer) => {
-      cuts.push(cutOf(this, renderer));
-      useScissor(renderer);
+      scissorBoxes.push(scissorBoxOf(this, renderer));
+      applyScissor(renderer);
     };
     const end = (renderer: WebGLRenderer) => {
-      cuts.pop();
-      useScissor(renderer);
+      scissorBoxes.pop();
+      applyScissor(renderer);
     };
     this.addChild(new RenderContainer(begin as never), this.content, new RenderContainer(end as never));
     this.onResize();
@@ -41,14 +41,14 @@ export class Clip extends Node {
   }
 }
 
-function cutOf({ groupTransform, width, height }: Clip, renderer: WebGLRenderer): Cut {
+function scissorBoxOf({ groupTransform, width, height }: Clip, renderer: WebGLRenderer): ScissorBox {
   const { renderTarget: target, viewport } = renderer.renderTarget;
-  place.copyFrom(groupTransform);
-  for (const matrix of matricesToTarget(renderer)) place.prepend(matrix);
-  const [a, b] = [place.apply({ x: 0, y: 0 }), place.apply({ x: width, y: height })];
+  toTarget.copyFrom(groupTransform);
+  for (const matrix of matricesToTarget(renderer)) toTarget.prepend(matrix);
+  const [a, b] = [toTarget.apply({ x: 0, y: 0 }), toTarget.apply({ x: width, y: height })];
   const across = [a.x, b.x].map(x => Math.round(viewport.x + ((x + 1) / 2) * viewport.width));
   const up = [a.y, b.y].map(y => Math.round(viewport.y + ((y + 1) / 2) * viewport.height));
-  const outer = cutOn(target);
+  const outer = innermostBoxOn(target);
   return {
     target,
     left: Math.max(Math.min(...across), outer?.left ?? 0),
@@ -58,15 +58,18 @@ function cutOf({ groupTransform, width, height }: Clip, renderer: WebGLRenderer)
   };
 }
 
-const cutOn = (target: unknown) => cuts.filter(cut => cut.target === target).at(-1);
+const innermostBoxOn = (target: unknown) => scissorBoxes.filter(box => box.target === target).at(-1);
 
-function useScissor({ gl, renderTarget }: WebGLRenderer, target: unknown = renderTarget.renderTarget): void {
-  const cut = cutOn(target);
-  if (!cut) {
+function applyScissor(
+  { gl, renderTarget }: WebGLRenderer,
+  target: unknown = renderTarget.renderTarget,
+): void {
+  const box = innermostBoxOn(target);
+  if (!box) {
     gl.disable(gl.SCISSOR_TEST);
     return;
   }
-  const { left, bottom, right, top } = cut;
+  const { left, bottom, right, top } = box;
   gl.enable(gl.SCISSOR_TEST);
   gl.scissor(left, bottom, Math.max(0, right - left), Math.max(0, top - bottom));
 }
@@ -74,10 +77,10 @@ function useScissor({ gl, renderTarget }: WebGLRenderer, target: unknown = rende
 /** Disables the clips' scissor while a filter clears its own render target. Otherwise parts of that would not be cleared. */
 export function liftClipsForFilters(renderer: WebGLRenderer): void {
   const lift = () => {
-    if (cuts.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
+    if (scissorBoxes.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
   };
   const putBack = (target: unknown) => {
-    if (cuts.length) useScissor(renderer, target);
+    if (scissorBoxes.length) applyScissor(renderer, target);
   };
   onRenderPass(renderer, lift, putBack);
 }

@@ -7,33 +7,33 @@ import { Clip } from './Clip.ts';
 
 /** Far enough apart for a depth buffer of 16 bits. */
 const DEPTH_STEP = 1 / 1024;
-const UNIT = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
-const place = new Matrix();
+const UNIT_BOUNDS = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
+const coverMatrix = new Matrix();
 
 /** The covers of the latest frame, in their order. Searching the stage for them would cost a sixth of a frame. */
-let drawn: Cover[] = [];
+let coversOfLastFrame: Cover[] = [];
 /** Those of this frame whose turn is still to come. The later it is, the nearer the mark. */
-let waiting: Cover[] = [];
+let pendingCovers: Cover[] = [];
 
 /** A promise that what is drawn next is opaque all over a box: the square from 0 to 1, placed and scaled. */
 export class Cover extends RenderContainer {
   constructor() {
-    super({ addBounds: bounds => Object.assign(bounds, UNIT) });
+    super({ addBounds: bounds => Object.assign(bounds, UNIT_BOUNDS) });
   }
 
   override render({ gl }: WebGLRenderer): void {
-    drawn.push(this);
+    coversOfLastFrame.push(this);
     // One that has sunk since the latest frame gives up the marks before its own: that costs pixels, but loses none.
-    waiting = waiting.slice(waiting.indexOf(this) + 1);
-    passMarks(gl);
+    pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
+    setDepthTest(gl);
   }
 }
 
 /** Only the marks of the waiting covers keep pixels out. */
-function passMarks(gl: WebGLRenderer['gl']): void {
+function setDepthTest(gl: WebGLRenderer['gl']): void {
   // Between two marks: a card may round what it draws and what it clears differently, and would lose the cover itself.
-  const depth = (waiting.length - 0.5) * DEPTH_STEP;
-  if (waiting.length) gl.depthRange(depth, depth);
+  const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
+  if (pendingCovers.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);
 }
 
@@ -45,8 +45,11 @@ function isOpaqueIn(root: Container, node: Container | null): boolean {
 }
 
 /** The canvas's pixels that lie wholly inside, counted from its lower edge. None of a cover that is turned. */
-function pixelsOf(cover: Cover, shift: Matrix, { view, resolution }: WebGLRenderer) {
-  const { a, b, c, d, tx, ty } = cover.getGlobalTransform(place).prepend(shift).scale(resolution, resolution);
+function canvasBoxOf(cover: Cover, shift: Matrix, { view, resolution }: WebGLRenderer) {
+  const { a, b, c, d, tx, ty } = cover
+    .getGlobalTransform(coverMatrix)
+    .prepend(shift)
+    .scale(resolution, resolution);
   if (b || c) return [0, 0, 0, 0] as const;
   const [left, right] = [Math.ceil(Math.min(tx, tx + a)), Math.floor(Math.max(tx, tx + a))];
   const [top, bottom] = [Math.ceil(Math.min(ty, ty + d)), Math.floor(Math.max(ty, ty + d))];
@@ -54,13 +57,13 @@ function pixelsOf(cover: Cover, shift: Matrix, { view, resolution }: WebGLRender
   return [left, pixelHeight - bottom, Math.max(0, right - left), Math.max(0, bottom - top)] as const;
 }
 
-function mark(shift: Matrix, renderer: WebGLRenderer): void {
+function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
   const { gl } = renderer;
   gl.enable(gl.SCISSOR_TEST);
   gl.depthMask(true);
-  for (const [turn, cover] of waiting.entries()) {
-    gl.scissor(...pixelsOf(cover, shift, renderer));
-    gl.clearDepth((waiting.length - 1 - turn) * DEPTH_STEP);
+  for (const [turn, cover] of pendingCovers.entries()) {
+    gl.scissor(...canvasBoxOf(cover, shift, renderer));
+    gl.clearDepth((pendingCovers.length - 1 - turn) * DEPTH_STEP);
     gl.clear(gl.DEPTH_BUFFER_BIT);
   }
   gl.disable(gl.SCISSOR_TEST);
@@ -68,11 +71,11 @@ function mark(shift: Matrix, renderer: WebGLRenderer): void {
   gl.clearDepth(1);
   gl.enable(gl.DEPTH_TEST);
   gl.depthFunc(gl.LEQUAL);
-  passMarks(gl);
+  setDepthTest(gl);
 }
 
 /** From now on, whenever the canvas has been cleared for a frame. */
-export function spareWhatIsCovered(renderer: WebGLRenderer): void {
+export function skipCoveredPixels(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({
     renderStart({
       container,
@@ -84,9 +87,9 @@ export function spareWhatIsCovered(renderer: WebGLRenderer): void {
       clear: boolean;
     }) {
       if (!clear) return;
-      waiting = drawn.filter(cover => isOpaqueIn(container, cover));
-      drawn = [];
-      if (waiting.length) mark(transform, renderer);
+      pendingCovers = coversOfLastFrame.filter(cover => isOpaqueIn(container, cover));
+      coversOfLastFrame = [];
+      if (pendingCovers.length) markPendingCovers(transform, renderer);
     },
   });
 }

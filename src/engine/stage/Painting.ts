@@ -1,7 +1,7 @@
 import { Sprite, Texture } from '../pixi.ts';
 import { timers } from '../time/timers.ts';
 import type { Node } from './Node.ts';
-import type { Print } from './SharedPage.ts';
+import type { PaintedTexture } from './SharedPage.ts';
 
 const RELEASE_CHECK_INTERVAL = 2000;
 
@@ -9,32 +9,32 @@ const RELEASE_CHECK_INTERVAL = 2000;
 export class Painting {
   readonly view = new Sprite();
   /** False when there is nothing to be seen until it has been painted anew. */
-  intact = false;
+  isValid = false;
 
-  private print?: Print;
+  private painted?: PaintedTexture;
 
   constructor(private readonly owner: Node) {}
 
   /** Puts the print's upper left corner at (x, y), and as many of its pixels as given into one of the owner. */
-  protected hang(print: Print, x: number, y: number, density: number): void {
-    const former = this.print;
-    this.print = print;
+  protected display(print: PaintedTexture, x: number, y: number, density: number): void {
+    const former = this.painted;
+    this.painted = print;
     this.view.texture = print.texture;
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
-    this.intact = true;
+    this.isValid = true;
     // Not before, or the page that it was alone on would have been dropped and made anew.
-    former?.giveBack();
+    former?.release();
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);
   }
 
   /** Shows nothing until it is painted anew. */
   release(): void {
-    this.intact = false;
+    this.isValid = false;
     timers.clearAll(this);
     if (!this.view.destroyed) this.view.texture = Texture.EMPTY;
-    this.print?.giveBack();
-    this.print = undefined;
+    this.painted?.release();
+    this.painted = undefined;
   }
 
   private releaseIfUnseen(): void {

@@ -29,7 +29,7 @@ export class PicturePage extends SharedPage {
     return new Rectangle(x, y, width, height);
   }
 
-  protected override giveBack(room: Rectangle): void {
+  protected override free(room: Rectangle): void {
     this.gaps.push(room);
   }
 }

@@ -35,7 +35,7 @@ export class SharedPage extends TextureSource {
   static readonly size = SIZE;
 
   private readonly pieces = new Map<Rectangle, Uint8Array>();
-  private uncopied: Rectangle[] = [];
+  private notUploaded: Rectangle[] = [];
   private readonly rows: Row[] = [{ y: 0, height: SIZE, gaps: [{ x: 0, width: SIZE }] }];
 
   constructor({ mipmaps = false } = {}) {
@@ -48,7 +48,7 @@ export class SharedPage extends TextureSource {
     const room = this.reserve(width, height);
     if (!room) return undefined;
     this.pieces.set(room, pixels);
-    this.uncopied.push(room);
+    this.notUploaded.push(room);
     this.update();
     return room;
   }
@@ -56,8 +56,8 @@ export class SharedPage extends TextureSource {
   /** An empty page gives its memory back to the card. */
   remove(room: Rectangle): void {
     if (!this.pieces.delete(room)) return;
-    this.uncopied = this.uncopied.filter(other => other !== room);
-    this.giveBack(room);
+    this.notUploaded = this.notUploaded.filter(other => other !== room);
+    this.free(room);
     if (!this.pieces.size) this.unload();
   }
 
@@ -66,13 +66,13 @@ export class SharedPage extends TextureSource {
     if (texture.width !== SIZE) {
       gl.texImage2D(target, 0, texture.internalFormat, SIZE, SIZE, 0, format, type, null);
       texture.width = texture.height = SIZE;
-      this.uncopied = [...this.pieces.keys()];
+      this.notUploaded = [...this.pieces.keys()];
     }
-    for (const room of this.uncopied) {
+    for (const room of this.notUploaded) {
       const { x, y, width, height } = room;
       gl.texSubImage2D(target, 0, x, y, width, height, format, type, this.pieces.get(room)!);
     }
-    this.uncopied = [];
+    this.notUploaded = [];
   }
 
   protected reserve(width: number, wantedHeight: number): Rectangle | undefined {
@@ -95,7 +95,7 @@ export class SharedPage extends TextureSource {
     return room;
   }
 
-  protected giveBack({ x, y, width }: Rectangle): void {
+  protected free({ x, y, width }: Rectangle): void {
     const at = this.rows.findIndex(row => row.y === y);
     const row = this.rows[at];
     row.gaps = [...row.gaps, { x, width }]
@@ -117,9 +117,9 @@ export class SharedPage extends TextureSource {
 }
 
 /** Pixels on a page of several. */
-export interface Print {
+export interface PaintedTexture {
   texture: Texture;
-  giveBack(): void;
+  release(): void;
 }
 
 /** Pages for pixels that have a border, which the textures leave out. */
@@ -129,11 +129,11 @@ export class SharedPages {
   constructor(
     private readonly border: number,
     private readonly Page: new () => SharedPage = SharedPage,
-    private readonly most = Number.POSITIVE_INFINITY,
+    private readonly maxPages = Number.POSITIVE_INFINITY,
   ) {}
 
   /** Nothing when all the pages that may be are full. */
-  add(width: number, height: number, pixels: Uint8Array): Print | undefined {
+  add(width: number, height: number, pixels: Uint8Array): PaintedTexture | undefined {
     for (const page of this.pages) {
       const room = page.add(width, height, pixels);
       if (!room) continue;
@@ -143,9 +143,9 @@ export class SharedPages {
         // Else the page would know it for ever.
         texture.destroy();
       };
-      return { texture, giveBack };
+      return { texture, release: giveBack };
     }
-    if (this.pages.length >= this.most) return undefined;
+    if (this.pages.length >= this.maxPages) return undefined;
     this.pages.push(new this.Page());
     return this.add(width, height, pixels);
   }

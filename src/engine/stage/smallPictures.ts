@@ -5,17 +5,17 @@ import { PicturePage } from './PicturePage.ts';
 import { SharedPages } from './SharedPage.ts';
 
 /** In pixels, however long it is. */
-const LARGEST = 288 * 288;
+const MAX_PIXELS = 288 * 288;
 /** Around each picture: its mipmaps blend it with what lies beside it. */
 const BORDER = 4;
 
 const pages = new SharedPages(BORDER, PicturePage, 2);
 
 /** The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. */
-export function settle(source: TextureSource): Texture {
+export function createTexture(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
-  const pixels = surface && width * height <= LARGEST && readPixels(surface, source);
+  const pixels = surface && width * height <= MAX_PIXELS && readPixels(surface, source);
   const print = pixels && pages.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
   if (!print) return new Texture({ source });
   source.destroy();

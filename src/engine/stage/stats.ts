@@ -38,12 +38,12 @@ class Stats {
   private refresh(elapsed: number): void {
     const rate = Math.round(((clock.frame - this.lastFrame) * 1000) / elapsed);
     this.lastFrame = clock.frame;
-    this.label!.text = `FPS ${rate}\nNodes ${sizeOf(stage)}`;
+    this.label!.text = `FPS ${rate}\nNodes ${countNodes(stage)}`;
   }
 }
 
-function sizeOf({ children }: Branch): number {
-  return children.reduce((sum, child) => sum + sizeOf(child), 1);
+function countNodes({ children }: Branch): number {
+  return children.reduce((sum, child) => sum + countNodes(child), 1);
 }
 
 export const stats = new Stats();

@@ -1,20 +1,20 @@
 import { loader } from '../load/loader.ts';
 import type { Texture } from '../pixi.ts';
 import type { Surface } from '../platform/Platform.ts';
-import { print } from '../stage/print.ts';
-import type { Print } from '../stage/SharedPage.ts';
+import { paintTexture } from '../stage/paintTexture.ts';
+import type { PaintedTexture } from '../stage/SharedPage.ts';
 import { clock } from '../time/clock.ts';
 import type { Glyph } from './layout.ts';
 import { type Layer, marginOf, paintGlyph, sharpnessOn } from './lettering.ts';
 import type { TextStyle } from './TextStyle.ts';
 
-const MOST_STAMPS = 1500;
+const MAX_STAMPS = 1500;
 /** In font sizes: the room of a letter above and below its baseline. */
 const ASCENT = 0.9;
 const DESCENT = 0.2;
 
 interface Stamp {
-  print: Print;
+  painted: PaintedTexture;
   texture: Texture;
   /** From the left end of the letter's baseline to the texture's corner. */
   offsetX: number;
@@ -34,19 +34,19 @@ export class GlyphAtlas {
   }
 
   /** A new atlas takes over when the screen or the fonts have changed, or when names have filled the old one. */
-  static on(surface: Surface): GlyphAtlas {
+  static current(surface: Surface): GlyphAtlas {
     const old = GlyphAtlas.newest;
     const fits = old?.sharpness === sharpnessOn(surface) && old.fontsLoaded === loader.fontsLoaded;
-    if (fits && old.stamps.size <= MOST_STAMPS) return old;
+    if (fits && old.stamps.size <= MAX_STAMPS) return old;
     // In this frame, other texts may still be shown with its letters.
     clock.post(() => {
-      for (const { print } of old?.stamps.values() ?? []) print.giveBack();
+      for (const { painted } of old?.stamps.values() ?? []) painted.release();
     });
     GlyphAtlas.newest = new GlyphAtlas(surface);
     return GlyphAtlas.newest;
   }
 
-  get isNewest(): boolean {
+  get isCurrent(): boolean {
     return this === GlyphAtlas.newest;
   }
 
@@ -67,10 +67,10 @@ export class GlyphAtlas {
     const baseline = margin + glyph.size * ASCENT;
     const width = Math.ceil((glyph.advance + 2 * margin) * sharpness);
     const height = Math.ceil((baseline + glyph.size * DESCENT + margin) * sharpness);
-    const painted = print(this.surface, width, height, (pen, x, y) => {
+    const painted = paintTexture(this.surface, width, height, (pen, x, y) => {
       pen.setTransform(sharpness, 0, 0, sharpness, x, y);
       paintGlyph(pen, layer, { ...glyph, x: margin, y: baseline }, style);
     });
-    return { print: painted, texture: painted.texture, offsetX: -margin, offsetY: -baseline };
+    return { painted, texture: painted.texture, offsetX: -margin, offsetY: -baseline };
   }
 }

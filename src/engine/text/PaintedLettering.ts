@@ -1,6 +1,6 @@
 import type { Surface } from '../platform/Platform.ts';
 import { Painting } from '../stage/Painting.ts';
-import { print } from '../stage/print.ts';
+import { paintTexture } from '../stage/paintTexture.ts';
 import type { TextLayout } from './layout.ts';
 import { type Lettering, layersOf, marginOf, paintGlyph, sharpnessOn } from './lettering.ts';
 import type { TextStyle } from './TextStyle.ts';
@@ -18,7 +18,7 @@ export class PaintedLettering extends Painting implements Lettering {
     const height = layout.height + 2 * margin;
     const sharpness = Math.min(sharpnessOn(surface), (LARGEST_CANVAS - 1) / Math.max(width, height));
     // Also without a letter: the empty texture of the renderer would be one more to change to.
-    const painted = print(
+    const painted = paintTexture(
       surface,
       Math.ceil(width * sharpness),
       Math.ceil(height * sharpness),
@@ -29,6 +29,6 @@ export class PaintedLettering extends Painting implements Lettering {
         }
       },
     );
-    this.hang(painted, -margin, -margin, sharpness);
+    this.display(painted, -margin, -margin, sharpness);
   }
 }

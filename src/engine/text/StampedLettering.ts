@@ -10,12 +10,12 @@ export class StampedLettering implements Lettering {
   readonly view = new Container<Sprite>();
   private atlas?: GlyphAtlas;
 
-  get intact(): boolean {
-    return this.atlas?.isNewest ?? false;
+  get isValid(): boolean {
+    return this.atlas?.isCurrent ?? false;
   }
 
   show(layout: TextLayout, style: TextStyle, surface: Surface): void {
-    const atlas = GlyphAtlas.on(surface);
+    const atlas = GlyphAtlas.current(surface);
     const sprites = this.view.children;
     const glyphs = layout.lines.flat();
     let used = 0;

@@ -176,7 +176,7 @@ export class Text extends Node {
     if (this.fontsLoaded !== loader.fontsLoaded) this.measure();
     const { resolution } = surface;
     const upToDate =
-      this.drawnLayout === this.layout && this.drawnResolution === resolution && lettering.intact;
+      this.drawnLayout === this.layout && this.drawnResolution === resolution && lettering.isValid;
     if (upToDate || !this.shown) return;
     this.drawnLayout = this.layout;
     this.drawnResolution = resolution;

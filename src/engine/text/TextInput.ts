@@ -85,13 +85,13 @@ export class TextInput extends Node {
       color: typeof color === 'string' ? color : color[0],
       align,
       // A keyboard may settle its last word so late that the game has emptied the field.
-      typed: text => (this.field ? this.take(text) : text),
+      typed: text => (this.field ? this.acceptTyped(text) : text),
       closed: () => this.blur(),
     });
-    this.clip.visible = this.field.isApart ?? false;
+    this.clip.visible = this.field.isSeparateField ?? false;
     // On the press the page would get its height back under the finger, which would then lift beside its button.
     stage.on('release', this.blurIfElsewhere, this);
-    timers.frameLoop(1, this.blurIfGone, this);
+    timers.frameLoop(1, this.blurIfHidden, this);
     this.emit('focus');
   }
 
@@ -104,7 +104,7 @@ export class TextInput extends Node {
     this.value = this.value.replace(/\u2006/g, '').trim();
     this.clip.visible = true;
     stage.off('release', this.blurIfElsewhere, this);
-    timers.clear(this.blurIfGone, this);
+    timers.clear(this.blurIfHidden, this);
     this.refresh();
     this.emit('blur');
   }
@@ -119,7 +119,7 @@ export class TextInput extends Node {
     this.letters.setSize(this.width, this.height);
   }
 
-  private take(typed: string): string {
+  private acceptTyped(typed: string): string {
     // With a limit, a blank before a pasted number would cost its last sign.
     let text = this.multiline ? typed : typed.replace(/^\s+|[\r\n]/g, '');
     if (this.digitsOnly) text = text.replace(/\D/g, '');
@@ -142,7 +142,7 @@ export class TextInput extends Node {
   }
 
   /** The real field would otherwise float on after its window has closed. */
-  private blurIfGone(): void {
+  private blurIfHidden(): void {
     if (!this.shown || !this.editable) this.blur();
   }
 }

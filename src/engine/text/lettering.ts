@@ -4,16 +4,16 @@ import type { Glyph, TextLayout } from './layout.ts';
 import type { TextStyle } from './TextStyle.ts';
 
 /** In font sizes from the baseline: where a gradient begins and ends. */
-const LETTER_TOP = -0.85;
-const LETTER_BOTTOM = 0.1;
+const GRADIENT_TOP = -0.85;
+const GRADIENT_BOTTOM = 0.1;
 /** In font sizes: how far ink may stray from a letter's own box. */
-const OVERHANG = 0.12;
+const INK_OVERHANG = 0.12;
 
 /** One of the two ways in which laid-out letters reach the screen. */
 export interface Lettering {
   readonly view: Container;
   /** False when what it showed is gone and must be shown anew. */
-  readonly intact: boolean;
+  readonly isValid: boolean;
   show(layout: TextLayout, style: TextStyle, surface: Surface): void;
 }
 
@@ -26,7 +26,7 @@ export function layersOf(style: TextStyle): Layer[] {
 
 /** The room that ink needs around the letters' boxes. */
 export function marginOf(style: TextStyle, size: number): number {
-  return Math.ceil(Math.max(style.edgeWidth + style.drop, style.thicken) + size * OVERHANG);
+  return Math.ceil(Math.max(style.edgeWidth + style.drop, style.thicken) + size * INK_OVERHANG);
 }
 
 /** Canvas pixels per stage pixel: the screen's, and more on coarse screens, where a letter between pixels would blur. */
@@ -53,7 +53,7 @@ export function paintGlyph(pen: Pen, layer: Layer, glyph: Glyph, style: TextStyl
 function faceColor(pen: Pen, { color, size, y }: Glyph): unknown {
   if (typeof color === 'string') return color;
   if (color.length < 2) return color[0];
-  const gradient = pen.createLinearGradient(0, y + size * LETTER_TOP, 0, y + size * LETTER_BOTTOM);
+  const gradient = pen.createLinearGradient(0, y + size * GRADIENT_TOP, 0, y + size * GRADIENT_BOTTOM);
   for (const [index, stop] of color.entries()) gradient.addColorStop(index / (color.length - 1), stop);
   return gradient;
 }

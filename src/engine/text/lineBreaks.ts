@@ -1,5 +1,5 @@
-const NEVER_FIRST = /[，。、；：？！…—～·％）》」』】〕”’,.;:?!%)\]}~ ]/;
-const NEVER_LAST = /[（《「『【〔“‘￥¥$([{]/;
+const NEVER_AT_LINE_START = /[，。、；：？！…—～·％）》」』】〕”’,.;:?!%)\]}~ ]/;
+const NEVER_AT_LINE_END = /[（《「『【〔“‘￥¥$([{]/;
 const WORD = /[\w.'+\u00c0-\u024f-]/;
 /** Widths are sums of fractions: a text must fit into a box of its own width. */
 const TOLERANCE = 0.01;
@@ -26,7 +26,7 @@ export function breakLines<Letter extends MeasuredLetter>(
       start = index + 1;
       width = 0;
     } else if (overflows && letter !== ' ') {
-      const next = lastBreak(letters, start, index);
+      const next = nextLineStart(letters, start, index);
       lines.push(withoutTrailingSpaces(letters.slice(start, next)));
       start = next;
       index = next - 1;
@@ -40,15 +40,15 @@ export function breakLines<Letter extends MeasuredLetter>(
 }
 
 /** Where the next line begins. A line without any good place is cut where it is full. */
-function lastBreak(letters: MeasuredLetter[], start: number, overflowing: number): number {
+function nextLineStart(letters: MeasuredLetter[], start: number, overflowing: number): number {
   for (let index = overflowing; index > start; index--) {
-    if (mayBreak(letters[index - 1].letter, letters[index].letter)) return index;
+    if (canBreak(letters[index - 1].letter, letters[index].letter)) return index;
   }
   return overflowing;
 }
 
-function mayBreak(before: string, after: string): boolean {
-  if (NEVER_LAST.test(before) || NEVER_FIRST.test(after)) return false;
+function canBreak(before: string, after: string): boolean {
+  if (NEVER_AT_LINE_END.test(before) || NEVER_AT_LINE_START.test(after)) return false;
   return !(WORD.test(before) && WORD.test(after));
 }
 

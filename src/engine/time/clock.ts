@@ -2,12 +2,12 @@ import { callSafely } from '../events/callback.ts';
 import { platform } from '../platform/current.ts';
 
 /** After a stall, movements go on from where they were instead of leaping. */
-const LONGEST_FRAME = 250;
+const MAX_FRAME_MS = 250;
 /** Sixty frames of 1000/60 ms must count as a second. */
-const ROUNDING = 1e-6;
+const ROUNDING_TOLERANCE_MS = 1e-6;
 
 /** A length of time as callers compute it: below 0, or no number at all, it counts as 0. */
-export function lengthOf(ms: number): number {
+export function validDuration(ms: number): number {
   return Math.max(ms || 0, 0);
 }
 
@@ -25,7 +25,7 @@ class Clock {
   /** The length of the last frame in milliseconds. */
   delta = 0;
   /** All the time that frames have lasted beyond the longest that counts. */
-  stalled = 0;
+  stalledMs = 0;
 
   private readonly timeouts = new Map<number, Timeout>();
   private lastHandle = 0;
@@ -41,12 +41,12 @@ class Clock {
   }
 
   hasReached(time: number): boolean {
-    return this.now + ROUNDING >= time;
+    return this.now + ROUNDING_TOLERANCE_MS >= time;
   }
 
   /** A plain timer: it has no owner, replaces no other and also runs in the background. The handle is never 0. */
   setTimeout(callback: () => void, ms = 0): number {
-    this.timeouts.set(++this.lastHandle, { due: this.now + lengthOf(ms), callback });
+    this.timeouts.set(++this.lastHandle, { due: this.now + validDuration(ms), callback });
     return this.lastHandle;
   }
 
@@ -65,8 +65,8 @@ class Clock {
 
   beginFrame(ms: number): void {
     this.frame++;
-    this.delta = Math.min(ms, LONGEST_FRAME);
-    this.stalled += ms - this.delta;
+    this.delta = Math.min(ms, MAX_FRAME_MS);
+    this.stalledMs += ms - this.delta;
     this.pass(ms);
   }
 

@@ -1,5 +1,5 @@
 import { callSafely, type Method } from '../events/callback.ts';
-import { clock, lengthOf } from './clock.ts';
+import { clock, validDuration } from './clock.ts';
 
 interface Timer {
   kind: 'once' | 'loop' | 'frames';
@@ -90,7 +90,7 @@ class Timers {
     owner: unknown,
     args: unknown[],
   ): void {
-    const interval = lengthOf(ms);
+    const interval = validDuration(ms);
     this.arm({ kind, method, owner, args, interval, due: clock.now + interval, mark: clock.now });
   }
 

@@ -1,5 +1,5 @@
 import { callSafely } from '../events/callback.ts';
-import { clock, lengthOf } from './clock.ts';
+import { clock, validDuration } from './clock.ts';
 import { Ease, type EaseFunction } from './Ease.ts';
 
 export interface TweenOptions {
@@ -37,13 +37,13 @@ class Tweens {
     ms: number,
     options: TweenOptions = {},
   ): Tween {
-    const delay = lengthOf(options.delay ?? 0);
+    const delay = validDuration(options.delay ?? 0);
     const movement: Movement = {
       ...options,
       target,
       to: { ...fields },
       start: clock.now + delay,
-      length: lengthOf(ms),
+      length: validDuration(ms),
       bornInFrame: clock.frame,
     };
     if (!delay) movement.from = currentValues(movement);

@@ -1,5 +1,5 @@
 import { platform, qj_common, trace } from '../../com/index.ts';
-import { AnswerTime, callSafely, http } from '../../engine/index.ts';
+import { AdaptiveTimeout, callSafely, http } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import type { CSBaseNetVO } from '../model/netvo/CSBaseNetVO.ts';
 import { EventMgr } from './event/EventMgr.ts';
@@ -27,7 +27,7 @@ export class NetMgr {
   }
 
   /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
-  private readonly _answerTimes = new Map<string, AnswerTime>();
+  private readonly _answerTimes = new Map<string, AdaptiveTimeout>();
   /** The first time-out of requests that are sent inside `withGrowingTimeout`. Undefined for all other requests. */
   private _firstTimeoutMs?: number;
 
@@ -132,10 +132,10 @@ export class NetMgr {
     }
   }
 
-  private _timeoutFor(action: string): AnswerTime {
+  private _timeoutFor(action: string): AdaptiveTimeout {
     const { _firstTimeoutMs: _patience } = this;
-    if (_patience === undefined) return new AnswerTime(TIMEOUT_MS);
-    const answerTime = this._answerTimes.get(action) ?? new AnswerTime(_patience);
+    if (_patience === undefined) return new AdaptiveTimeout(TIMEOUT_MS);
+    const answerTime = this._answerTimes.get(action) ?? new AdaptiveTimeout(_patience);
     this._answerTimes.set(action, answerTime);
     return answerTime;
   }

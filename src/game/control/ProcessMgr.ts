@@ -222,7 +222,7 @@ function retry(toast: string, step: () => void): void {
  * again.
  */
 function retryLoad(load: () => void, unreadable: readonly FileRequest[] = []): void {
-  for (const { url, kind } of unreadable) if (kind === 'bytes') loader.reject(url);
+  for (const { url, kind } of unreadable) if (kind === 'bytes') loader.discardUnreadable(url);
   retry('网络连接失败，请重试', load);
 }
 

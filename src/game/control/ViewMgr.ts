@@ -1,5 +1,5 @@
 import { platform, qj_common, traceError } from '../../com/index.ts';
-import { bringPictures, clock, loader, Node, stage, Text, timers } from '../../engine/index.ts';
+import { clock, loader, Node, stage, Text, timers, uploadPictures } from '../../engine/index.ts';
 import {
   addPackage,
   Component,
@@ -118,7 +118,7 @@ export class ViewMgr {
     this._currentScene = scene;
     retryAllNow();
     const files = picturesMissingIn(scene.view).map(url => loader.image(url).catch(() => {}));
-    const missing = [...files, ...bringPictures(scene.view.displayObject), ...scene.load()];
+    const missing = [...files, ...uploadPictures(scene.view.displayObject), ...scene.load()];
     if (missing.length) {
       screens.LoadingCompent.Inst.cover(
         Promise.race([Promise.all(missing), clock.wait(MAX_LOADING_COVER_MS)]),

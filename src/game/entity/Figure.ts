@@ -21,7 +21,7 @@ export abstract class Figure extends Entity {
 
   override Dispose(): void {
     this.skeleton.stop();
-    this.skeleton.flat = null;
+    this.skeleton.silhouetteColor = null;
   }
 
   protected loadSkeleton(url: string, onLoaded?: () => void): void {

@@ -1,6 +1,6 @@
-import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
+import type { AudioOutput, SoundHandle, SoundRequest } from '../Platform.ts';
+import type { DelayedResults } from './DelayedResults.ts';
 import type { FileLookup, HeadlessFile } from './HeadlessFiles.ts';
-import type { Outside } from './Outside.ts';
 
 export interface PlayedSound extends SoundRequest {
   /** Milliseconds since the start of the run. */
@@ -14,11 +14,11 @@ export class HeadlessAudio implements AudioOutput {
 
   constructor(
     private readonly lookUp: FileLookup,
-    private readonly outside: Outside,
+    private readonly results: DelayedResults,
   ) {}
 
-  play(request: SoundRequest, ended: () => void): Voice {
-    const sound: PlayedSound = { ...request, startedAt: this.outside.now, playing: true };
+  play(request: SoundRequest, ended: () => void): SoundHandle {
+    const sound: PlayedSound = { ...request, startedAt: this.results.now, playing: true };
     this.played.push(sound);
     const lengthOf = (file: HeadlessFile) => {
       if (file && request.loop) return Infinity;
@@ -28,7 +28,7 @@ export class HeadlessAudio implements AudioOutput {
       if (sound.playing) ended();
       sound.playing = false;
     };
-    this.outside.ask(() => this.lookUp(request.url), end, lengthOf);
+    this.results.request(() => this.lookUp(request.url), end, lengthOf);
     return {
       setVolume: volume => {
         sound.volume = volume;

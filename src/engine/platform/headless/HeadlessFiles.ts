@@ -1,7 +1,7 @@
 import { loadImage } from '@napi-rs/canvas';
 import { TextureSource } from '../../pixi.ts';
 import type { FileSource } from '../Platform.ts';
-import type { Outside } from './Outside.ts';
+import type { DelayedResults } from './DelayedResults.ts';
 import type { TextMetrics } from './TextMetrics.ts';
 
 /** A file's bytes; or only a picture's size or a sound's length in milliseconds; or nothing when it is missing. */
@@ -13,7 +13,7 @@ export type FileLookup = (url: string) => HeadlessFile | Promise<HeadlessFile>;
 export class HeadlessFiles implements FileSource {
   constructor(
     private readonly lookUp: FileLookup,
-    private readonly outside: Outside,
+    private readonly results: DelayedResults,
     private readonly metrics: TextMetrics,
     private readonly delayOf?: (url: string) => number,
   ) {}
@@ -24,7 +24,7 @@ export class HeadlessFiles implements FileSource {
       // A sound or a picture that is only described can be fetched ahead all the same.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };
-    this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
+    this.results.request(read, done, () => this.delayOf?.(url) ?? 0);
     return () => {};
   }
 
@@ -37,7 +37,7 @@ export class HeadlessFiles implements FileSource {
         ? new TextureSource({ width: size.width, height: size.height })
         : undefined;
     };
-    this.outside.ask(read, done, () => this.delayOf?.(url) ?? 0);
+    this.results.request(read, done, () => this.delayOf?.(url) ?? 0);
     return () => {};
   }
 

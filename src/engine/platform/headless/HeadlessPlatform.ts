@@ -14,9 +14,9 @@ import {
   type TextFieldHandle,
   type TextFieldRequest,
 } from '../Platform.ts';
+import { DelayedResults } from './DelayedResults.ts';
 import { HeadlessAudio, type PlayedSound } from './HeadlessAudio.ts';
 import { type FileLookup, HeadlessFiles } from './HeadlessFiles.ts';
-import { Outside } from './Outside.ts';
 import { TextMetrics } from './TextMetrics.ts';
 
 /** Ten in the morning wherever the tests run, far from a change of day. */
@@ -62,7 +62,7 @@ export class HeadlessPlatform implements Platform {
   /** The field that the player is typing in. */
   textField?: TextFieldRequest;
 
-  private readonly outside = new Outside(error => this.reportException(error));
+  private readonly results = new DelayedResults(error => this.reportException(error));
   private readonly metrics = new TextMetrics();
   private engine!: EngineDriver;
   private startingWallTime: number;
@@ -74,8 +74,8 @@ export class HeadlessPlatform implements Platform {
     this.storage = options.storage ?? new Map();
     this.native = options.native;
     this.startingWallTime = options.wallTime ?? DEFAULT_WALL_TIME;
-    this.files = new HeadlessFiles(files, this.outside, this.metrics, options.fileDelay);
-    this.audio = new HeadlessAudio(files, this.outside);
+    this.files = new HeadlessFiles(files, this.results, this.metrics, options.fileDelay);
+    this.audio = new HeadlessAudio(files, this.results);
     this.browser = {
       launchQuery,
       alert: message => this.alerts.push(message),
@@ -94,12 +94,12 @@ export class HeadlessPlatform implements Platform {
 
   /** Plays that much time frame by frame, and lets promises settle after each. In the background no frame runs. */
   async advance(ms: number): Promise<void> {
-    await this.settle();
+    await this.finishPendingWork();
     for (const length of framesOf(ms, this.options.frameRate)) {
-      this.outside.pass(length);
+      this.results.advance(length);
       if (this.foreground) this.engine.frame(length);
       else this.engine.idle(length);
-      await this.settle();
+      await this.finishPendingWork();
     }
   }
 
@@ -154,16 +154,16 @@ export class HeadlessPlatform implements Platform {
   }
 
   wallTime(): number {
-    return this.startingWallTime + Math.round(this.outside.now);
+    return this.startingWallTime + Math.round(this.results.now);
   }
 
   preciseTime(): number {
-    return this.outside.now;
+    return this.results.now;
   }
 
   request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void {
     this.requests.push(request);
-    this.outside.ask(
+    this.results.request(
       () => this.options.serve?.(request),
       reply => reply !== 'silence' && answer(reply),
       reply => (reply === 'silence' ? Infinity : (reply?.delay ?? 0)),
@@ -196,10 +196,10 @@ export class HeadlessPlatform implements Platform {
     this.log('error', [error]);
   }
 
-  private async settle(): Promise<void> {
+  private async finishPendingWork(): Promise<void> {
     do {
-      if (this.outside.busy) await this.outside.finishWork();
+      if (this.results.hasPendingWork) await this.results.finishWork();
       await new Promise(resolve => setImmediate(resolve));
-    } while (this.outside.busy);
+    } while (this.results.hasPendingWork);
   }
 }

@@ -1,19 +1,19 @@
-import type { AudioOutput, LoopPointsOf, SoundPlayer, SoundRequest, Voice } from '../Platform.ts';
+import type { AudioOutput, LoopPointsOf, SoundHandle, SoundPlayer, SoundRequest } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 import { PackagedPlayer } from './PackagedPlayer.ts';
 import type { Packages } from './Packages.ts';
-import { Studio } from './Studio.ts';
+import { SharedAudio } from './SharedAudio.ts';
 
 export class MessengerAudio implements AudioOutput {
-  private readonly studio: Studio;
+  private readonly sharedAudio: SharedAudio;
 
   constructor(host: MiniGameHost, packages: Packages) {
-    this.studio = new Studio(host, packages);
+    this.sharedAudio = new SharedAudio(host, packages);
   }
 
   /** The host has few players to give, so each sound returns its own. */
-  play({ url, loop, volume, loopPoints }: SoundRequest, ended: () => void): Voice {
-    const player = Object.assign(new PackagedPlayer(this.studio, () => loopPoints), {
+  play({ url, loop, volume, loopPoints }: SoundRequest, ended: () => void): SoundHandle {
+    const player = Object.assign(new PackagedPlayer(this.sharedAudio, () => loopPoints), {
       src: url,
       loop,
       volume,
@@ -32,6 +32,6 @@ export class MessengerAudio implements AudioOutput {
   }
 
   createPlayer(loopPointsOf: LoopPointsOf): SoundPlayer {
-    return new PackagedPlayer(this.studio, loopPointsOf);
+    return new PackagedPlayer(this.sharedAudio, loopPointsOf);
   }
 }

@@ -1,62 +1,62 @@
 import { ImageSource, type TextureSource } from '../../pixi.ts';
-import { admitForeign } from '../foreignPicture.ts';
+import { throwIfTooLarge } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
 /** The host can't break a package off. */
-const goOn = () => {};
+const cannotAbort = () => {};
 
 export class MessengerFiles implements FileSource {
   /** The host names a loaded face itself. */
-  private readonly families = new Map<string, string>();
+  private readonly hostFamilies = new Map<string, string>();
 
   constructor(
     private readonly host: MiniGameHost,
     private readonly packages: Packages,
   ) {}
 
-  bytes(url: string, done: (bytes?: Uint8Array) => void, came: () => void): () => void {
-    this.packages.read(url, came).then(
+  bytes(url: string, done: (bytes?: Uint8Array) => void, onProgress: () => void): () => void {
+    this.packages.read(url, onProgress).then(
       bytes => done(new Uint8Array(bytes)),
       () => done(),
     );
-    return goOn;
+    return cannotAbort;
   }
 
   image(
     url: string,
     done: (source?: TextureSource) => void,
-    came: () => void,
+    onProgress: () => void,
     isForeign?: boolean,
   ): () => void {
-    this.loadImage(url, came, isForeign).then(done, () => done());
-    return goOn;
+    this.loadImage(url, onProgress, isForeign).then(done, () => done());
+    return cannotAbort;
   }
 
-  font(url: string, family: string, done: (loaded?: true) => void, came: () => void): () => void {
-    this.loadFont(url, family, came).then(done, () => done());
-    return goOn;
+  font(url: string, family: string, done: (loaded?: true) => void, onProgress: () => void): () => void {
+    this.loadFont(url, family, onProgress).then(done, () => done());
+    return cannotAbort;
   }
 
   /** A font in CSS form, with the host's names for our families. */
   localFont(font: string): string {
-    return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.families.get(family) ?? family}"`);
+    return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.hostFamilies.get(family) ?? family}"`);
   }
 
-  private async loadImage(url: string, came: () => void, isForeign?: boolean): Promise<TextureSource> {
-    if (isForeign) admitForeign(url);
-    const path = await this.packages.open(url, came);
+  private async loadImage(url: string, onProgress: () => void, isForeign?: boolean): Promise<TextureSource> {
+    if (isForeign) throwIfTooLarge(url);
+    const path = await this.packages.open(url, onProgress);
     const image = this.host.createImage();
     await new Promise<void>((onload, onerror) => Object.assign(image, { onload, onerror, src: path }));
-    if (isForeign) admitForeign(url, { pixels: image.width * image.height });
+    if (isForeign) throwIfTooLarge(url, { pixels: image.width * image.height });
     return new ImageSource({ resource: image as never, autoGenerateMipmaps: true });
   }
 
-  private async loadFont(url: string, family: string, came: () => void): Promise<true | undefined> {
-    const hostsName = this.host.loadFont(await this.packages.open(url, came));
-    if (!hostsName) return undefined;
-    this.families.set(family, hostsName);
+  private async loadFont(url: string, family: string, onProgress: () => void): Promise<true | undefined> {
+    const hostFamily = this.host.loadFont(await this.packages.open(url, onProgress));
+    if (!hostFamily) return undefined;
+    this.hostFamilies.set(family, hostFamily);
     return true;
   }
 }

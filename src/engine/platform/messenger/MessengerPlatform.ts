@@ -19,7 +19,7 @@ import { type HostPen, hostGlobals, type MiniGameHost, type TouchListener } from
 import { Packages, type PackingList } from './Packages.ts';
 import { RequestLane } from './RequestLane.ts';
 
-const BACKGROUND_TICK = 250;
+const BACKGROUND_TICK_MS = 250;
 const PHONES = ['ios', 'android'];
 
 /** The messenger's mini-game host, which has no page: one object gives canvases, touches, files and requests. */
@@ -48,7 +48,7 @@ class MessengerPlatform implements Platform {
   private isHidden = false;
   private lastTime = Date.now();
   /** All the time that the engine has been given. */
-  private given = 0;
+  private engineTime = 0;
 
   constructor(
     private readonly host: MiniGameHost,
@@ -85,10 +85,10 @@ class MessengerPlatform implements Platform {
       hostGlobals.requestAnimationFrame(onFrame);
       if (this.isHidden) return;
       engine.frame(this.takeElapsed());
-      surface.draw(engine.stage, this.given);
+      surface.draw(engine.stage, this.engineTime);
     };
     hostGlobals.requestAnimationFrame(onFrame);
-    hostGlobals.setInterval(() => this.isHidden && engine.idle(this.takeElapsed()), BACKGROUND_TICK);
+    hostGlobals.setInterval(() => this.isHidden && engine.idle(this.takeElapsed()), BACKGROUND_TICK_MS);
   }
 
   wallTime(): number {
@@ -96,7 +96,7 @@ class MessengerPlatform implements Platform {
   }
 
   preciseTime(): number {
-    return this.given + Math.max(Date.now() - this.lastTime, 0);
+    return this.engineTime + Math.max(Date.now() - this.lastTime, 0);
   }
 
   request(
@@ -163,7 +163,7 @@ class MessengerPlatform implements Platform {
     const now = Date.now();
     const elapsed = Math.max(now - this.lastTime, 0);
     this.lastTime = now;
-    this.given += elapsed;
+    this.engineTime += elapsed;
     return elapsed;
   }
 }

@@ -14,7 +14,13 @@ import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
 
 /** Without a stencil buffer masks fail, and without a depth buffer covers spare nothing. */
-const CONTEXT = { stencil: true, depth: true, alpha: false, antialias: false, premultipliedAlpha: true };
+const CONTEXT_SETTINGS = {
+  stencil: true,
+  depth: true,
+  alpha: false,
+  antialias: false,
+  premultipliedAlpha: true,
+};
 const BORDER_COLOR = 0x1c1546;
 /** In points. */
 export const GAP_UNDER_MENU = 4;
@@ -35,7 +41,7 @@ export class MessengerScreen implements Surface {
   private scale = 1;
   /** Around the stage, in its pixels. */
   private border = { side: 0, top: 0, bottom: 0 };
-  private readonly shift = new Matrix();
+  private readonly stageOffset = new Matrix();
   /** They hide what waits or flies beside the stage. */
   private readonly borders = new Graphics();
 
@@ -45,8 +51,8 @@ export class MessengerScreen implements Surface {
 
   async open(): Promise<void> {
     const { canvas } = this;
-    const modern = canvas.getContext('webgl2', CONTEXT);
-    const context = modern ?? canvas.getContext('webgl', CONTEXT);
+    const modern = canvas.getContext('webgl2', CONTEXT_SETTINGS);
+    const context = modern ?? canvas.getContext('webgl', CONTEXT_SETTINGS);
     this.adaptRenderer(context, !modern);
     // The renderer listens for a lost context, which this host never announces.
     if (!('addEventListener' in canvas))
@@ -70,7 +76,7 @@ export class MessengerScreen implements Surface {
     const side = Math.floor((windowWidth / scale - STAGE_WIDTH) / 2 + 0.25);
     const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
     this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
-    this.layBorders();
+    this.drawBorders();
   }
 
   toStage({ clientX, clientY }: HostTouch): [x: number, y: number] {
@@ -78,18 +84,18 @@ export class MessengerScreen implements Surface {
   }
 
   draw(stage: Container, time: number): void {
-    const { renderer, shift, borders, border } = this;
+    const { renderer, stageOffset, borders, border } = this;
     Ticker.system.update(time);
-    renderer.render({ container: stage, transform: shift });
+    renderer.render({ container: stage, transform: stageOffset });
     if (border.side || border.top) renderer.render({ container: borders, clear: false });
   }
 
-  bring(source: TextureSource): undefined {
+  uploadPicture(source: TextureSource): undefined {
     this.renderer.texture.initSource(source);
   }
 
   /** The host can't beside the game. */
-  async unpack(): Promise<void> {}
+  async decodePicture(): Promise<void> {}
 
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
     const canvas = Object.assign(this.host.createCanvas(), { width, height });
@@ -99,11 +105,11 @@ export class MessengerScreen implements Surface {
     return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
 
-  private layBorders(): void {
+  private drawBorders(): void {
     const { side, top, bottom } = this.border;
     const [width, height] = [STAGE_WIDTH + 2 * side, top + this.stageHeight + bottom];
     this.renderer.resize(width, height, this.resolution);
-    this.shift.identity().translate(side, top);
+    this.stageOffset.identity().translate(side, top);
     const borders = this.borders.clear();
     if (side) borders.rect(0, 0, side, height).rect(width - side, 0, side, height);
     if (top) borders.rect(0, 0, width, top);

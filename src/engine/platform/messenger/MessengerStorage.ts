@@ -15,12 +15,12 @@ interface Write {
  */
 export class MessengerStorage implements KeyValueStore {
   /** As the game sees the keys that it has touched. */
-  private readonly known = new Map<string, string>();
-  private readonly accepted = new Set<string>();
+  private readonly texts = new Map<string, string>();
+  private readonly storedKeys = new Set<string>();
   /** Not on the device yet, the oldest first. */
   private backlog: Write[] = [];
   /** The write that the host is working on. A flush may have overtaken it. */
-  private underWay?: Write;
+  private currentWrite?: Write;
   /** A hidden game may be ended without another word, so nothing is left for later then. */
   private isHidden = false;
 
@@ -35,34 +35,34 @@ export class MessengerStorage implements KeyValueStore {
   }
 
   get(key: string): string {
-    const text = this.known.get(key) ?? String(this.host.getStorageSync(key) ?? '');
-    this.known.set(key, text);
+    const text = this.texts.get(key) ?? String(this.host.getStorageSync(key) ?? '');
+    this.texts.set(key, text);
     return text;
   }
 
   set(key: string, text: string): void {
-    if (this.accepted.has(key) && !this.isHidden) this.writeBehind({ key, text });
+    if (this.storedKeys.has(key) && !this.isHidden) this.queueWrite({ key, text });
     else {
       this.flush();
       this.host.setStorageSync(key, text);
-      this.accepted.add(key);
+      this.storedKeys.add(key);
     }
-    this.known.set(key, text);
+    this.texts.set(key, text);
   }
 
   delete(key: string): void {
     if (!this.get(key)) return;
     this.flush();
     this.host.removeStorageSync(key);
-    this.known.set(key, '');
-    this.accepted.delete(key);
+    this.texts.set(key, '');
+    this.storedKeys.delete(key);
   }
 
   clear(): void {
     this.backlog = [];
     this.host.clearStorageSync();
-    for (const key of this.known.keys()) this.known.set(key, '');
-    this.accepted.clear();
+    for (const key of this.texts.keys()) this.texts.set(key, '');
+    this.storedKeys.clear();
   }
 
   /** Stores all that waits, now. What follows a refused write is given up with it, since it may rely on it. */
@@ -71,44 +71,44 @@ export class MessengerStorage implements KeyValueStore {
     try {
       for (; writes.length; writes.shift()) this.host.setStorageSync(writes[0].key, writes[0].text);
     } catch {
-      for (const { key } of writes) this.known.delete(key);
-      this.accepted.clear();
+      for (const { key } of writes) this.texts.delete(key);
+      this.storedKeys.clear();
     }
   }
 
-  private writeBehind(write: Write): void {
-    if (write.text === this.known.get(write.key)) return;
+  private queueWrite(write: Write): void {
+    if (write.text === this.texts.get(write.key)) return;
     const last = this.backlog.at(-1);
-    if (last?.key === write.key && last !== this.underWay) last.text = write.text;
+    if (last?.key === write.key && last !== this.currentWrite) last.text = write.text;
     else this.backlog.push(write);
     this.sendNext();
   }
 
   private sendNext(): void {
     const [write] = this.backlog;
-    if (!write || this.underWay) return;
-    this.underWay = write;
+    if (!write || this.currentWrite) return;
+    this.currentWrite = write;
     this.host.setStorage({
       key: write.key,
       data: write.text,
       success: () => this.onStored(write),
       fail: () => {
-        this.underWay = undefined;
+        this.currentWrite = undefined;
         this.flush();
       },
     });
   }
 
   private onStored(write: Write): void {
-    this.underWay = undefined;
+    this.currentWrite = undefined;
     if (this.backlog[0] === write) this.backlog.shift();
-    else this.undo(write);
+    else this.restoreNewest(write);
     this.sendNext();
   }
 
   /** A write that a flush has overtaken may have landed on top of a newer one. */
-  private undo({ key, text }: Write): void {
-    const newest = this.known.get(key);
+  private restoreNewest({ key, text }: Write): void {
+    const newest = this.texts.get(key);
     if (newest === undefined || newest === text) return;
     if (newest) this.backlog.push({ key, text: newest });
     this.flush();

@@ -1,9 +1,9 @@
 import type { LoopPointsOf, SoundPlayer } from '../Platform.ts';
 import type { HostAudio } from './MiniGameHost.ts';
-import type { Studio } from './Studio.ts';
+import type { SharedAudio } from './SharedAudio.ts';
 
 /** An effect whose package takes longer than this would sound out of place. */
-const LATEST_EFFECT_MS = 500;
+const MAX_EFFECT_DELAY_MS = 500;
 
 /**
  * One of the host's players that takes the game's own addresses: it fetches the file's package first, and plays
@@ -18,12 +18,12 @@ export class PackagedPlayer implements SoundPlayer {
   private url = '';
   private level = 1;
   private player?: HostAudio;
-  private seamless?: { setVolume(volume: number): void; stop(): void };
+  private seamlessLoop?: { setVolume(volume: number): void; stop(): void };
   /** Stands for the latest `play` until it is stopped. */
-  private wish?: object;
+  private latestPlay?: object;
 
   constructor(
-    private readonly studio: Studio,
+    private readonly sharedAudio: SharedAudio,
     private readonly loopPointsOf: LoopPointsOf,
   ) {}
 
@@ -44,22 +44,22 @@ export class PackagedPlayer implements SoundPlayer {
   set volume(volume: number) {
     this.level = volume;
     if (this.player) this.player.volume = volume;
-    this.seamless?.setVolume(volume);
+    this.seamlessLoop?.setVolume(volume);
   }
 
   play(): void {
-    if (this.seamless) return;
-    const wish = {};
-    this.wish = wish;
-    this.start(() => this.wish === wish).catch(() => this.wish === wish && this.end());
+    if (this.seamlessLoop) return;
+    const thisPlay = {};
+    this.latestPlay = thisPlay;
+    this.start(() => this.latestPlay === thisPlay).catch(() => this.latestPlay === thisPlay && this.end());
   }
 
   stop(): void {
-    this.wish = undefined;
-    this.studio.looping.delete(this);
+    this.latestPlay = undefined;
+    this.sharedAudio.looping.delete(this);
     this.player?.stop();
-    this.seamless?.stop();
-    this.seamless = undefined;
+    this.seamlessLoop?.stop();
+    this.seamlessLoop = undefined;
   }
 
   seek(seconds: number): void {
@@ -73,31 +73,31 @@ export class PackagedPlayer implements SoundPlayer {
   }
 
   private async start(isWanted: () => boolean): Promise<void> {
-    const { studio, url, loop } = this;
-    const loopPoints = loop && studio.hasMixer && this.loopPointsOf(url);
-    const samples = loopPoints && (await studio.decode(url).catch(() => undefined));
+    const { sharedAudio, url, loop } = this;
+    const loopPoints = loop && sharedAudio.hasMixer && this.loopPointsOf(url);
+    const samples = loopPoints && (await sharedAudio.decode(url).catch(() => undefined));
     if (samples) {
-      if (isWanted()) this.seamless = studio.loop(samples, loopPoints, this.level);
+      if (isWanted()) this.seamlessLoop = sharedAudio.loop(samples, loopPoints, this.level);
       return;
     }
     const asked = Date.now();
-    const path = await studio.packages.open(url);
+    const path = await sharedAudio.packages.open(url);
     if (!isWanted()) return;
-    if (!loop && !this.autoplay && Date.now() - asked > LATEST_EFFECT_MS) return this.end();
+    if (!loop && !this.autoplay && Date.now() - asked > MAX_EFFECT_DELAY_MS) return this.end();
     this.player ??= this.hostPlayer(path);
     Object.assign(this.player, { loop, volume: this.level }).play();
-    if (loop) studio.looping.add(this);
+    if (loop) sharedAudio.looping.add(this);
   }
 
   private hostPlayer(src: string): HostAudio {
-    const player = Object.assign(this.studio.host.createInnerAudioContext(), { src });
+    const player = Object.assign(this.sharedAudio.host.createInnerAudioContext(), { src });
     player.onEnded(() => this.end());
     player.onError(() => this.end());
     return player;
   }
 
   private end(): void {
-    this.studio.looping.delete(this);
+    this.sharedAudio.looping.delete(this);
     this.onEnd?.();
   }
 }

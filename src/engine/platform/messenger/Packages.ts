@@ -15,15 +15,15 @@ export type PackingList = Record<string, PackedFile>;
 export const packedPath = (url: string, { subpackage, name = url }: PackedFile): string =>
   subpackage ? `${subpackage}/${name}` : name;
 
-interface Arrival {
-  whole: Promise<unknown>;
+interface PackageLoad {
+  finished: Promise<unknown>;
   /** They hear of every piece. */
-  watchers: (() => void)[];
+  progressListeners: (() => void)[];
 }
 
 /** The game's own files, which the host fetches a subpackage at a time. */
 export class Packages {
-  private readonly arrivals = new Map<string, Arrival>();
+  private readonly packageLoads = new Map<string, PackageLoad>();
 
   constructor(
     private readonly host: MiniGameHost,
@@ -32,17 +32,17 @@ export class Packages {
   ) {}
 
   /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
-  async open(url: string, came = () => {}): Promise<string> {
+  async open(url: string, onProgress = () => {}): Promise<string> {
     const file = this.list[url];
     if (!file) return url;
-    if (file.subpackage) await this.arrivalOf(file.subpackage, came);
+    if (file.subpackage) await this.loadPackage(file.subpackage, onProgress);
     return packedPath(url, file);
   }
 
-  async read(url: string, came?: () => void): Promise<ArrayBuffer> {
+  async read(url: string, onProgress?: () => void): Promise<ArrayBuffer> {
     const { host } = this;
     if (!/^(https?:)?\//.test(url)) {
-      const filePath = await this.open(url, came);
+      const filePath = await this.open(url, onProgress);
       const files = host.getFileSystemManager();
       return (await ask<{ data: ArrayBuffer }>(callbacks => files.readFile({ filePath, ...callbacks }))).data;
     }
@@ -59,24 +59,24 @@ export class Packages {
     return data as ArrayBuffer;
   }
 
-  private arrivalOf(name: string, came: () => void): Promise<unknown> {
-    const arrival = this.arrivals.get(name) ?? this.fetch(name);
-    arrival.watchers.push(came);
-    return arrival.whole;
+  private loadPackage(name: string, onProgress: () => void): Promise<unknown> {
+    const packageLoad = this.packageLoads.get(name) ?? this.startLoading(name);
+    packageLoad.progressListeners.push(onProgress);
+    return packageLoad.finished;
   }
 
-  private fetch(name: string): Arrival {
-    const watchers: Arrival['watchers'] = [];
-    const whole = ask(callbacks => {
+  private startLoading(name: string): PackageLoad {
+    const progressListeners: PackageLoad['progressListeners'] = [];
+    const finished = ask(callbacks => {
       const task = this.host.loadSubpackage({ name, ...callbacks });
       task?.onProgressUpdate(() => {
-        for (const came of watchers) came();
+        for (const onProgress of progressListeners) onProgress();
       });
     });
-    const arrival = { whole, watchers };
-    this.arrivals.set(name, arrival);
+    const packageLoad = { finished, progressListeners };
+    this.packageLoads.set(name, packageLoad);
     // The next file of it tries again.
-    whole.catch(() => this.arrivals.delete(name));
-    return arrival;
+    finished.catch(() => this.packageLoads.delete(name));
+    return packageLoad;
   }
 }

@@ -3,11 +3,11 @@ import { isKeptIn } from '../../pixiInternals.ts';
 import { nextTask } from './FrameLoop.ts';
 
 /** In pixels. */
-const STRIP = 512 * 1024;
+const STRIP_PIXELS = 512 * 1024;
 /** For so long a picture stays unpacked for whoever has waited for it. */
-const UNPACKED_MS = 5000;
+const KEEP_DECODED_MS = 5000;
 /** The mipmap that a sketch takes the place of. Each has half the width and height of the one before. */
-const SKETCH_LEVEL = 3;
+const PREVIEW_MIPMAP_LEVEL = 3;
 
 /**
  * A picture that the browser unpacks beside the game, and that comes to the card in strips, each in a task of its own:
@@ -16,36 +16,36 @@ const SKETCH_LEVEL = 3;
  */
 export class FilePicture extends ImageSource {
   /** Until the card has all of it. */
-  private filling?: Promise<void>;
-  private unpacked?: ImageBitmap;
-  private sketch?: ImageBitmap;
+  private uploading?: Promise<void>;
+  private decoded?: ImageBitmap;
+  private preview?: ImageBitmap;
 
   constructor(
     private readonly file: Blob,
     private readonly image: HTMLImageElement,
-    unpacked: ImageBitmap,
+    decoded: ImageBitmap,
     private readonly track: (work: Promise<unknown>) => void,
   ) {
     // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
-    super({ resource: unpacked, autoGenerateMipmaps: true });
+    super({ resource: decoded, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
-    this.keep(unpacked);
+    this.keepDecoded(decoded);
   }
 
   /** Until a frame that shows it has something to show. */
-  get arrival(): Promise<void> | undefined {
-    return this.sketch ? undefined : this.filling;
+  get untilVisible(): Promise<void> | undefined {
+    return this.preview ? undefined : this.uploading;
   }
 
   /** A pen would wait for a packed picture as the card does. */
-  async unpack(): Promise<void> {
-    if (this.unpacked) return;
-    const unpacked = await createImageBitmap(this.file).catch(() => undefined);
-    if (unpacked) this.keep(unpacked);
+  async decode(): Promise<void> {
+    if (this.decoded) return;
+    const decoded = await createImageBitmap(this.file).catch(() => undefined);
+    if (decoded) this.keepDecoded(decoded);
   }
 
   upload(card: GlTexture, gl: WebGLRenderingContext | WebGL2RenderingContext): void {
-    const { pixelWidth, pixelHeight, mipLevelCount, sketch } = this;
+    const { pixelWidth, pixelHeight, mipLevelCount, preview } = this;
     const { target, internalFormat, format, type } = card;
     if (!('texStorage2D' in gl)) {
       // WebGL 1 knows no strips. Where it is all there is, the other's class has no name either.
@@ -53,29 +53,33 @@ export class FilePicture extends ImageSource {
       return;
     }
     gl.texStorage2D(target, mipLevelCount, gl.RGBA8, pixelWidth, pixelHeight);
-    if (sketch) {
-      gl.texSubImage2D(target, SKETCH_LEVEL, 0, 0, format, type, sketch);
-      gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, SKETCH_LEVEL);
+    if (preview) {
+      gl.texSubImage2D(target, PREVIEW_MIPMAP_LEVEL, 0, 0, format, type, preview);
+      gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, PREVIEW_MIPMAP_LEVEL);
     }
     // The renderer would make mipmaps of the empty picture.
     this.mipLevelCount = 1;
-    const filling = this.fill(card, gl, mipLevelCount)
+    const uploading = this.uploadStrips(card, gl, mipLevelCount)
       .catch(() => {
         this.uploadMethodId = 'image';
         this.unload();
       })
       .finally(() => {
-        if (filling === this.filling) this.filling = undefined;
+        if (uploading === this.uploading) this.uploading = undefined;
       });
-    this.filling = filling;
-    this.track(filling);
+    this.uploading = uploading;
+    this.track(uploading);
   }
 
-  private async fill(card: GlTexture, gl: WebGL2RenderingContext, mipLevelCount: number): Promise<void> {
+  private async uploadStrips(
+    card: GlTexture,
+    gl: WebGL2RenderingContext,
+    mipLevelCount: number,
+  ): Promise<void> {
     const { target, texture, format, type } = card;
-    const { pixelWidth, pixelHeight, unpacked } = this;
-    const picture = unpacked ?? (await createImageBitmap(this.file));
-    const rows = Math.ceil(STRIP / pixelWidth);
+    const { pixelWidth, pixelHeight, decoded } = this;
+    const picture = decoded ?? (await createImageBitmap(this.file));
+    const rows = Math.ceil(STRIP_PIXELS / pixelWidth);
     for (let top = 0; top < pixelHeight; top += rows) {
       await nextTask();
       // Meanwhile the picture may have been unloaded, or the card may have lost everything.
@@ -98,26 +102,28 @@ export class FilePicture extends ImageSource {
         this.style.update();
       }
     }
-    if (!unpacked) picture.close();
+    if (!decoded) picture.close();
   }
 
-  private keep(unpacked: ImageBitmap): void {
-    this.unpacked = unpacked;
-    this.resource = unpacked;
+  private keepDecoded(decoded: ImageBitmap): void {
+    this.decoded = decoded;
+    this.resource = decoded;
     setTimeout(async () => {
-      if (unpacked === this.unpacked) {
-        this.unpacked = undefined;
+      if (decoded === this.decoded) {
+        this.decoded = undefined;
         if (!this.destroyed) this.resource = this.image;
       }
-      await this.filling;
-      if (!this.destroyed) this.sketch ??= await sketchOf(unpacked);
-      unpacked.close();
-    }, UNPACKED_MS);
+      await this.uploading;
+      if (!this.destroyed) this.preview ??= await previewOf(decoded);
+      decoded.close();
+    }, KEEP_DECODED_MS);
   }
 }
 
-function sketchOf(picture: ImageBitmap): Promise<ImageBitmap | undefined> {
-  const [resizeWidth, resizeHeight] = [picture.width, picture.height].map(side => side >> SKETCH_LEVEL);
+function previewOf(picture: ImageBitmap): Promise<ImageBitmap | undefined> {
+  const [resizeWidth, resizeHeight] = [picture.width, picture.height].map(
+    side => side >> PREVIEW_MIPMAP_LEVEL,
+  );
   return createImageBitmap(picture, { resizeWidth, resizeHeight, resizeQuality: 'medium' }).catch(
     () => undefined,
   );

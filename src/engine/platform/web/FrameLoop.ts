@@ -1,8 +1,8 @@
 import { framesOf } from '../frames.ts';
 import type { EngineDriver } from '../Platform.ts';
 
-const BACKGROUND_TICK = 250;
-const KEPT_FRAME_TIMES = 600;
+const BACKGROUND_TICK_MS = 250;
+const MAX_FRAME_TIMES = 600;
 
 /** Milliseconds of script in one frame: the game's own, and the renderer's call. */
 export interface FrameTime {
@@ -14,15 +14,15 @@ export interface FrameTime {
 export class FrameLoop {
   readonly frameTimes: FrameTime[] = [];
   /** How far time moved by hand has carried the game's wall time from the device's. */
-  lead = 0;
+  wallTimeOffset = 0;
 
-  private readonly underWay = new Set<Promise<unknown>>();
+  private readonly pendingWork = new Set<Promise<unknown>>();
   private engine!: EngineDriver;
   private lastTime = 0;
   /** All the time that the engine has been given. */
-  private given = 0;
-  private advancing = 0;
-  private byHand = false;
+  private engineTime = 0;
+  private advanceCalls = 0;
+  private isManual = false;
   /** The device's time when it stopped counting, while time is moved by hand. */
   private frozenAt?: number;
 
@@ -30,21 +30,21 @@ export class FrameLoop {
 
   /** While set, time stands still but for `advance`; drawing goes on. */
   get manual(): boolean {
-    return this.byHand;
+    return this.isManual;
   }
 
   set manual(value: boolean) {
-    this.byHand = value;
-    this.freezeOrThaw();
+    this.isManual = value;
+    this.updateWallClock();
   }
 
   get wallTime(): number {
-    return (this.frozenAt ?? Date.now()) + Math.round(this.lead);
+    return (this.frozenAt ?? Date.now()) + Math.round(this.wallTimeOffset);
   }
 
   /** Runs on between frames, but not while time is moved by hand: a finger's speed must not depend on the machine. */
   get preciseTime(): number {
-    return this.given + (this.runsByItself ? performance.now() - this.lastTime : 0);
+    return this.engineTime + (this.isRealTime ? performance.now() - this.lastTime : 0);
   }
 
   start(engine: EngineDriver): void {
@@ -55,7 +55,7 @@ export class FrameLoop {
       this.frame(time);
     };
     requestAnimationFrame(onFrame);
-    setInterval(() => document.hidden && this.idle(), BACKGROUND_TICK);
+    setInterval(() => document.hidden && this.idle(), BACKGROUND_TICK_MS);
     document.addEventListener('visibilitychange', () => {
       this.idle();
       engine.setForeground(!document.hidden);
@@ -65,70 +65,70 @@ export class FrameLoop {
 
   /** Something real that `advance` must wait for, or hurried time would run into every time-out. */
   track(work: Promise<unknown>): void {
-    this.underWay.add(work);
-    void work.finally(() => this.underWay.delete(work));
+    this.pendingWork.add(work);
+    void work.finally(() => this.pendingWork.delete(work));
   }
 
   /** Plays that much time as fast as it can, and lets promises settle after each frame. Draws the last one. */
   async advance(ms: number, frameRate?: number, unseen = false): Promise<void> {
-    this.advancing++;
-    this.freezeOrThaw();
-    await this.settle();
+    this.advanceCalls++;
+    this.updateWallClock();
+    await this.finishPendingWork();
     for (const length of framesOf(ms, frameRate)) {
-      this.lead += length;
-      this.given += length;
+      this.wallTimeOffset += length;
+      this.engineTime += length;
       this.engine.frame(length);
-      await this.settle();
+      await this.finishPendingWork();
     }
     if (!unseen) {
       this.draw();
       // The frame may have asked for pictures that the card had lost.
-      if (this.underWay.size) await this.settle().then(this.draw);
+      if (this.pendingWork.size) await this.finishPendingWork().then(this.draw);
     }
-    this.advancing--;
-    this.freezeOrThaw();
+    this.advanceCalls--;
+    this.updateWallClock();
     this.lastTime = performance.now();
   }
 
-  private get runsByItself(): boolean {
-    return !this.manual && !this.advancing;
+  private get isRealTime(): boolean {
+    return !this.manual && !this.advanceCalls;
   }
 
-  private freezeOrThaw(): void {
+  private updateWallClock(): void {
     const now = Date.now();
-    this.lead -= now - (this.frozenAt ?? now);
-    this.frozenAt = this.runsByItself ? undefined : now;
+    this.wallTimeOffset -= now - (this.frozenAt ?? now);
+    this.frozenAt = this.isRealTime ? undefined : now;
   }
 
   private frame(time: number): void {
     const elapsed = this.elapsedUntil(time);
-    if (this.advancing) return;
+    if (this.advanceCalls) return;
     const start = performance.now();
-    if (this.runsByItself) this.engine.frame(elapsed);
+    if (this.isRealTime) this.engine.frame(elapsed);
     const updated = performance.now();
     this.draw();
     this.frameTimes.push({ update: updated - start, render: performance.now() - updated });
-    if (this.frameTimes.length > KEPT_FRAME_TIMES) this.frameTimes.shift();
+    if (this.frameTimes.length > MAX_FRAME_TIMES) this.frameTimes.shift();
   }
 
   private idle(): void {
     const elapsed = this.elapsedUntil(performance.now());
-    if (this.runsByItself) this.engine.idle(elapsed);
+    if (this.isRealTime) this.engine.idle(elapsed);
   }
 
   /** A frame's time stamp may lie before the moment at which the clock was last read. */
   private elapsedUntil(time: number): number {
     const elapsed = Math.max(time - this.lastTime, 0);
     this.lastTime += elapsed;
-    if (this.runsByItself) this.given += elapsed;
+    if (this.isRealTime) this.engineTime += elapsed;
     return elapsed;
   }
 
-  private async settle(): Promise<void> {
+  private async finishPendingWork(): Promise<void> {
     do {
-      await Promise.all(this.underWay);
+      await Promise.all(this.pendingWork);
       await nextTask();
-    } while (this.underWay.size);
+    } while (this.pendingWork.size);
   }
 }
 

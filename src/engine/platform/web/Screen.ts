@@ -55,14 +55,14 @@ export class Screen implements Surface {
     this.renderer.render({ container: stage });
   }
 
-  bring(source: TextureSource): Promise<void> | undefined {
+  uploadPicture(source: TextureSource): Promise<void> | undefined {
     if (this.renderer.gl.isContextLost()) return undefined;
     this.renderer.texture.initSource(source);
-    return source instanceof FilePicture ? source.arrival : undefined;
+    return source instanceof FilePicture ? source.untilVisible : undefined;
   }
 
-  async unpack(source: TextureSource): Promise<void> {
-    if (source instanceof FilePicture) await source.unpack();
+  async decodePicture(source: TextureSource): Promise<void> {
+    if (source instanceof FilePicture) await source.decode();
   }
 
   createCanvas(width: number, height: number): PaintCanvas {

@@ -1,26 +1,26 @@
 import { insist } from '../../load/insist.ts';
-import { Patience } from '../../load/Patience.ts';
+import { StallTimeout } from '../../load/StallTimeout.ts';
 import { FADE_OUT_MS, fade } from '../fader.ts';
-import type { AudioOutput, SoundRequest, Voice } from '../Platform.ts';
+import type { AudioOutput, SoundHandle, SoundRequest } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
 /**
  * Music has no finer sound. In a context that has, a piece takes twice the memory, and a frame waits twice as long until it
  * is handed over.
  */
-const MUSIC_RATE = 24_000;
+const MUSIC_SAMPLE_RATE = 24_000;
 /** Of 17 MB each: that of the scene, and that of the lobby, to which the player returns. */
-const KEPT_PIECES = 2;
+const MAX_DECODED_MUSIC = 2;
 /** A browser waits for ever for a download that has stalled. */
-const LONGEST_SILENCE_MS = 20_000;
+const STALL_TIMEOUT_MS = 20_000;
 
-const SILENT: Voice = { setVolume: () => {}, stop: () => {} };
+const SILENT_SOUND: SoundHandle = { setVolume: () => {}, stop: () => {} };
 
 /** For a browser that has no sound to give. */
-const MUTE: AudioOutput = {
+const NO_AUDIO: AudioOutput = {
   play({ loop }, ended) {
     if (!loop) ended();
-    return SILENT;
+    return SILENT_SOUND;
   },
 };
 
@@ -30,14 +30,14 @@ export function openAudio(): AudioOutput {
     return new WebAudio({ effect, music: openMusicContext() ?? effect });
   } catch (error) {
     console.warn('The browser has no sound:', error);
-    return MUTE;
+    return NO_AUDIO;
   }
 }
 
 /** Nothing where the browser knows one rate only, or has no second context to give. */
 function openMusicContext(): AudioContext | undefined {
   try {
-    return new AudioContext({ sampleRate: MUSIC_RATE });
+    return new AudioContext({ sampleRate: MUSIC_SAMPLE_RATE });
   } catch {
     return undefined;
   }
@@ -48,12 +48,12 @@ class WebAudio implements AudioOutput {
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
   /** The last one used is the last. */
   private readonly music = new Map<string, Promise<AudioBuffer>>();
-  private touched = false;
+  private wasTouched = false;
 
   constructor(private readonly contexts: Record<SoundRequest['kind'], AudioContext>) {
     // Not only once: a phone call suspends the context again.
     const unlock = () => {
-      this.touched = true;
+      this.wasTouched = true;
       for (const context of Object.values(contexts))
         if (context.state !== 'running') context.resume().catch(() => {});
     };
@@ -62,12 +62,12 @@ class WebAudio implements AudioOutput {
     }
   }
 
-  play(request: SoundRequest, ended: () => void): Voice {
+  play(request: SoundRequest, ended: () => void): SoundHandle {
     const context = this.contexts[request.kind];
-    const locked = !this.touched && context.state !== 'running';
+    const locked = !this.wasTouched && context.state !== 'running';
     if (locked && request.kind === 'effect' && !request.loop) {
       ended();
-      return SILENT;
+      return SILENT_SOUND;
     }
     const gain = context.createGain();
     gain.gain.value = request.volume;
@@ -81,13 +81,13 @@ class WebAudio implements AudioOutput {
         if (!stopped) ended();
       };
     };
-    const coming = request.loop
+    const loading = request.loop
       ? insist(
           () => this.decoded(request),
           () => !stopped,
         )
       : this.decoded(request);
-    coming.then(buffer => buffer && begin(buffer)).catch(ended);
+    loading.then(buffer => buffer && begin(buffer)).catch(ended);
     return {
       setVolume: volume => {
         // The first notes sound at the volume that was asked for, and not on the way to it.
@@ -107,9 +107,9 @@ class WebAudio implements AudioOutput {
   /** A file that can't be read is fetched only once more: it may have been cut short, and the cache would keep it so. */
   private async load({ url, kind, loopPoints }: SoundRequest, failed: () => void): Promise<AudioBuffer> {
     const stalled = new AbortController();
-    const patience = new Patience(LONGEST_SILENCE_MS, () => stalled.abort());
-    const fetching = fetchBytes(url, { signal: stalled.signal, came: () => patience.renew() });
-    fetching.catch(failed).finally(() => patience.end());
+    const stallTimeout = new StallTimeout(STALL_TIMEOUT_MS, () => stalled.abort());
+    const fetching = fetchBytes(url, { signal: stalled.signal, onProgress: () => stallTimeout.renew() });
+    fetching.catch(failed).finally(() => stallTimeout.end());
     const decode = (bytes: ArrayBuffer) => this.contexts[kind].decodeAudioData(bytes);
     const decodeWhole = async (bytes: ArrayBuffer) => {
       const sound = await decode(bytes);
@@ -117,9 +117,9 @@ class WebAudio implements AudioOutput {
       return sound;
     };
     return decodeWhole(await fetching).catch(async () => {
-      const anew = fetchBytes(url, { anew: true });
-      anew.catch(failed);
-      return decode(await anew);
+      const fetchingAgain = fetchBytes(url, { skipCache: true });
+      fetchingAgain.catch(failed);
+      return decode(await fetchingAgain);
     });
   }
 
@@ -143,7 +143,7 @@ class WebAudio implements AudioOutput {
     const buffer = cache.get(url) ?? this.load(request, () => cache.delete(url));
     cache.delete(url);
     cache.set(url, buffer);
-    if (this.music.size > KEPT_PIECES) this.music.delete([...this.music.keys()][0]);
+    if (this.music.size > MAX_DECODED_MUSIC) this.music.delete([...this.music.keys()][0]);
     return buffer;
   }
 }

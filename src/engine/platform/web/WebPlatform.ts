@@ -17,9 +17,9 @@ import { WebTextField } from './WebTextField.ts';
 import { webFiles } from './webFiles.ts';
 
 /** How long time that is moved by hand waits for a server before it lets the request run into its time-out. */
-const PATIENCE_WITH_SERVERS = 2000;
+const MAX_SERVER_WAIT_MS = 2000;
 /** A keyboard is down by then, also on a slow phone. */
-const KEYBOARD_FALL_MS = 1000;
+const KEYBOARD_CLOSING_MS = 1000;
 
 interface WebOptions {
   /** The game fills as much of this element as a phone's shape allows. */
@@ -41,7 +41,7 @@ export class WebPlatform implements Platform {
   private readonly measuringPen = document.createElement('canvas').getContext('2d')!;
   private engine!: EngineDriver;
   private textField?: WebTextField;
-  private keyboardFall?: ReturnType<typeof setTimeout>;
+  private keyboardClosing?: ReturnType<typeof setTimeout>;
   private fittedWidth = 0;
   private fittedHeight = 0;
   private fittedPixelRatio = 0;
@@ -71,7 +71,7 @@ export class WebPlatform implements Platform {
 
   /** Sets the game's wall time forward or back; no time passes for the engine. */
   jumpWallTime(ms: number): void {
-    this.loop.lead += ms;
+    this.loop.wallTimeOffset += ms;
   }
 
   /** `unseen` spares the drawing, which costs more than all else where it is done in software. */
@@ -110,8 +110,8 @@ export class WebPlatform implements Platform {
     const answered = fetch(url, { method, headers, body, credentials, signal: controller.signal })
       .then(async response => ({ status: response.status, body: await response.text() }))
       .then(answer, () => answer());
-    const patience = new Promise(resolve => setTimeout(resolve, PATIENCE_WITH_SERVERS));
-    this.loop.track(Promise.race([answered, patience]));
+    const longestWait = new Promise(resolve => setTimeout(resolve, MAX_SERVER_WAIT_MS));
+    this.loop.track(Promise.race([answered, longestWait]));
     return () => controller.abort();
   }
 
@@ -125,11 +125,11 @@ export class WebPlatform implements Platform {
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
       // The window is still low, and the player may go on to the next field.
-      clearTimeout(this.keyboardFall);
-      this.keyboardFall = setTimeout(() => {
-        this.keyboardFall = undefined;
+      clearTimeout(this.keyboardClosing);
+      this.keyboardClosing = setTimeout(() => {
+        this.keyboardClosing = undefined;
         this.fit();
-      }, KEYBOARD_FALL_MS);
+      }, KEYBOARD_CLOSING_MS);
     });
     return this.textField;
   }
@@ -152,7 +152,7 @@ export class WebPlatform implements Platform {
   private fit(): void {
     // The keyboard makes the window low; the game must not shrink under the player's fingers. A turn changes the width.
     const { clientWidth: width, clientHeight: height } = this.surface.parent;
-    const isKeyboardUp = this.textField || this.keyboardFall;
+    const isKeyboardUp = this.textField || this.keyboardClosing;
     if (isKeyboardUp && width === this.fittedWidth && height <= this.fittedHeight) return;
     this.fittedWidth = width;
     this.fittedHeight = height;

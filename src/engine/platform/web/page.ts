@@ -1,18 +1,18 @@
 import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WIDTH } from '../Platform.ts';
 import type { Screen } from './Screen.ts';
 
-const DOWNLOAD_START_TIME = 10_000;
+const DOWNLOAD_START_MS = 10_000;
 /** A reload that takes longer has failed, and may be tried again. */
-const RELOAD_TIME = 10_000;
+const RELOAD_TIMEOUT_MS = 10_000;
 /** Marks a reload by the game itself. Kept as the history's state, which outlasts the reload. */
-const ANEW = 'anew';
+const RELOADED_BY_GAME = 'anew';
 
-let reloadedAt = -RELOAD_TIME;
+let reloadedAt = -RELOAD_TIMEOUT_MS;
 
 /** Whether the game itself has reloaded the page, so that the link which opened the page has already been handled. */
-export const isLoadedAnew = window.history.state === ANEW;
+export const wasReloadedByGame = window.history.state === RELOADED_BY_GAME;
 // Remove the mark, because a shell may load the page again with another link.
-if (isLoadedAnew) window.history.replaceState(null, '');
+if (wasReloadedByGame) window.history.replaceState(null, '');
 
 export function pageDevice(screen: Screen): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
@@ -57,12 +57,12 @@ function openStorage(): KeyValueStore {
 }
 
 /** Reloads the page, after `prepare`. */
-export function loadAnew(prepare?: () => void): void {
+export function reloadPage(prepare?: () => void): void {
   // Another call would cancel the reload that is under way.
-  if (performance.now() - reloadedAt < RELOAD_TIME) return;
+  if (performance.now() - reloadedAt < RELOAD_TIMEOUT_MS) return;
   reloadedAt = performance.now();
   prepare?.();
-  window.history.replaceState(ANEW, '');
+  window.history.replaceState(RELOADED_BY_GAME, '');
   window.location.reload();
 }
 
@@ -75,11 +75,11 @@ export function pageFacilities(): BrowserFacilities {
       if (new URL(url, window.location.href).protocol !== 'javascript:')
         window.open(url, '_blank', 'noopener');
     },
-    startAnew: loadAnew,
+    startAnew: reloadPage,
     offerFile(name, text) {
       const href = URL.createObjectURL(new Blob([text], { type: 'text/plain;charset=utf-8' }));
       Object.assign(document.createElement('a'), { href, download: name }).click();
-      setTimeout(() => URL.revokeObjectURL(href), DOWNLOAD_START_TIME);
+      setTimeout(() => URL.revokeObjectURL(href), DOWNLOAD_START_MS);
     },
   };
 }

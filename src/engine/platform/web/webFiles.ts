@@ -1,39 +1,42 @@
 import { ImageSource } from '../../pixi.ts';
-import { admitForeign } from '../foreignPicture.ts';
+import { throwIfTooLarge } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
 /** The first four letters of a WebP picture. */
-const RIFF = 0x52494646;
+const RIFF_SIGNATURE = 0x52494646;
 
-interface Fetching {
+interface FetchOptions {
   signal?: AbortSignal;
   /** Past the browser's cache. */
-  anew?: boolean;
+  skipCache?: boolean;
   isForeign?: boolean;
   /** Hears of every piece that arrives. */
-  came?(): void;
+  onProgress?(): void;
 }
 
-export async function fetchBytes(url: string, fetching?: Fetching): Promise<ArrayBuffer> {
-  return bytesOf(await fetchBlob(url, fetching));
+export async function fetchBytes(url: string, options?: FetchOptions): Promise<ArrayBuffer> {
+  return bytesOf(await fetchBlob(url, options));
 }
 
 /** Blobs have this method only since Chromium 76. */
 const bytesOf = (file: Blob) => new Response(file).arrayBuffer();
 
-async function fetchBlob(url: string, { signal, came, anew, isForeign }: Fetching = {}): Promise<Blob> {
-  if (isForeign) admitForeign(url);
-  const response = await fetch(url, { signal, cache: anew ? 'reload' : 'default' });
+async function fetchBlob(
+  url: string,
+  { signal, onProgress, skipCache, isForeign }: FetchOptions = {},
+): Promise<Blob> {
+  if (isForeign) throwIfTooLarge(url);
+  const response = await fetch(url, { signal, cache: skipCache ? 'reload' : 'default' });
   if (!response.ok) throw new Error(`${url}: status ${response.status}`);
   const reader = response.body!.getReader();
   const pieces: BlobPart[] = [];
   let bytes = 0;
   for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
     pieces.push(piece.value);
-    came?.();
+    onProgress?.();
     bytes += piece.value.length;
-    if (isForeign) admitForeign(url, { bytes });
+    if (isForeign) throwIfTooLarge(url, { bytes });
   }
   // Drawings such as SVG are known by their type alone.
   return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
@@ -46,18 +49,20 @@ async function fetchBlob(url: string, { signal, came, anew, isForeign }: Fetchin
 async function fetchWhole<Content>(
   url: string,
   read: (file: Blob, isLast: boolean) => Promise<Content>,
-  fetching: Fetching,
+  options: FetchOptions,
 ): Promise<Content> {
-  const file = await fetchBlob(url, fetching);
-  return read(file, false).catch(async () => read(await fetchBlob(url, { ...fetching, anew: true }), true));
+  const file = await fetchBlob(url, options);
+  return read(file, false).catch(async () =>
+    read(await fetchBlob(url, { ...options, skipCache: true }), true),
+  );
 }
 
 /** Files over the network. `track` is told of all that is under way. */
 export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   function deliver<Content>(
-    load: (fetching: Fetching) => Promise<Content>,
+    load: (options: FetchOptions) => Promise<Content>,
     done: (content?: Content) => void,
-    came: () => void,
+    onProgress: () => void,
   ): () => void {
     const controller = new AbortController();
     const fail = () => {
@@ -65,33 +70,37 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
       controller.abort();
       done();
     };
-    track(load({ signal: controller.signal, came }).then(done, fail));
+    track(load({ signal: controller.signal, onProgress }).then(done, fail));
     return () => controller.abort();
   }
   return {
     // A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out.
-    atOnce: 4,
-    bytes: (url, done, came, anew) =>
-      deliver(async fetching => new Uint8Array(await fetchBytes(url, { ...fetching, anew })), done, came),
-    image: (url, done, came, isForeign) => {
+    maxParallelLoads: 4,
+    bytes: (url, done, onProgress, skipCache) =>
+      deliver(
+        async options => new Uint8Array(await fetchBytes(url, { ...options, skipCache })),
+        done,
+        onProgress,
+      ),
+    image: (url, done, onProgress, isForeign) => {
       const decode = async (file: Blob, isLast: boolean) =>
-        decodeImage(isForeign ? await checkForeign(url, file, isLast) : file, track, isLast);
-      return deliver(fetching => fetchWhole(url, decode, { ...fetching, isForeign }), done, came);
+        decodeImage(isForeign ? await checkForeignPicture(url, file, isLast) : file, track, isLast);
+      return deliver(options => fetchWhole(url, decode, { ...options, isForeign }), done, onProgress);
     },
-    font: (url, family, done, came) =>
-      deliver(fetching => fetchWhole(url, file => addFont(family, file), fetching), done, came),
+    font: (url, family, done, onProgress) =>
+      deliver(options => fetchWhole(url, file => addFont(family, file), options), done, onProgress),
   };
 }
 
 /** Before anything of it is unpacked: the browser has read no more than the size. */
-async function checkForeign(url: string, file: Blob, isLast: boolean): Promise<Blob> {
+async function checkForeignPicture(url: string, file: Blob, isLast: boolean): Promise<Blob> {
   // Of this type no file passes for a drawing, which could keep the browser busy for ever. Pictures it tells by their content.
   const picture = file.slice(0, file.size, 'image/png');
   const image = await openImage(picture).catch(() => undefined);
   // A page comes from a busy host or a hotel's login, and the picture after it.
   if (!image && (!isLast || file.type.startsWith('text/'))) throw new Error('The picture may not be whole');
   // What can't be opened the second time either is asked for no more.
-  admitForeign(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
+  throwIfTooLarge(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
   return picture;
 }
 
@@ -101,18 +110,20 @@ async function decodeImage(
   isLast: boolean,
 ): Promise<ImageSource> {
   if (!isLast && (await isCutShort(file))) throw new Error('The picture is not whole');
-  const [image, unpacked] = await Promise.all([openImage(file), unpack(file)]);
+  const [image, decoded] = await Promise.all([openImage(file), decodeBitmap(file)]);
   // One that was cut short opens, too.
-  if (!unpacked && !isLast && !file.type.includes('svg')) throw new Error('The picture may not be whole');
-  return unpacked
-    ? new FilePicture(file, image, unpacked, track)
+  if (!decoded && !isLast && !file.type.includes('svg')) throw new Error('The picture may not be whole');
+  return decoded
+    ? new FilePicture(file, image, decoded, track)
     : new ImageSource({ resource: image, autoGenerateMipmaps: true });
 }
 
 /** By the length in the head of a WebP picture, as ours are. WebKit unpacks the part that has come as an empty picture. */
 async function isCutShort(file: Blob): Promise<boolean> {
   const head = new DataView(await bytesOf(file.slice(0, 8)));
-  return head.byteLength === 8 && head.getUint32(0) === RIFF && head.getUint32(4, true) + 8 > file.size;
+  return (
+    head.byteLength === 8 && head.getUint32(0) === RIFF_SIGNATURE && head.getUint32(4, true) + 8 > file.size
+  );
 }
 
 /** The browser tells the format by the content, whatever the name ends in. */
@@ -128,7 +139,7 @@ async function openImage(file: Blob): Promise<HTMLImageElement> {
 }
 
 /** Nothing where the browser can't, as with a drawing such as SVG: a frame will have to. */
-async function unpack(file: Blob): Promise<ImageBitmap | undefined> {
+async function decodeBitmap(file: Blob): Promise<ImageBitmap | undefined> {
   try {
     return await createImageBitmap(file);
   } catch {

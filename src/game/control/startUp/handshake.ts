@@ -5,7 +5,10 @@ import { GameDef } from '../../def/GameDef.ts';
 const ANSWER_CALLBACK = 'qj_jsbridge_clientreadyback';
 const ANSWER_TIMEOUT_MS = 5000;
 
-/** Asks the Android shell under which id and path the backend knows the game. Without an answer the built-in ones hold. */
+/**
+ * Asks the Android shell for the game's id and path at the backend. If the shell doesn't answer in time, the built-in values
+ * are used.
+ */
 export function askShellForGameId(done: () => void): void {
   const giveUp = clock.setTimeout(finish, ANSWER_TIMEOUT_MS);
 

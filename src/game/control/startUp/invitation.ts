@@ -11,10 +11,13 @@ import { invitations } from '../game/state/Invitations.ts';
 const FRIEND_TYPE = 0;
 const BARGAIN_TYPE = 5;
 
-/** Requests to the friend service wait in a line of their own. */
+/** The friend service has its own retry queue. */
 const friendQueue = new RetryQueue();
 
-/** Accepts the invitation of the link that opened the game: to help with a bargain, or to become a disciple. */
+/**
+ * If a friend's link has opened the game, accepts the invitation in it. The player helps with the friend's bargain, or becomes
+ * the friend's disciple.
+ */
 export function acceptInvitation(): void {
   const { haggle, userid } = qj_common.platform.getLaunchOptionsSync()?.query ?? {};
   if (Number(haggle) > 0) helpWithBargain(String(haggle));
@@ -45,11 +48,14 @@ function becomeDisciple(master: string): void {
   request.send();
 }
 
-/** The link comes only once, so a request that nobody has heard is repeated. */
+/**
+ * Accepts the invitation at the friend service. This is repeated until the service replies, because the link is lost at the
+ * next start.
+ */
 function sendAcceptance(param: string | null, type: number, extension: string, accepted?: () => void): void {
   const request = new RepeatedRequest(answered => {
     const onFailure = (reason: unknown) => {
-      // Without a reason there was no invitation, or an empty answer; a refusal names its error.
+      // Don't retry if there was no invitation, the reply was empty, or the service has refused.
       if (!reason || (isRecord(reason) && 'error' in reason)) answered();
     };
     qj_common.tovik.invateAccept(param, type, extension).then(() => {

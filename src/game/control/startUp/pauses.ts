@@ -4,8 +4,8 @@ import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
 
 /**
- * A shell may let its page run on, which then hears only from it that the player has left. Ads pause the shell as well, dozens
- * of times a day: he has left during one when he stays away for longer than it can last.
+ * Finds out when the player leaves the app and returns. Some shells don't stop the page then, but only send an event. They send
+ * the same event when an ad opens. So during an ad, the player counts as away only after `LONGEST_AD_MS`.
  */
 export function detectPauses(): void {
   let pauseTimer = 0;
@@ -19,6 +19,6 @@ export function detectPauses(): void {
     device.setForeground(true);
   };
   qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, comeBack);
-  // Some shells never say that he is back.
+  // Some shells don't report that the player is back. A touch proves it.
   stage.on('press', comeBack);
 }

@@ -8,16 +8,18 @@ import { ViewMgr } from '../ViewMgr.ts';
 const NOTICE_DURATION_MS = 3000;
 const REPEAT_NOTICE_AFTER_MS = 30_000;
 
-/** From the lobby on, tells what the device and the network deny without a word. */
+/**
+ * Tells the player if the game can't be saved on this device, or if files can't be loaded. Call this when the lobby is open.
+ */
 export function showTroubleNotices(): void {
-  // The bowl fills every few seconds, so this is heard at once in a lobby that keeps nothing.
+  // The bowl in the lobby is saved every few seconds, so this problem is noticed soon.
   qj_common.event.once(qj_common_def_event.EVT_SD_STORE_FAIL, null, () =>
     Notice.show('本机无法保存进度，退出游戏后可能丢失', NOTICE_DURATION_MS),
   );
   showMissingFileNotices();
 }
 
-/** What a screen lacks comes by itself when the network is back. */
+/** Tells the player if the present screen lacks files. They are loaded automatically when the network is back. */
 function showMissingFileNotices(): void {
   let noticedScreen: unknown;
   let noticedAt = 0;

@@ -16,29 +16,35 @@ import { TryPurchase } from './TryPurchase.ts';
 import { type CashGameTerms, CashId, reportIfDefined } from './terms.ts';
 
 const REFRESH_TYPE = 0;
-/** The codes of replies that the game goes by. */
+/** Replies with these `error` codes contain the state of the game. */
 const ACCEPTED_CODES = [0, 2, 3];
 export const isRefusal = ({ error }: Reply) => error !== undefined && !ACCEPTED_CODES.includes(error);
 export const NO_ANSWER_TEXT = '网络异常，请重试';
 
-/** One of the three cash games, as the backend sees it: its tries, and what hangs on its state. */
+/**
+ * The backend's data about one cash game (pinball, turtle tower or cattle lasso), and everything that depends on it: tries,
+ * prizes and packets.
+ */
 export class CashGame {
   readonly extraPacket: ExtraPacket;
   readonly milestone = new Milestone(this);
   readonly prizes = new CashPrizes(this);
   readonly purchase = new TryPurchase(this);
-  /** Keeps the state true for who sees it. Without one there is no game, so a refusal doesn't answer it. */
+  /** Requests the state until it arrives. Also retries after a refusal, because the game can't be played without the state. */
   readonly stateRequest = new RepeatedRequest(answered => this.refresh(answered));
 
   private _state: MiniGameServerMessage;
+  /** The day on which the state arrived, as the record's `loginTime`. */
   private _updatedOn?: number;
   private _isFetching = false;
-  /** The state beyond which the last look didn't come. */
+  /**
+   * The state at the time when the last `fetchState` failed. If the state has changed since then, the reply has arrived late.
+   */
   private _stateAtFailedFetch?: MiniGameServerMessage;
-  /** The backend has granted a try since the last one was taken, and its counts may not show it yet. */
+  /** True if the backend has granted a try that its count might not contain yet. False once the player has used a try. */
   private _hasGrantedTry = false;
 
-  /** `_refreshed` is told of every refresh that was stored, whoever sent it. */
+  /** `_onRefreshed` runs after every successful `refresh`. */
   constructor(
     readonly terms: CashGameTerms,
     private readonly _onRefreshed?: (state: MiniGameServerMessage) => void,
@@ -57,7 +63,7 @@ export class CashGame {
     });
   }
 
-  /** The backend's last word. Never edited, only replaced. */
+  /** The latest data from the backend. Every reply creates a new object, so `===` shows whether a reply has arrived. */
   get state(): MiniGameServerMessage {
     return this._state;
   }
@@ -70,7 +76,7 @@ export class CashGame {
     EventMgr.Inst.SendEvent(this.terms.changeEvent);
   }
 
-  /** The backend has told today. Yesterday's tries say nothing of today's. */
+  /** Whether the state has arrived today. An older state doesn't show how many tries there are today. */
   get isStateFromToday(): boolean {
     return this._updatedOn === record().loginTime;
   }
@@ -79,17 +85,20 @@ export class CashGame {
     return Math.max(0, Math.floor(this._state.leftCount));
   }
 
-  /** Takes over the state in a reply. False when the game can't go by what it tells. */
+  /** Updates the state from a reply. Returns false if the reply can't be used. */
   takeReply(reply: Reply): boolean {
     const isAcceptedReply = ACCEPTED_CODES.includes(reply.error ?? Number.NaN);
     const namesTries = numberOf(reply.leftCount) !== undefined;
-    // The tries that a refusal names are better than none.
+    // If there is no state from today, use the number of tries even from a refusal.
     if (namesTries && (isAcceptedReply || !this.isStateFromToday))
       this.state = readMessage(reply, this._state);
     return namesTries && isAcceptedReply;
   }
 
-  /** Stores the state and calls back. Otherwise it has `failed`: `isLost` without a readable reply. */
+  /**
+   * Requests the state. Calls `done` when the state was updated, otherwise `failed`. `isLost` is true if the reply didn't come
+   * or can't be read.
+   */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const known = this._state;
     const onReply = (text: string) => {
@@ -98,7 +107,8 @@ export class CashGame {
         trace('CashGame::refresh->', this.terms.kind, 'tells no state: ', text);
         return failed?.(!reply);
       }
-      // Another answer has come meanwhile. Of two that differ, either may be the older.
+      // Another reply has arrived meanwhile, with a different number of tries. Either of them could be outdated, so ask once
+      // more.
       if (before !== known && before.leftCount !== this._state.leftCount) this.stateRequest.send();
       this._onRefreshed?.(this._state);
       done?.(reply);
@@ -106,7 +116,7 @@ export class CashGame {
     NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH_TYPE), this, onReply, () => failed?.(true));
   }
 
-  /** For a player who waits. The answer that is too late for him is there when he tries again. */
+  /** Like `refresh`, but for a player who is waiting. If the reply comes too late, the player's next attempt uses it. */
   fetchState(done: () => void, failed: () => void): void {
     const stateAtFailedFetch = this._stateAtFailedFetch;
     const hasLateAnswer =
@@ -121,7 +131,10 @@ export class CashGame {
       });
   }
 
-  /** A try that the backend has taken, or may have taken, and that is not played out. Setting it ends the last one. */
+  /**
+   * The try that the player is playing. It can also be a try whose request got no reply. Set this to undefined when the try is
+   * over.
+   */
   get openTry(): OpenTry | undefined {
     return record().openTries.find(({ kind }) => kind === this.terms.kind);
   }
@@ -134,7 +147,10 @@ export class CashGame {
     store();
   }
 
-  /** One beyond those that there were `before`. It can be played at once. */
+  /**
+   * Lets the player use a new try immediately, even if the backend's count doesn't contain it yet. `before` is the number of
+   * tries without the new one.
+   */
   grantTry(before: number): void {
     const isCounted = () => this.tries > before;
     if (isCounted()) return;
@@ -142,7 +158,10 @@ export class CashGame {
     this.stateRequest.sendUntil(isCounted);
   }
 
-  /** Plays, or offers another try. Before that the backend is asked, since a lost reply may have hidden one. */
+  /**
+   * Starts a game if the player has a try, otherwise offers to get one. If no try is known, asks the backend first: the reply
+   * that has granted one might be lost.
+   */
   playOrOfferTry(offer: () => void, play: () => void): void {
     const mayPlay = () =>
       this.openTry !== undefined || this._hasGrantedTry || (this.isStateFromToday && this.tries > 0);
@@ -150,7 +169,7 @@ export class CashGame {
     else this._fetchStateOrNotice(() => (mayPlay() ? play() : offer()));
   }
 
-  /** For what would be false beside a state that isn't known. The player reads when nobody can tell. */
+  /** Calls `run` when today's state is known. If the state can't be fetched, shows a toast instead. */
   withTodaysState(run: () => void): void {
     if (this.isStateFromToday) run();
     else this._fetchStateOrNotice(run);
@@ -167,15 +186,16 @@ export class CashGame {
     this.fetchState(onFetched, onFetched);
   }
 
-  /** To be kept with a try that is asked for now. */
+  /** The backend's present counts. Save them with a new try, so that `hasTakenTry` can compare later counts with them. */
   get triesBefore(): TryCountsBefore {
     const { topVideoCount: videos, ExchangeTimes: exchanges, value: won } = this._state;
     return { before: this.tries, videos, exchanges, won };
   }
 
   /**
-   * Whether the backend has surely taken a try since then. Videos and purchases may have brought others, and midnight may
-   * have topped the tries up or begun those counts anew; cash that it has won shows it all the same.
+   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. Includes the tries that the player
+   * has got by videos or money. False proves nothing, because the counts start over at midnight. New winnings prove that a try
+   * was used, too.
    */
   hasTakenTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;
@@ -184,13 +204,12 @@ export class CashGame {
     return leftCount < before + watched + bought || value > (won ?? value);
   }
 
-  /** One that has brought a try. */
+  /** Call this after a video that has brought a try. */
   countVideo(): void {
     const counter = this.terms.video.dailyCounter;
     if (counter) GameDataMgr.Inst[`set${counter}`](GameDataMgr.Inst[`get${counter}`]() + 1);
   }
 
-  /** Brings up the extra red packet when it is full. */
   checkGetExtraCash(): void {
     this.extraPacket.offer();
   }

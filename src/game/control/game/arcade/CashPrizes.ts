@@ -8,21 +8,24 @@ import { SingleRequest } from '../shared/SingleRequest.ts';
 import type { CashGame } from './CashGame.ts';
 import { CashId } from './terms.ts';
 
-/** What the backend has refused on so many days will not be paid. */
+/** If the backend has refused a prize on this many days, it will never pay it. The prize is removed then. */
 const MAX_REFUSAL_DAYS = 5;
 
-/** The cash that was won in play and is not paid yet. A draw names no prize: the backend pays the oldest. */
+/**
+ * The cash that the player has won in a cash game and that isn't paid yet. A withdrawal request doesn't name a prize: the
+ * backend pays the oldest one.
+ */
 export class CashPrizes {
   private readonly _withdrawalRequest = new SingleRequest();
 
   constructor(private readonly _game: CashGame) {}
 
-  /** From the oldest on. */
+  /** All unpaid prizes, oldest first. */
   get all(): CashPrize[] {
     return record().cashPrizes.filter(({ kind }) => kind === this._game.terms.kind);
   }
 
-  /** The one that is to be offered: none while one is being paid. */
+  /** The prize to offer next, or undefined while a withdrawal is under way. */
   get next(): CashPrize | undefined {
     return this._withdrawalRequest.isUnderWay ? undefined : this.all[0];
   }
@@ -32,18 +35,21 @@ export class CashPrizes {
     store();
   }
 
-  /** Those that a draw can have paid. */
+  /** The prizes that the backend knows about. Only these can have been paid. */
   get reported(): CashPrize[] {
     return this.all.filter(({ isUntold }) => !isUntold);
   }
 
-  /** The backend has heard of what was won, or may have. */
+  /** Call this after the player's wins were sent to the backend, even if there was no reply. */
   markReported(): void {
     for (const prize of this.all) delete prize.isUntold;
     store();
   }
 
-  /** Of the next one, which stays owed, and is offered again, until the backend has paid it or refused it for days. */
+  /**
+   * Withdraws the oldest prize. The prize is offered until the backend has paid it, or has refused it on `MAX_REFUSAL_DAYS`
+   * days.
+   */
   withdraw(paid: (yuan: number) => void): void {
     const { next: prize, _game: game } = this;
     if (!prize) return;
@@ -55,7 +61,7 @@ export class CashPrizes {
       paid(prize.yuan);
     };
     const refused = (error?: number) => {
-      // Only an earlier draw, whose reply was lost, can have been paid before.
+      // The backend says that it has paid before. So an earlier request was successful, and only its reply was lost.
       if (unanswered && wasPaidBefore(error)) {
         this._setUnanswered(unanswered - 1);
         return onPaid();
@@ -63,9 +69,10 @@ export class CashPrizes {
       Notice.show(extraPacket.refusedText);
       this._countRefusal(prize);
     };
+    // Count this request as unanswered until its reply arrives. The app might end before.
     this._setUnanswered(Math.min(unanswered + 1, this.reported.length));
     const beforeOutcome = () => this._setUnanswered(unanswered);
-    // Who comes back for it hears also of a slow backend whether it was paid.
+    // If the reply comes too late, the next attempt waits longer for it.
     NetMgr.Inst.withGrowingTimeout(() =>
       this._withdrawalRequest.send(drawRequest(CashId.prize), {
         beforeOutcome,
@@ -76,13 +83,13 @@ export class CashPrizes {
     );
   }
 
-  /** With each prize, since nobody knows which of them was paid. */
+  /** Sets how many withdrawals got no reply. All prizes get the same number, because any of them might have been paid. */
   private _setUnanswered(unanswered: number): void {
     for (const prize of this.all) prize.unheard = unanswered;
     store();
   }
 
-  /** Once for a day: its limits are another's tomorrow. */
+  /** Counts at most one refusal per day, because the limits for withdrawals are reset at midnight. */
   private _countRefusal(prize: CashPrize): void {
     const { loginTime } = record();
     if (prize.refusedOn === loginTime) return;

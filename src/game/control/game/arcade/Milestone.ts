@@ -12,7 +12,7 @@ import type { CashGame } from './CashGame.ts';
 import { USUAL_MILESTONE_VIDEOS } from './MiniGameServerMessage.ts';
 import { CashId, reportIfDefined } from './terms.ts';
 
-/** The sure cash prize for so many videos of a game. */
+/** The milestone of a cash game: a guaranteed cash prize for watching a number of videos. */
 export class Milestone {
   private readonly _withdrawalRequest = new SingleRequest();
   private readonly _withdrawals: PendingRequests;
@@ -32,7 +32,7 @@ export class Milestone {
     this._withdrawals = new PendingRequests('milestone', { check, onSuccess }, kind);
   }
 
-  /** To be told of every state that comes: for some seconds it offers what was just paid. */
+  /** Call this after every new state. For some seconds after the payment, the backend still offers the prize. */
   markTakenIfJustPaid(): void {
     if (this._withdrawals.recentlyPaid.has(() => true)) this._game.state.topCashTag = 1;
   }
@@ -49,7 +49,7 @@ export class Milestone {
     return this.videos >= this.needed;
   }
 
-  /** Or being paid. */
+  /** True while the prize is being paid, and afterwards. */
   get isTaken(): boolean {
     return this._game.state.topCashTag !== 0 || this._withdrawals.isOutcomeAwaited;
   }

@@ -3,47 +3,49 @@ import { copyNumbers } from '../../../model/netvo/reply.ts';
 
 export const USUAL_MILESTONE_VIDEOS = 66;
 
-/** What a reply leaves out of these stays as it was. */
+/** If a reply lacks one of these fields, the last known value stays. */
 const LASTING_FIELDS = {
-  /** Tries. */
+  /** How many tries the player has. */
   leftCount: 0,
-  /** Videos toward the milestone, and how many it takes. */
+  /** How many videos the player has watched for the milestone. `topVideoCountLimit` is how many are needed. */
   topVideoCount: 0,
   topVideoCountLimit: USUAL_MILESTONE_VIDEOS,
-  /** 0 while the milestone has not been claimed. */
+  /** 0 if the milestone's prize wasn't paid yet. */
   topCashTag: 1,
-  /** Its prize, in cents. */
+  /** The milestone's prize in cents. */
   topValue: 0,
-  /** How often a try may still be bought for 1 yuan. */
+  /** How many tries the player can still buy, for 1 yuan each. */
   ExchangeTimes: 0,
-  /** Yuan in the extra red packet. */
+  /** The content of the extra packet in yuan. */
   WorthyMoney: 0,
 };
 
-/** These hold for one reply alone: without them it tells of no full packet, no herd and no prize. */
+/** If a reply lacks one of these fields, it gets the value below, not the last known one. */
 const PASSING_FIELDS = {
   error: -1,
-  /** 1: the extra red packet can be drawn. */
+  /** 1 if the extra packet is full and can be withdrawn. */
   WorthyDrawState: -1,
 
-  /** Cash cattle in the next turn. */
+  /** How many cash oxen come in the next turn. */
   CattleNum: 0,
-  /** 1: a cash cattle is caught when the player taps during the pull; 2: when he doesn't. Otherwise it escapes. */
+  /**
+   * How the player can catch a cash ox. 1: by tapping while the lasso is pulled. 2: by not tapping. Other values: not at all.
+   */
   CattleLastResult: 0,
-  /** In cents. */
+  /** The prize for a cash ox in cents. */
   CattleRewardValue: 0,
 
-  /** The pinball's slot for the shot that this answers; below 0 for none. */
+  /** The slot that the pinball must reach in this shot. Below 0 if the backend has chosen none. */
   index: -1,
-  /** Yuan that its cash slots pay. */
+  /** How many yuan the pinball's cash slots pay. */
   value: 0,
 
-  /** 5: six floors of turtles have won `rewardValue` yuan. */
+  /** 5 if the player has won `rewardValue` yuan with a tower of six turtles. */
   rewardType: 0,
   rewardValue: 0,
 };
 
-/** What the backend knows of one cash game. */
+/** The backend's data about one cash game. */
 export type MiniGameServerMessage = typeof LASTING_FIELDS & typeof PASSING_FIELDS;
 
 export const readMessage = (reply: Reply, known = LASTING_FIELDS): MiniGameServerMessage =>

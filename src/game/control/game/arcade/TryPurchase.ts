@@ -10,13 +10,15 @@ import { reportIfDefined } from './terms.ts';
 
 const YUAN_PER_TRY = 1;
 
-/** Buys a try of a cash game with money of the balance. */
+/** Buys tries of a cash game with money from the balance. */
 export class TryPurchase {
   private readonly _purchaseRequest = new SingleRequest();
   private readonly _purchases: PendingRequests;
-  /** The last look was answered, and showed no sale. */
+  /** True if the last check has shown that the backend hasn't sold the try. */
   private _isKnownUnsold = false;
-  /** How many the last sale has left for that day, though the backend's count may show it seconds later. */
+  /**
+   * How many tries could still be bought on `day`, after the last purchase. The backend's own count can be some seconds older.
+   */
   private _lastSale?: { left: number; day: number };
 
   constructor(private readonly _game: CashGame) {
@@ -37,12 +39,15 @@ export class TryPurchase {
     return this._purchases.isOutcomeAwaited;
   }
 
-  /** One that was bought unheard is found first. */
+  /**
+   * Buys a try. If the outcome of an earlier purchase isn't known, checks that first. The player might have got the try
+   * already.
+   */
   buy(bought: () => void): void {
     const [open] = this._purchases.pending;
     const afterCheck = (isSold?: boolean) => {
       if (isSold) bought();
-      // The backend will hardly hear of that one any more: another request takes its place.
+      // The earlier purchase has failed. The new request replaces it.
       else if (this._isKnownUnsold) this._sendPurchase(bought);
       else Notice.show(NO_ANSWER_TEXT);
     };
@@ -62,7 +67,8 @@ export class TryPurchase {
       const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
         this._lastSale = { left: before - 1, day };
-        // A look has brought the state already.
+        // `error` is 0 only in the reply to the purchase itself. If a check has confirmed the purchase, the state is already
+        // updated.
         if (reply.error === 0) this._game.takeReply(reply);
         bought();
       };

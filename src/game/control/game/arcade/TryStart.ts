@@ -8,27 +8,30 @@ import { type MiniGameServerMessage, readMessage } from './MiniGameServerMessage
 
 interface Rules {
   request(): CSBaseNetVO;
-  /** Whether an answer with this code has taken no try. */
+  /** Whether a reply with this `error` means that no try was used up. */
   isRefusal(error: number): boolean;
-  /** What the backend has decided of the try, to be kept until it is played out. */
+  /** Reads from the state how the try will end, if the backend decides this. The result is saved until the try is over. */
   readFate?(state: MiniGameServerMessage): Pick<OpenTry, 'slot' | 'yuan'>;
 }
 
 interface Outcomes {
   begun(open: OpenTry): void;
   refused(): void;
-  /** No try was taken, or the next attempt will find out. */
+  /** The backend hasn't replied. If it has used up a try all the same, the next attempt continues with that try. */
   lost(): void;
 }
 
-/** Takes the tries of a game that waits for the backend's word before it begins. */
+/** Starts the tries of a cash game that can begin only after the backend's reply. */
 export class TryStart {
   constructor(
     private readonly _game: CashGame,
     private readonly _rules: Rules,
   ) {}
 
-  /** Takes a try, or goes on with one that was cut off. It is open until the game sets it to nothing. */
+  /**
+   * Starts a new try, or continues one that was interrupted. When the try is over, the game must set `CashGame.openTry` to
+   * undefined.
+   */
   begin(outcomes: Outcomes): void {
     const { openTry } = this._game;
     if (!openTry) this._requestTry(outcomes);
@@ -44,7 +47,7 @@ export class TryStart {
       else if (rules.isRefusal(reply.error)) {
         game.openTry = undefined;
         outcomes.refused();
-        // The screen has shown a try that there isn't.
+        // The screen has shown a try that the player doesn't have. Update it.
         game.stateRequest.send();
       } else {
         const state = readMessage(reply, game.state);
@@ -58,7 +61,10 @@ export class TryStart {
     );
   }
 
-  /** For a try that was asked for without an answer. It may be taken seconds later, so it stays open until the next attempt. */
+  /**
+   * Finds out whether the backend has used up a try although its reply was lost. The backend might do so some seconds later. So
+   * the try stays open, and the next attempt checks it once more.
+   */
   private _checkWhetherTaken(outcomes: Outcomes, notTaken: () => void): void {
     const { _game: game } = this;
     const onFetched = () => {

@@ -2,14 +2,16 @@ import { trace } from '../../../../com/index.ts';
 import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRows.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
-/** The earned amount that selects the stage. Nothing adds to it. */
+/** Selects the difficulty stage in the table, where each stage has a range of earned money. This value never changes. */
 const EARNED = 1;
-// In floors.
 const FIRST_STAGE_MIN_FLOORS = 4;
 const GOOD_MIN_FLOORS = 5;
 const POOR_MAX_FLOORS = 2;
 
-/** Makes the game harder for one who keeps winning and easier for one who keeps losing. It lasts for a run. */
+/**
+ * Makes the turtle game harder after several good games in a row, and easier after several poor ones. It starts over when the
+ * app is restarted.
+ */
 export class TurtleRule {
   private _currStage = 0;
   private _difficulty = 1;
@@ -24,7 +26,7 @@ export class TurtleRule {
     return this._difficulty;
   }
 
-  /** After a game that ended with so many floors standing. */
+  /** Call this after each game. `floors` is the height of the tower at the end. */
   identifyDifficulty(floors: number): void {
     const isFirstStage = this._currStage === 0;
     if (isFirstStage && floors < FIRST_STAGE_MIN_FLOORS) return;

@@ -1,8 +1,8 @@
 export const CATTLE_AMOUNT_PER_TURN = 10;
-/** The look of the cash cattle. */
+/** The `CellID` of a cash ox, which selects its picture. */
 export const CASH_CATTLE_CELLID = 4;
 
-/** The `ID` of a row of the reward table. */
+/** The `ID` of each award in the table of cattle rewards. */
 export enum CattleAwardId {
   coins = 1,
   redBag = 2,

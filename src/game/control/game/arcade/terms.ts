@@ -1,4 +1,4 @@
-// Where the three cash games differ.
+// The differences between the three cash games.
 import { qj_common } from '../../../../com/index.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -17,7 +17,7 @@ import {
 import type { GameEvent } from '../../event/EventMgr.ts';
 import type { MiniGameServerMessage } from './MiniGameServerMessage.ts';
 
-/** What a draw asks for. */
+/** What a withdrawal request asks for. The backend expects these ids. */
 export enum CashId {
   prize = 1,
   milestone = 2,
@@ -26,20 +26,23 @@ export enum CashId {
 
 export interface CashGameTerms {
   kind: ExtraRedType;
-  /** Sent after every new state. */
+  /** This event is sent whenever the state has changed. */
   changeEvent: GameEvent;
-  /** The state until the backend has answered. */
+  /** The state before the backend's first reply. */
   initialState: Partial<MiniGameServerMessage>;
   stateRequest(type: number): CSBaseNetVO;
   drawRequest(cashId: CashId): CSBaseNetVO;
   video: { parma: VideoParma; dailyCounter?: 'DailyCattleVideoCount' | 'DailyHoodleVideoCount' };
   exchange: { type: number; change: EnumRedBagChangeType; report?: number };
   milestone: {
-    /** A prize of 0 cannot be claimed. */
+    /** If true, the milestone can't be claimed while its prize is 0. */
     needsPrize: boolean;
-    /** A visitor is asked to bind and taps again, where otherwise the claim binds and goes on. */
+    /**
+     * What happens if a player without a bound account claims the prize. If true, the player binds an account and has to tap
+     * again. Otherwise the withdrawal continues after the binding.
+     */
     asksToBind?: boolean;
-    /** Told to one who has had today's. */
+    /** A toast for players who have already claimed today's prize. */
     takenText?: string;
     reportOfClaim?: number;
     reportOfPayout?: number;
@@ -95,7 +98,7 @@ export const TURTLE: CashGameTerms = {
   extraPacket: { title: '恭喜获得叠乌龟红包', refusedText: '提现失败' },
 };
 
-/** For the reports that only some of the games send. */
+/** Sends a statistics event. In a game without this event, `id` is undefined and nothing is sent. */
 export function reportIfDefined(id: number | undefined, value?: string): void {
   if (id) qj_common.tovik.reportEvent(id, value);
 }

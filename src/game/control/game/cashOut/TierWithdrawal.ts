@@ -24,7 +24,7 @@ import { applyCounters, countersRequest, notifyCashOutScreens } from './counters
 import { tierTerms } from './tierTerms.ts';
 import { type Need, statusOfStep, statusOfTier } from './withdrawalStatus.ts';
 
-/** A main tier, or a step of the ladder. Their ids overlap. */
+/** A tier of the cash-out center or a step of the ladder. Both can have the same `id`, so `isStep` compares another field. */
 type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
 const NEXT_REQUEST_AFTER_MS = 30_000;
@@ -32,7 +32,7 @@ const FAILED_TEXT = '提现失败，请重新尝试';
 const UNREADABLE_TEXT = 'Json解析出错';
 const TOO_FEW_SIGN_INS_ERROR = 2102;
 
-/** The reports of the single and of the double amount, by id. */
+/** For each tier or step: the statistics event for the single sum, then the one for the double sum. */
 const TIER_REPORT_IDS: Record<number, number[] | undefined> = {
   1: [ReportDef.EVENT_NewCash_Get1, ReportDef.EVENT_NewCash_GetDouble1],
   2: [ReportDef.EVENT_NewCash_Get2, ReportDef.EVENT_NewCash_GetDouble2],
@@ -58,12 +58,13 @@ const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, backend.cashServerMessage)?.key ?? row.id);
 
 const withdrawals = new PendingRequests('tier', {
-  // Soon, since the backend counts some tiers as drawn after another payout too.
+  // This check must follow soon after the request. The backend also counts some tiers as withdrawn after other payouts, such as
+  // a newcomer's draws. A late check could mistake that for a confirmation.
   check: ({ id }, onOutcome, lost) =>
     askForCounters(reply => {
       const { CashOutCountNew: counts } = reply;
       applyCounters(reply);
-      // Those that were drawn may be all that it lists.
+      // The list can lack tiers that weren't withdrawn yet.
       onOutcome(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
     }, lost),
   onSuccess(withdrawal, isInBackground, { RedMoney: redMoney = '' }) {
@@ -83,17 +84,17 @@ const withdrawals = new PendingRequests('tier', {
   },
 });
 
-/** For half a minute after a request, it tells the player to wait. */
+/** If the last request is younger than `NEXT_REQUEST_AFTER_MS`, asks the player to wait and returns true. */
 export function refuseIfTooSoon(requestTime: number): boolean {
-  // The player may have set the clock back.
+  // `Math.abs`, because the player might have set the clock back.
   if (Math.abs(gameTime() - requestTime) >= NEXT_REQUEST_AFTER_MS) return false;
   Notice.show('已向服务器发送提现请求，请稍等片刻');
   return true;
 }
 
-/** Withdraws a tier or a step from the balance. The backend decides; this books what it says. */
+/** Withdraws a tier or a ladder step to the player's wallet. The backend decides whether it pays. */
 export class TierWithdrawal {
-  /** By the game's clock. */
+  /** The `gameTime` of the last request. */
   lastRequestTime = 0;
 
   send(row: Withdrawable, isDouble: boolean): void {

@@ -9,20 +9,20 @@ import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { switches } from '../state/Switches.ts';
 
 export const SIGN_IN_TIER = 18;
-/** A newcomer withdraws it in the windows of his first days. */
+/** During a player's first days, offers and draws replace this tier. */
 export const FIRST_TIER = 1;
-/** It pays nothing itself, but leads to the new player's ladder. */
+/** This tier pays nothing. It opens the ladder, whose steps pay. */
 export const LADDER_TIER = 29;
-/** In their order, which is also that of their pages. */
+/** Their order is also the order of their pages in the cash-out guide. */
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 
-/** What the sign-in's tier takes. The backend may ask for more than the game knows of. */
+/** How many sign-ins the sign-in tier needs. The number grows if the backend refuses the withdrawal, because it needs more. */
 export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
-/** The tiers that are still open, cheapest first; that of the sign-in until the backend has counted it. */
+/** Returns the tiers that the player hasn't withdrawn yet, cheapest first. `withSignIn` adds the sign-in tier. */
 export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
@@ -32,12 +32,15 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
     .sort((a, b) => a.money - b.money);
 }
 
-/** Those of the center. What a sign-in has earned comes before the first tier. */
+/**
+ * Returns the tiers for the cash-out center. The sign-in tier appears when the player has enough sign-ins. The first tier
+ * disappears after the newcomer's draws.
+ */
 export function centerTiers(): CashOutRow[] {
   const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed });
   const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }
 
-/** It leads to its steps as soon as its days are reached. */
+/** Whether the player has logged in on enough days to open the ladder. */
 export const isLadderReached = (): boolean => loginDays() >= GameDef.GetCash_Need10.loginDay;

@@ -1,7 +1,7 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { Condition } from './withdrawalStatus.ts';
 
-/** What to do about a condition, with its number marked. */
+/** Tells the player what to do for a condition. `mark` highlights the number in the text. */
 export function conditionText({ need, left, required }: Condition, mark: (words: string) => string): string {
   switch (need) {
     case 'signIns':
@@ -21,6 +21,6 @@ export function conditionText({ need, left, required }: Condition, mark: (words:
   }
 }
 
-/** Two to a line, as markup. */
+/** Joins the texts, with a line break after every second one. The result is markup. */
 export const inPairs = (tasks: string[]): string =>
   tasks.map((task, index) => (index > 0 && index % 2 === 0 ? `<br/>${task}` : task)).join('，');

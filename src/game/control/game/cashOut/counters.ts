@@ -8,28 +8,38 @@ import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { askForCounters } from './askForCounters.ts';
 
-/** Withdrawals are judged by what the backend counts. Levels, videos and payouts change it; no sum is promised meanwhile. */
+/**
+ * Requests the backend's counters, which decide what the player can withdraw. Send this after each level-up, video and payout.
+ * While it is unanswered, don't promise the player a sum.
+ */
 export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
   askForCounters(reply => {
     applyCounters(reply, answered);
-    // Whoever refuses to tell will show no change either.
+    // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
-    // What no look has shown is not to come, as with a ticket's video after its round has closed.
+    // All retries are over. Videos that the counters don't contain now were never counted. For example, this happens to a video
+    // for a jackpot ticket if the round has ended.
     else if (!countersRequest.isUnanswered) acceptedVideos = 0;
   }),
 );
 
-/** The backend's count, with the videos that it has accepted since it last told of them. */
+/**
+ * The expected video count: the backend's counters, plus the videos that it has accepted meanwhile. 0 if the counters are
+ * complete.
+ */
 let acceptedVideos = 0;
 export const latestVideoCount = () => Math.max(acceptedVideos, cashOutCounters.videosCounted);
 
-/** Another one has been accepted. */
+/** Call this when the backend has accepted a video. The counters can need some seconds to include it. */
 export function countAcceptedVideo(): void {
   acceptedVideos = latestVideoCount() + 1;
   countersRequest.sendUntil(() => cashOutCounters.videosCounted >= acceptedVideos);
 }
 
-/** `taken` runs first: who shows withdrawals looks whether another answer is awaited. */
+/**
+ * Updates the counters from a reply. `onApplied` runs before the screens are updated, because they check whether
+ * `countersRequest` is answered.
+ */
 export function applyCounters(reply: Reply, onApplied?: () => void): void {
   cashOutCounters.updateCashServerMessage(reply);
   onApplied?.();
@@ -40,7 +50,7 @@ export function applyCounters(reply: Reply, onApplied?: () => void): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }
 
-/** To all that shows withdrawals. */
+/** Makes all screens that show withdrawals update themselves. */
 export function notifyCashOutScreens(): void {
   EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
   EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);

@@ -2,18 +2,21 @@ import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { cashTiers, MAIN_TIERS } from './cashTiers.ts';
 import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 
-/** The withdrawal that a player is guided toward. */
+/** The withdrawal that the lobby and the cash-out guide advertise. */
 export interface Goal {
   tier: CashOutRow;
-  /** The page of the guide and of its entrance: the sign-in's tier comes first, then the main ones. */
+  /**
+   * The page in the cash-out guide and on its lobby button. 0 is the sign-in tier. The others follow in the order of
+   * `MAIN_TIERS`.
+   */
   page: number;
   yuan: number;
   missing: Condition[];
-  /** The tier before it can be withdrawn at once, and comes first. */
+  /** True if the player can already withdraw the tier before this one. */
   isNext?: boolean;
 }
 
-/** The tiers that may follow one that is doubled. */
+/** For each tier, the tiers that can be advertised while it is ready to be withdrawn with the double sum. */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],
   2: [3, 30, 31],
@@ -22,7 +25,10 @@ const NEXT_TIERS: Record<number, number[]> = {
   31: [],
 };
 
-/** The cheapest tier that is still open; undefined when there is nothing to advertise. */
+/**
+ * Returns the cheapest tier that isn't withdrawn yet. If the player can already withdraw it and the double sum is on offer,
+ * returns the tier after it. Returns undefined if there is nothing to advertise.
+ */
 export function nextGoal(): Goal | undefined {
   const [tier, next] = cashTiers({ withSignIn: true });
   const status = tier && statusOfTier(tier);

@@ -3,17 +3,17 @@ import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { conditionText } from './conditionText.ts';
 import { statusOfTier } from './withdrawalStatus.ts';
 
-/** What the lobby's cash-out button says. */
+/** The content of the lobby's cash-out button. */
 export interface CashOutEntry {
   money: string;
-  /** What is missing, as markup; empty when nothing is. There is room for one condition. */
+  /** The first missing condition, as markup. If there are others, only their number follows. Empty if nothing is missing. */
   des: string;
   enable: boolean;
 }
 
 const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 
-/** A double on offer is advertised before the single amount, even when that is ready. */
+/** If the double sum is on offer, the button advertises it, even when the single sum can already be withdrawn. */
 export function tierEntry(row: CashOutRow): CashOutEntry {
   const status = statusOfTier(row);
   if (!status) return { money: row.moneyDes, des: '', enable: true };

@@ -1,19 +1,19 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 
-/** What a tier asks for, and the videos that the backend has counted toward it. */
+/** The conditions of a tier, and how many videos the backend has counted for it. */
 interface TierTerms {
-  /** Its id at the backend. */
+  /** The server id of the tier. */
   key: number;
   loginDay: number;
   level?: number;
   video: number;
-  /** Where the single amount takes fewer videos than the double. */
+  /** How many videos the single sum needs, if this is less than for the double sum. */
   singleVideo?: number;
   watched: number;
 }
 
-/** By the row's id. The last tier is not among them: it asks for login days alone. */
+/** `id` is the `id` of the table row. The ladder's tier isn't included, because it only needs login days. */
 export function tierTerms(id: number, counters: CashServerMessage): TierTerms | undefined {
   const countedByBackend = (key: 3 | 8 | 9) => ({
     ...GameDef[`GetCash_Need${key}`],

@@ -14,36 +14,38 @@ import { tierTerms } from './tierTerms.ts';
 
 export type Need = 'signIns' | 'days' | 'waitMs' | 'level' | 'earlierTier' | 'videos' | 'balance';
 
-/** One of the things that a withdrawal takes. */
+/** A condition for a withdrawal, such as a number of watched videos. */
 export interface Condition {
   need: Need;
   has: number;
   required: number;
-  /** 0 once it is met. */
+  /** How much is missing. 0 if the condition is met. */
   left: number;
 }
 
-/** What a withdrawal still needs. Screens only word it. */
+/** Which conditions for a withdrawal are met. Screens turn this into texts, but don't calculate anything. */
 export interface WithdrawalStatus {
-  /** What would be paid now: the double as soon as all is met that it takes. */
+  /** The sum that would be paid now. This is the double sum if all its conditions are met. */
   yuan: number;
   isDouble: boolean;
-  /** All but the balance. */
+  /** All conditions for the single sum, except the balance. */
   conditions: Condition[];
-  /** The same for the double amount, where that is on offer. */
+  /** All conditions for the double sum, except the balance. Undefined if the double sum isn't on offer. */
   doubled?: Condition[];
-  /** First things first. Without any, the backend can be asked to pay. */
+  /** The unmet conditions for `yuan`, including the balance. If there are none, the withdrawal can be requested. */
   missing: Condition[];
-  /** What the double takes beyond that, while it is on offer and not yet reached. */
+  /**
+   * The unmet conditions for the double sum, including the balance. Empty if `isDouble`, or if the double sum isn't on offer.
+   */
   missingForDouble: Condition[];
 }
 
-/** The tier that has to be withdrawn before the single amount. */
+/** For some tiers, another tier must be withdrawn first. This applies only to the single sum. */
 const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
-/** The tiers for which a new user needs no videos. */
+/** For these tiers, new players need no videos. */
 const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
 
-/** Where two of them count the same, the one that takes longer. */
+/** If several conditions have the same `need`, only the one with the most left is returned. */
 export function unmetConditions(conditions: Condition[] = []): Condition[] {
   const longest = new Map<Need, Condition>();
   for (const condition of conditions)
@@ -64,7 +66,7 @@ function newStatus(money: number, conditions: Condition[], doubled?: Condition[]
   return { yuan, isDouble, conditions, doubled, missing, missingForDouble };
 }
 
-/** Undefined for a tier that nobody can withdraw. */
+/** Returns undefined if the tier can't be withdrawn at all. */
 export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | undefined {
   const { cashServerMessage: counters, serverdata } = backend;
   if (id === SIGN_IN_TIER)
@@ -94,7 +96,7 @@ export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | unde
   return newStatus(money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 
-/** The days of a step begin only after those that open the ladder. */
+/** `daysToLadder` is how many login days are missing until the ladder opens. The days for a step are counted from then on. */
 export function statusOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): WithdrawalStatus {
   const { cashServerMessage: counters } = backend;
   const key = step.serverID;
@@ -114,7 +116,7 @@ export function statusOfOffer({ money, video }: NewCashOutRow): WithdrawalStatus
   return newStatus(money, [newCondition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
 }
 
-/** In the draw that is next, while one is left. */
+/** Returns the status of the newcomer's next draw, or undefined if there is none left. */
 export function statusOfDraw(): WithdrawalStatus | undefined {
   const { cashServerMessage: counters } = backend;
   const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
@@ -128,7 +130,10 @@ export function statusOfDraw(): WithdrawalStatus | undefined {
   );
 }
 
-/** While offers and draws stand in for the first tier. */
+/**
+ * During the first days, offers and draws replace the first tier. Returns the status of the next one, or undefined after that
+ * time.
+ */
 export function statusOfNewcomer(): WithdrawalStatus | undefined {
   const rules = NewCashOutMgr.Inst;
   const state = rules.getNewCashOutState();
@@ -137,7 +142,7 @@ export function statusOfNewcomer(): WithdrawalStatus | undefined {
   return offer ? statusOfOffer(offer) : statusOfDraw();
 }
 
-/** In its next step: the tier itself pays nothing. */
+/** Returns the status of the ladder's next step, because the ladder's tier itself pays nothing. */
 function statusOfLadder(): WithdrawalStatus | undefined {
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
   return step && statusOfStep(step, Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays()));

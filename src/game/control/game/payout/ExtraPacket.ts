@@ -17,27 +17,32 @@ import { showPaidNotice } from './requests.ts';
 
 const CHECK_SCREEN_EVERY_MS = 500;
 
-/** What the backend's record of a feature says of its pot. */
+/** The part of a feature's backend data that describes its extra packet. */
 interface ExtraPacketState {
-  /** In yuan. */
+  /** The content of the packet in yuan. */
   WorthyMoney: number;
-  /** 1 when it may be drawn; -1 while no answer has told of it. */
+  /** 1 if the packet is full and can be withdrawn. -1 until the backend has sent the state. */
   WorthyDrawState: number;
 }
 
 interface ExtraPacketRules extends Failures {
   kind: ExtraRedType;
-  /** On the closed packet. */
+  /** The text on the closed packet. */
   title: string;
-  /** The draw of the full pot. It is sent at once, so a report that goes before it belongs here too. */
+  /**
+   * Creates the withdrawal request. It is sent immediately, so this function can also report the withdrawal to the statistics.
+   */
   createRequest(yuan: number): CSBaseNetVO;
-  /** Fetches the feature's record, and calls back when it has come, or that it hasn't: `isLost` without an answer. */
+  /**
+   * Requests the feature's data from the backend. Calls `done` with the reply, or `failed` if there is no usable reply.
+   * `isLost` is true if the reply didn't come or can't be read.
+   */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void;
-  /** Every offer is followed by the window with the bar. */
+  /** Whether the window with the progress bar opens after each offer. */
   showsProgress?: boolean;
 }
 
-/** The cattle game reports its draw instead. */
+/** The statistics events for a paid packet. The cattle game has none, because it already reports the withdrawal request. */
 const PAID_REPORT_IDS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
   [ExtraRedType.Wanyuan]: ReportDef.EVENT_ALLSERVER_EXTRA_CASHOUT,
@@ -46,13 +51,15 @@ const PAID_REPORT_IDS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Diewugui]: ReportDef.EVENT_TURTLE_EXTRA_CASHOUT,
 };
 
-/** Of one that was paid. */
 export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
   const report = PAID_REPORT_IDS[kind];
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
-/** One that has been paid is no longer full. Soon after the tap an answer may be older, and tell of one that is nearly full. */
+/**
+ * Whether the backend's data proves that the packet was paid, because it isn't full any more. Soon after the request, the data
+ * can be outdated. So a packet that is more than half full proves nothing then.
+ */
 export function isExtraPacketPaid(
   packet: PendingRequest,
   { WorthyDrawState, WorthyMoney }: Reply,
@@ -63,14 +70,14 @@ export function isExtraPacketPaid(
 
 const packets = new Map<ExtraRedType, ExtraPacket>();
 
-/** The extra red packet of a feature, which its videos fill. The feature's manager holds it. */
+/** A feature's extra packet: a red packet that the feature's videos fill. The feature's manager creates this object. */
 export class ExtraPacket {
-  /** There is none before its manager exists. */
+  /** Returns undefined if the feature's manager doesn't exist yet. */
   static of(kind: ExtraRedType | undefined): ExtraPacket | undefined {
     return kind === undefined ? undefined : packets.get(kind);
   }
 
-  /** A rise waits to be shown, from `lastWorthyMoney` on. */
+  /** True if the packet's content has grown and the player hasn't seen this yet. It has grown from `lastWorthyMoney`. */
   isShowWorthMoneyAddAni = false;
   lastWorthyMoney = 0;
 
@@ -95,17 +102,19 @@ export class ExtraPacket {
     return this._rules.kind;
   }
 
-  /** In yuan. */
+  /** The content of the packet in yuan. */
   get money(): number {
     return this._state?.WorthyMoney ?? 0;
   }
 
-  /** To be told of every record that comes. What the first of a run holds is no rise. */
+  /**
+   * Call this whenever the backend has sent the feature's data. The first data after the app's start never counts as growth.
+   */
   update(state: ExtraPacketState): void {
-    // The backend offers for some seconds what it has just paid.
+    // For some seconds after a payment, the backend still describes the packet as full. Treat it as empty.
     if (state.WorthyDrawState === 1 && this._withdrawals.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
-    // What the packet held goes with it, and so does a rise that nobody has seen.
+    // The packet was paid, so there is no growth left to show.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
@@ -114,14 +123,17 @@ export class ExtraPacket {
     this._state = state;
   }
 
-  /** The amount from which the pot has risen unseen, once; else what it holds. */
+  /**
+   * Returns the amount from which the progress bar should grow, and marks the growth as seen. If there is no growth, returns
+   * the present amount.
+   */
   takeIncreaseStart(): number {
     if (!this.isShowWorthMoneyAddAni) return this.money;
     this.isShowWorthMoneyAddAni = false;
     return this.lastWorthyMoney;
   }
 
-  /** What the feature's record says of a deed. */
+  /** Requests the feature's data and finds out from it whether the backend has carried out a request. */
   check(readOutcome: (reply: Reply) => boolean | undefined, onOutcome: OnOutcome, lost: () => void): void {
     this._rules.refresh(
       reply => onOutcome(readOutcome(reply)),
@@ -133,18 +145,21 @@ export class ExtraPacket {
     this._rules.refresh(done && (() => done()));
   }
 
-  /** Has the backend count a video under this code, and then offers what the pot holds. */
+  /**
+   * Returns the options for a video that fills the packet. When the backend has counted the video, the packet is offered if it
+   * is full. `parma` is the number by which the backend recognizes the feature.
+   */
   videoEnd(parma: number): VideoEnd {
     return { parma, callBack: () => this.refresh(() => this.offer()) };
   }
 
-  /** Brings up the packet when the pot is full. It would take the taps of a running game, and so waits for its end. */
+  /** Shows the packet if it is full. If a game is running, waits for its end, because the packet would cover the game. */
   offer(showsProgress = this._rules.showsProgress): void {
     if (ViewMgr.Inst.currentScene?.isInPlay) {
       this._offerOnceIdle(showsProgress);
       return;
     }
-    // One that waits would come after this one.
+    // Cancel an offer that waits for the end of a game. Otherwise the packet would appear twice.
     timers.clear(this._offerOnceIdle, this);
     const { money } = this;
     if (this._state?.WorthyDrawState === 1 && !this._withdrawals.isOutcomeAwaited)
@@ -152,7 +167,9 @@ export class ExtraPacket {
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }
 
-  /** Another prize of the feature, in the same packet. One that was refused before can be put off at once. */
+  /**
+   * Shows another prize of the feature in the same window. If `isPostponable`, the player can close it without a withdrawal.
+   */
   showPrize(withdraw: () => void, isPostponable: boolean): void {
     this._showPacket(withdraw, isPostponable);
   }
@@ -168,13 +185,15 @@ export class ExtraPacket {
     );
   }
 
-  /** What the packet has paid. */
   showPaid(yuan: number): void {
     ViewMgr.Inst.showWindow(screens.WinGetExtraRedBagSuccess, { value: yuan, type: this.kind });
     this.refresh();
   }
 
-  /** What a game has brought is read first. Its windows may follow one another, so one free screen isn't enough. */
+  /**
+   * Offers the packet when no window is open in two checks in a row. One check isn't enough, because another window can follow
+   * the one that was closed.
+   */
   private _offerOnceIdle(showsProgress?: boolean, wasIdle = false): void {
     const isIdle = ViewMgr.Inst.canInterruptPlayer && ViewMgr.Inst.showWindowNum === 0;
     if (isIdle && wasIdle) this.offer(showsProgress);

@@ -1,5 +1,8 @@
-// What the backend was asked to do and may have done unheard: the answer was lost, or the app ended before it. The save
-// record holds each such deed from before its request until the outcome is known, and it is booked once.
+// Payments and reports whose outcome isn't known yet. The backend can carry out a request although its reply is lost, or
+// although the app ends first. So each request stays in the save record until its outcome is known:
+// 1. `requestPayment` or a `report…` method saves the request and sends it.
+// 2. If no clear reply comes, `check` asks the backend for the outcome. This is repeated, also after a restart of the app.
+// 3. `_settle` removes the request from the save record. If the backend has confirmed the request, `onSuccess` runs.
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
@@ -9,60 +12,77 @@ import { type Outcomes, react, type SingleRequest } from '../shared/SingleReques
 import { RecentPayments } from './RecentPayments.ts';
 import { wasPaidBefore } from './refusals.ts';
 
-/** Whether the backend has done it; undefined when its answer doesn't say. */
+/**
+ * `isConfirmed` is true if the backend has carried out the request, and false if it hasn't. It is undefined if the reply
+ * doesn't show this.
+ */
 export type OnOutcome = (isConfirmed?: boolean) => void;
-/** Ends in one of the two: `lost` without an answer. */
+/** Asks the backend about a pending request, or sends it. Then calls `onOutcome`, or `lost` if no reply has come. */
 type BackendCall = (pending: PendingRequest, onOutcome: OnOutcome, lost: () => void) => void;
 
+/**
+ * How to find out the outcome of one kind of request. There are three cases:
+ * - Only `check`: a payment that shows in the backend's data.
+ * - Only `send`: a report or payment that doesn't show there. It is sent again until the backend accepts it.
+ * - Both: a report that the backend counts, such as a watched video. If the count hasn't risen, the report is sent again.
+ */
 interface Rules {
-  /** Fetches what shows whether it was done. */
+  /** Requests data from the backend that shows whether it has carried out the request. */
   check?: BackendCall;
   /**
-   * Asks the backend for it: until it has counted or heard what it has to; for a payment that nothing shows, which might be
-   * made each time, only once at each login until the outcome is known.
+   * Sends the request, or sends it again. Payments are repeated only once per login, because the backend might pay each time.
    */
   send?: BackendCall;
-  /** Runs once. `isLate`: nobody waits for it any more. `reply`: to its own request, empty when another answer has told. */
+  /**
+   * Runs once, when the backend has confirmed the request. `isInBackground` is true if no window waits for the outcome any
+   * more. `reply` is the reply to a payment request. It is empty if a later check has confirmed the payment.
+   */
   onSuccess?(pending: PendingRequest, isInBackground: boolean, reply: Reply): void;
-  /** Of another service than the backend. */
+  /** The retry queue of the service that gets the requests. Default: the queue of the game's backend. */
   queue?: RetryQueue;
 }
 
 /**
- * A payment can take the backend far longer than the game waits for its answer, so no earlier look can deny it; nor what
- * can't be asked for again, since counts lag.
+ * If a payment request is younger than this, a check can't prove that it has failed: the backend might still be working on it.
  */
 const BELIEVE_DENIAL_AFTER_MS = 30_000;
-/** A report may be counted seconds after it has come. Repeated earlier, it would count twice. */
+/** The backend can take this long to count a report. If the report were sent again earlier, it could be counted twice. */
 const BACKEND_COUNT_LAG_MS = 5000;
-/** An answer that says nothing of a deed is asked for once more. */
+/**
+ * A reply is unclear if it doesn't show the outcome. After this many unclear replies, a report counts as received, while a
+ * payment is paused until the next login.
+ */
 const MAX_UNCLEAR_REPLIES = 2;
 
 const allPendingRequests: PendingRequests[] = [];
-/** There is a record to search in. A ledger that is made later searches by itself. */
+/** True after the first login. `PendingRequests` that are created later check their saved requests themselves. */
 let hasLoggedIn = false;
 
 const isPayment = ({ yuan }: PendingRequest) => yuan > 0;
-/** The player may have set the clock back. */
+/** In milliseconds. Never negative, even if the player has set the clock back. */
 const ageOf = ({ time = 0 }: PendingRequest) => Math.abs(gameTime() - time);
 
-/** One kind of deed: how one learns whether the backend has done it, and what follows. Made at import, or with its feature. */
+/**
+ * All pending requests of one kind. Create this object at import, or together with its feature's manager. Otherwise, requests
+ * that are left from before a restart are never checked.
+ */
 export class PendingRequests {
   readonly recentlyPaid = new RecentPayments(pending => this._isOwn(pending));
+  /** Repeats `_checkNext` until there is nothing left to check. */
   private readonly _checkLoop: RepeatedRequest;
-  /** Their own requests are out, and will tell. */
+  /** Requests that were sent in this run and are waiting for their reply. They need no check yet. */
   private readonly _awaitingReply = new Set<PendingRequest>();
-  /** How many answers have said nothing of a deed. After the last of them a payment rests until the next login. */
+  /** How many unclear replies each request has got. See `MAX_UNCLEAR_REPLIES`. */
   private readonly _unclearReplies = new Map<PendingRequest, number>();
   private _isChecking = false;
-  /** Looks for whose outcome somebody waits. */
+  /** How many callers of `check` are waiting for a result. */
   private _waitingCallers = 0;
   private _onAllSettled?: () => void;
 
   constructor(
     private readonly _kind: PendingRequest['kind'],
     private readonly _rules: Rules,
-    /** Where features share a kind. */
+    /** If several features share this kind: the `id` in the requests of this feature. */
     private readonly _onlyId?: number,
   ) {
     this._checkLoop = new RepeatedRequest(answered => this._checkNext(answered), _rules.queue);
@@ -70,19 +90,20 @@ export class PendingRequests {
     if (hasLoggedIn && this.pending.length > 0) this._checkLoop.sendInTurn();
   }
 
-  /** Whose outcome is not known, the oldest first. */
+  /** The requests of this kind whose outcome isn't known yet, oldest first. */
   get pending(): PendingRequest[] {
     return record().openDraws.filter(pending => this._isOwn(pending));
   }
 
-  /** Somebody waits for an answer, or for the first look after a lost one. */
+  /** True while a request waits for its reply, or a caller waits for a check. Don't offer the same payment meanwhile. */
   get isOutcomeAwaited(): boolean {
     return this._awaitingReply.size + this._waitingCallers > 0;
   }
 
   /**
-   * Asks for something of value, in place of any earlier request for the same. `lost` runs when the first look doesn't show
-   * that it was paid; if it does, `paid` gets an empty reply.
+   * Requests a payment. This replaces an earlier request for the same payment, if its outcome isn't known yet. If the reply is
+   * lost, a check follows. Then `outcomes.paid` runs with an empty reply if the check confirms the payment, and otherwise
+   * `outcomes.lost`.
    */
   requestPayment(
     singleRequest: SingleRequest,
@@ -97,10 +118,12 @@ export class PendingRequests {
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
-      // Only an earlier request can have been paid before, if it isn't the one that was booked a moment ago.
+      // The backend says that it has paid before. Then the earlier request was successful, and only its reply was lost. But if
+      // the same payment was confirmed a moment ago, the backend might mean that one.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
-      // Any other refusal of a second request says nothing of the first.
+      // If a first request is refused, the payment has failed. But if this request has replaced an earlier one, that one might
+      // have been paid. So check.
       else if (isFirstRequest && error !== undefined) this._settle(pending, false, false);
       else this.check(pending);
     };
@@ -116,19 +139,22 @@ export class PendingRequests {
     singleRequest.send(request, { ...outcomes, beforeOutcome, unreadable, lost });
   }
 
-  /** What the backend has to hear. It hears one after another, in their order. */
+  /** Saves a report and sends it after all earlier ones. Use this if the backend must get the reports in the right order. */
   reportInOrder(pending: PendingRequest): void {
     this._save(pending);
     if (!this._isChecking) this._checkLoop.send();
   }
 
-  /** The same, of what has only one present state. */
+  /** Like `reportInOrder`, but drops earlier reports that are still pending. Use this if only the latest value matters. */
   reportLatest(pending: PendingRequest): void {
     this._removeEarlier(pending);
     this.reportInOrder(pending);
   }
 
-  /** What the backend has to count, beside others. `told` hears of the answer, or of the first look. */
+  /**
+   * Saves a report and sends it immediately. Use this for reports that the backend counts, such as watched videos. `onOutcome`
+   * runs after the reply or, if the reply is lost or unclear, after the first check.
+   */
   reportCounted(pending: PendingRequest, onOutcome?: OnOutcome): void {
     this._save(pending);
     this._awaitingReply.add(pending);
@@ -146,14 +172,17 @@ export class PendingRequests {
     store();
   }
 
-  /** Whether there was one. */
+  /** Removes pending requests for the same thing. Returns whether there were any. */
   private _removeEarlier({ id, friend }: PendingRequest): boolean {
     const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
     for (const pending of earlier) this._remove(pending);
     return earlier.length > 0;
   }
 
-  /** The next look is at once if somebody waits for it. The search goes on until the outcome is known. */
+  /**
+   * Finds out the outcome of a request whose reply was lost or unclear. `onOutcome` gets the result of the first check. If the
+   * outcome is still unknown then, checks continue in the background.
+   */
   check(pending: PendingRequest, onOutcome?: OnOutcome): void {
     this._awaitingReply.delete(pending);
     if (!this._rules.check && isPayment(pending)) onOutcome?.();
@@ -167,12 +196,12 @@ export class PendingRequests {
     } else this._checkLoop.send();
   }
 
-  /** For what is left of an earlier run or day. */
+  /** Checks all pending requests of this kind, except those that are paused until the next login. */
   checkAll(): void {
     if (this._nextToCheck && !this._isChecking) this._checkLoop.send();
   }
 
-  /** For what rests since the last login, too. */
+  /** Checks all pending requests of this kind, including the paused ones. */
   checkAllAfterLogin(): void {
     this._unclearReplies.clear();
     this.checkAll();
@@ -184,6 +213,7 @@ export class PendingRequests {
     return this.pending.find(pending => !this._awaitingReply.has(pending) && !isPaused(pending));
   }
 
+  /** Checks the oldest request. When its outcome is known, continues with the next one. */
   private _checkNext(answered: () => void): void {
     const { _nextToCheck: pending } = this;
     if (!pending) this._checkLoop.stop();
@@ -191,12 +221,14 @@ export class PendingRequests {
     this._isChecking = true;
     this._checkOne(pending, true, () => {
       this._isChecking = false;
+      // The outcome is still unknown. Don't call `answered`, so that `_checkLoop` tries again later.
       if (this._nextToCheck === pending) return;
       answered();
       this.checkAll();
     });
   }
 
+  /** Finds out the outcome of one request. See `Rules` for the three cases. */
   private _checkOne(pending: PendingRequest, isInBackground: boolean, onOutcome: OnOutcome): void {
     const { check, send } = this._rules;
     const conclude = (isConfirmed?: boolean) =>
@@ -205,13 +237,14 @@ export class PendingRequests {
     const lost = () => onOutcome();
     if (check && send) {
       const onChecked = (isConfirmed?: boolean) => {
+        // The backend might not have counted the report yet. Check again later.
         if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
         else if (isConfirmed ?? this._countUnclearReply(pending)) conclude(true);
         else {
-          // This one, too, may be counted only seconds later.
+          // The report wasn't counted, so send it again. The new report needs time to be counted, too: restart its age.
           pending.time = gameTime();
           store();
-          // What the counts deny, and no answer grants, was not earned.
+          // Give up if the count hasn't risen and the replies to the repeated report stay unclear.
           const onSent = (isCounted?: boolean) =>
             conclude(
               isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
@@ -220,15 +253,17 @@ export class PendingRequests {
         }
       };
       check(pending, onChecked, lost);
-    } else if (check) check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
+    } else if (check)
+      // After a duplicate request, the data shows the first payment. That doesn't prove the second one.
+      check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
-      // Nobody promises that the backend pays but once.
+      // Each repetition might pay again, so allow only one until the next login.
       if (isPayment(pending)) this._pauseUntilLogin(pending);
       send?.(pending, onReply, lost);
     }
   }
 
-  /** What was told twice has been heard. Money needs a better proof. */
+  /** Returns true if a report has got so many unclear replies that it must have arrived. For a payment, that is no proof. */
   private _countUnclearReply(pending: PendingRequest): boolean | undefined {
     const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;
     this._unclearReplies.set(pending, unclearReplies);
@@ -239,7 +274,7 @@ export class PendingRequests {
     this._unclearReplies.set(pending, MAX_UNCLEAR_REPLIES);
   }
 
-  /** What a look, or any other record of the backend, says of a deed. Gives what is then known. */
+  /** Settles the request if the result of a check can be trusted. Returns the outcome, or undefined if it isn't known yet. */
   applyCheckResult(
     pending: PendingRequest,
     isConfirmed?: boolean,
@@ -255,7 +290,7 @@ export class PendingRequests {
     return isConfirmed;
   }
 
-  /** The outcome is known. Whoever tells it later changes nothing. */
+  /** Ends a request whose outcome is known. Does nothing if the request was already settled. */
   private _settle(
     pending: PendingRequest,
     isConfirmed: boolean,
@@ -280,7 +315,7 @@ export class PendingRequests {
     return index >= 0;
   }
 
-  /** At once if nothing is open. Only the last who asks is told. */
+  /** Runs the callback as soon as no request of this kind is pending. Only the latest callback is kept. */
   whenAllSettled(run: () => void): void {
     this._onAllSettled = run;
     this._runOnceAllSettled();
@@ -293,7 +328,10 @@ export class PendingRequests {
     run();
   }
 
-  /** The backend has counted one more, which is among the counts that will tell of the others. */
+  /**
+   * Call this when the backend has counted one of these reports. Its count has risen by one, so the other pending reports must
+   * be compared with a higher count. Otherwise they would seem to be counted, too.
+   */
   raiseCountsBefore(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
   }
@@ -303,11 +341,11 @@ export class PendingRequests {
   }
 }
 
-/** At every login. */
+/** Checks the pending requests of every kind. Call this after each login. */
 export function checkPendingRequests(): void {
   hasLoggedIn = true;
   for (const requests of allPendingRequests) requests.checkAllAfterLogin();
 }
 
-/** Somebody waits for the outcome of a deed. */
+/** True while any payment or report waits for its reply or for a check. */
 export const isAnyOutcomeAwaited = () => allPendingRequests.some(({ isOutcomeAwaited }) => isOutcomeAwaited);

@@ -1,19 +1,23 @@
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { gameTime, record } from '../save/access.ts';
 
+/** For this long, the backend's data can be older than the latest request or payment. */
 const BACKEND_LAG_MS = 10_000;
-/** Nothing is on offer anew so soon, but a window that was opened before may still stand there. */
+/**
+ * If the same payment is requested again within this time, the second request is a duplicate. For example, it can come from a
+ * window that was opened before the payment.
+ */
 const DUPLICATE_WITHIN_MS = 60_000;
 
-/** The player may have set the clock back. */
+/** Whether the request is younger than this. This also works if the player has set the clock back. */
 const isWithin = (ms: number, { time = 0 }: PendingRequest) => Math.abs(gameTime() - time) < ms;
 
-/** A look may still show the time before it was on offer. */
+/** True if the backend's data might be older than the request. */
 export const isJustSent = (pending: PendingRequest) => isWithin(BACKEND_LAG_MS, pending);
 
 /**
- * For what the backend would go on offering: it shows seconds later that it has paid. The app may have ended and begun anew by
- * then, so the save record holds it.
+ * Payments of the last minute. The backend can still offer them for some seconds, so the game must hide them. They are stored
+ * in the save record, because the app could restart in that time.
  */
 export class RecentPayments {
   constructor(private readonly _isOwn: (pending: PendingRequest) => boolean) {}
@@ -28,7 +32,7 @@ export class RecentPayments {
     return record().latelyPaid.some(paid => this._isOwn(paid) && isWithin(withinMs, paid) && matches(paid));
   }
 
-  /** The very same: another request for it can only be a second one. */
+  /** Whether exactly the same payment was made within the last minute. */
   hasSame({ id, friend, before }: PendingRequest): boolean {
     const isSame = (paid: PendingRequest) =>
       paid.id === id && paid.friend === friend && paid.before === before;

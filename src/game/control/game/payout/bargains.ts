@@ -14,7 +14,8 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // Soon after the tap, another status may be from before it had reached its goal. Later, one that was paid may run anew.
+  // For some seconds after the request, the status can be from before the bargain was finished. So an unfinished bargain proves
+  // nothing then. Later, it proves the payment, because only a paid bargain can start over.
   check: (payout, onOutcome, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
@@ -29,7 +30,7 @@ const withdrawals = new PendingRequests('bargain', {
   },
 });
 
-/** Has the cash of a bargain that has reached its goal paid to the wallet. */
+/** Withdraws the prize of a finished bargain to the player's wallet. */
 export function withdrawBargain(
   withdrawalRequest: SingleRequest,
   id: number,
@@ -43,7 +44,7 @@ export function withdrawBargain(
   });
 }
 
-/** The wallet has a word of its own in the reply to a draw. */
+/** A successful reply must also contain the success code of the wallet. */
 function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   const walletResult = typeof walletReply === 'string' ? parseRecord(walletReply) : walletReply;
   return (
@@ -52,6 +53,7 @@ function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   );
 }
 
+/** For some seconds after a payment, the backend still describes the bargain as unpaid. Corrects its status. */
 function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown> {
   const isPaid =
     numberOf(entry.status) === HaggleStatus.reached &&
@@ -59,7 +61,7 @@ function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown
   return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
 }
 
-/** The bargains for the four goals, in their order. */
+/** Requests the player's bargains, one for each of the four goals. */
 export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
     const reply = parseRecord(text);

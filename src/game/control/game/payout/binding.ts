@@ -13,25 +13,25 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { backend } from '../state/backend.ts';
 
 interface Binding {
-  /** Runs after the messenger's login, before the backend has answered. */
+  /** Runs after the login to the messenger. The account isn't bound yet. */
   onLogin?(): void;
   onBound?(): void;
-  /** Tells the backend of the bargain that brought a visitor. */
+  /** For a visitor who has opened a bargain's link: sends the number of this bargain to the backend. */
   tellsBargain?: boolean;
-  /** A login that fails is not toasted. */
+  /** Shows no toast if the login fails. */
   hidesLoginFailure?: boolean;
 }
 
 const ALREADY_BOUND_ERROR = 40;
 
-/** A login takes a while and the player may tap again meanwhile. Only his last tap goes on. */
+/** A login takes some seconds, and the player might tap a second time. Then only the last tap's `onBound` runs. */
 let latestBinding: Binding | undefined;
 
 export function isBound(): boolean {
   return Boolean(backend.serverdata.isBind);
 }
 
-/** The mini-game host binds a player without telling his name. */
+/** Returns the player's nickname. In the mini-game host, a bound player can have no nickname. Then this returns "我" (me). */
 export function ownName(ifUnbound: string): string {
   return qj_common.platform.userInfo?.nickName || (isBound() ? '我' : ifUnbound);
 }
@@ -40,7 +40,7 @@ function mustBindFirst(): boolean {
   return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }
 
-/** Logs in to the messenger and, unless the backend knows that account already, binds it. */
+/** Logs in to the messenger. If the backend doesn't know this account yet, binds the player to it. */
 export function bindAccount(binding: Binding): void {
   latestBinding = binding;
   const onBound = () => {
@@ -59,7 +59,7 @@ export function bindAccount(binding: Binding): void {
   );
 }
 
-/** True when the player has first to bind an account. He is then asked to, and taps again afterwards. */
+/** If the player must bind an account first, asks them to do so and returns true. The player has to tap again afterwards. */
 export function askToBind({ tellsBargain = false } = {}): boolean {
   if (!mustBindFirst()) return false;
   const onBound = () => Notice.show('绑定微信成功');

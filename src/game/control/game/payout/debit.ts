@@ -1,9 +1,10 @@
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
 
-/** Takes off the balance what the backend has paid from it. */
+/** Subtracts a payout from the balance, after the backend has made the payment. */
 export function deductPayout(yuan: number): void {
-  // The debit has the first week's tasks judged by the sum of both, which must not dip meanwhile.
+  // `ReduceRedBag` also updates the first week's tasks, which need the sum of balance and payouts. Update the payouts first.
+  // Otherwise this sum would be too small for a moment.
   record().currency.RedBaged += yuan;
   GameDataMgr.Inst.ReduceRedBag(yuan);
 }

@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('friend', {
   },
 });
 
-/** Has the red packet that a friend brings paid to the wallet. It never touches the balance. */
+/** Withdraws the reward for an invited friend to the player's wallet. The balance doesn't change. */
 export function withdrawFriendPacket(
   withdrawalRequest: SingleRequest,
   friend: string,
@@ -45,6 +45,7 @@ export function withdrawFriendPacket(
   );
 }
 
+/** For some seconds after a payment, the backend still describes the reward as unpaid. Returns the corrected fields. */
 function recentlyPaidTags(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
     withdrawals.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),
@@ -52,7 +53,10 @@ function recentlyPaidTags(openId: unknown): Record<string, number> {
   return Object.fromEntries(stages.map(({ tag }) => [tag, PAID_TAG]));
 }
 
-/** All whom the player has invited; undefined when the backend refuses to tell. `failed`: lost, or not readable. */
+/**
+ * Requests the friends whom the player has invited. `read` gets undefined if the backend refuses. `failed` runs if no readable
+ * reply comes.
+ */
 export function askForFriends(
   read: (friends: DiscipleData[] | undefined, reply: Reply) => void,
   failed?: () => void,
@@ -60,7 +64,7 @@ export function askForFriends(
   const onReply = (text: string) => {
     const reply = readReply(text);
     if (!reply) return failed?.();
-    // Who has no friends may get no list.
+    // If the player has no friends, a successful reply can lack the list.
     const list = reply.Data ?? (reply.error ? undefined : []);
     const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
     read(

@@ -1,4 +1,4 @@
-// What the ledgers of unheard deeds ask for, and what an answer to it means.
+// Ready-made `send` functions for the rules of `PendingRequests`.
 import { HttpError } from '../../../../engine/index.ts';
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
@@ -10,29 +10,32 @@ import { countersRequest } from '../cashOut/counters.ts';
 import type { OnOutcome } from './PendingRequests.ts';
 import { wasPaidBefore } from './refusals.ts';
 
-/** The status comes from what stands before a backend that is away or too busy. */
+/** HTTP status codes of a gateway that can't reach the backend, or of a backend that is overloaded. */
 const GATEWAY_FAILURES = [408, 429, 502, 503, 504];
 
-/** The `request` of a payment that nothing shows: the backend refuses to make it a second time. */
+/** Repeats a payment request. If the backend answers that it has paid before, the first request was successful. */
 export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: () => void): void {
   const read = (text: string) => {
     const reply = readReply(text);
     onOutcome(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  // Asked too seldom for anybody to learn how long it takes.
+  // Start with the longest time-out. This request is sent too rarely for a time-out that grows with each try.
   NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONG_TIMEOUT_MS);
 }
 
-/** The `request` of what the backend has only to hear. Nobody needs what it answers, so any answer of its own will do. */
+/** Sends a report whose reply isn't needed. Any reply that comes from the backend itself proves that the report has arrived. */
 export function sendReport(
   request: CSBaseNetVO,
   onOutcome: OnOutcome,
   lost: () => void,
   read?: (reply: Reply) => void,
 ): void {
-  /** A backend that fails at this alone may have heard it all the same. */
+  /**
+   * Runs when it isn't clear whether the backend itself has sent the error. If the backend answers another request, the outcome
+   * of the report is unclear. Otherwise the report is lost.
+   */
   const checkConnection = () => {
-    // While somebody asks for the counts in vain, nobody else has to find out that the backend is away.
+    // `countersRequest` is already being retried, so the backend can't be reached.
     if (countersRequest.isUnanswered) return lost();
     const unanswered = () => {
       countersRequest.sendInTurn();
@@ -41,7 +44,7 @@ export function sendReport(
     NetMgr.Inst.withGrowingTimeout(() => askForCounters(() => onOutcome(), unanswered));
   };
   const answered = (text: string) => {
-    // A page, such as a hotel's sign-in, is none of its answers.
+    // An HTML page doesn't come from the backend. It can be the sign-in page of a hotel's network, for example.
     if (/^\s*</.test(text)) return checkConnection();
     read?.(readReply(text) ?? {});
     onOutcome(true);
@@ -54,7 +57,7 @@ export function sendReport(
   NetMgr.Inst.sendMsg(request, null, answered, failed);
 }
 
-/** For a player who waits for it no more. */
+/** Tells the player about a payment for which no window waits any more. */
 export function showPaidNotice({ yuan }: PendingRequest): void {
   Notice.show(`提现成功+${yuan}元`);
 }

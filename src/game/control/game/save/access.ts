@@ -1,4 +1,4 @@
-// What nearly every rule needs.
+// Functions for reading and storing the save record. Almost all game rules use them.
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { type EventArguments, EventMgr, type GameEvent } from '../../event/EventMgr.ts';
 import { RecordOwner } from '../state/RecordOwner.ts';
@@ -9,7 +9,10 @@ export function record(): GameDataVO {
   return RecordOwner.Inst.data;
 }
 
-/** For an offer that may stay open over midnight: it uses up nothing of the day that follows its own. */
+/**
+ * Returns a function that runs `mark` only if the day is still the same. Use this when an offer could stay open over midnight.
+ * Otherwise it would use up the new day's offer.
+ */
 export function forToday(mark: () => void): () => void {
   const day = record().loginTime;
   return () => {
@@ -17,12 +20,15 @@ export function forToday(mark: () => void): () => void {
   };
 }
 
-/** Stores the record on the device and on the server, for a change that the player must not lose with the phone. */
+/** Stores the record on the device and on the server. Use this for changes that must survive the loss of the phone. */
 export function upload(): void {
   RecordOwner.Inst.SaveData(true);
 }
 
-/** Stores the record on the device, then announces the change when there is an event for it. */
+/**
+ * Announces a change by `event`, if there is one, and stores the record on the device. The record is written after the event's
+ * listeners have run, at the end of the current step.
+ */
 export function store<Event extends GameEvent>(event?: Event, ...data: EventArguments<Event>): void {
   RecordOwner.Inst.SaveData();
   if (event) EventMgr.Inst.SendEvent(event, ...data);

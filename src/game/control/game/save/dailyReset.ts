@@ -9,14 +9,15 @@ import { session } from '../state/Session.ts';
 import { taskActivity } from '../state/TaskActivity.ts';
 import { record } from './access.ts';
 
-/** Clears all that counts by the day. It goes through the setters, whose events keep open screens true. */
+/** Resets all daily counters. Uses their setters, because these send events that update open screens. */
 export function dailyReset(): void {
   const fields = GameDataMgr.Inst;
   MissionMgr.Inst.clearGotDailyMissionAward();
 
   fields.setDailyShakeCount(0);
   fields.setDailyShakeValue();
-  // A rain that was paid for yesterday and is still to come uses up none of today's.
+  // If the player has paid for a red packet rain that hasn't come yet, this rain must not use up one of today's. So start at
+  // -1.
   fields.setDailyRedBagRainCount(record().isRedBagRainPaid ? -1 : 0);
   fields.setDailyAirDropCount(0);
   fields.isAirDropAdByClick = false;

@@ -1,6 +1,6 @@
 import { EngineUtility, traceError } from '../../../../com/index.ts';
 
-/** Tells the developer of a debug build about a caller's mistake. Unlike an assertion it lets the game go on. */
+/** In debug builds, logs a caller's mistake. Unlike an assertion, this doesn't stop the game. */
 export function debugCheck(condition: boolean, message: string): void {
   if (!condition && EngineUtility.bIsDebug) traceError(message);
 }

@@ -5,7 +5,7 @@ const MAIN = 'GAMEDATA_KWB';
 
 const atLevel = (level: number) => JSON.stringify({ level, currency: {} });
 
-/** A storage that takes only so many writes, as when the app is ended among them. */
+/** Writes are ignored after `writesLeft` reaches 0. This simulates an app that ends between two writes. */
 class DyingStorage extends Map<string, string> {
   writesLeft = Number.POSITIVE_INFINITY;
 

@@ -1,5 +1,5 @@
-// The records on this device. That of the account which played last lies under the main key; the others wait
-// under keys of their own.
+// The save records on this device, one for each account. The record of the account that has played last is stored under the
+// main key. Each other account has its own key.
 import { parseJson, traceError } from '../../../../com/index.ts';
 import { storage } from '../../../../engine/index.ts';
 import { tovik } from '../../../../libs/other/tovik/index.ts';
@@ -11,18 +11,20 @@ const keyOfWaitingRecord = (openid: string) => `${DataDef.GAMEDATA}_${openid}`;
 
 let playingKey: string = DataDef.GAMEDATA;
 
-/** Where the record of the account that plays is stored. */
+/** Returns the storage key for the record of the current account. */
 export const recordKey = () => playingKey;
 
-/** A record without a stored owner belongs to whoever plays. */
+/**
+ * Whether the record under the main key belongs to another account. If no owner is stored, it belongs to the current account.
+ */
 export function isAnothersRecord(openid: string): boolean {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
   return owner !== '' && owner !== openid;
 }
 
 /**
- * Puts the account's own record under the main key. Cut off after any write, it has lost and mixed nothing.
- * Where the device refuses a step, the account plays on from the key under which its record waits.
+ * Moves the account's record to the main key. No record is lost or mixed up if the app ends in between. If the device refuses
+ * to write, the record stays where it is, and the game uses its old key.
  */
 export function switchToRecordOf(openid: string): void {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
@@ -34,13 +36,16 @@ export function switchToRecordOf(openid: string): void {
   playingKey = isForward ? DataDef.GAMEDATA : keyOfWaitingRecord(openid);
 }
 
-/** The account's record, wherever it lies. Nothing is moved. */
+/** Reads an account's record without moving it. */
 export function peekRecordOf(openid: string): UsableRecord | undefined {
   const main = isAnothersRecord(openid) ? '' : storage.get(DataDef.GAMEDATA);
   return parseUsableRecord(main || storage.get(keyOfWaitingRecord(openid)));
 }
 
-/** The record of the account that plays. A text that is none is set aside, where support can still look at it. */
+/**
+ * Reads the record of the current account. If its text is damaged, returns undefined and keeps a copy of the text for the
+ * support team.
+ */
 export function readRecord(): UsableRecord | undefined {
   const text = storage.get(playingKey);
   const record = parseUsableRecord(text);
@@ -62,7 +67,7 @@ function parseUsableRecord(text: string): UsableRecord | undefined {
 
 const hasMainRecord = () => storage.get(DataDef.GAMEDATA) !== '';
 
-/** False when the record is still where it was. */
+/** Returns false if the record couldn't be moved. */
 function move(from: string, to: string): boolean {
   const text = storage.get(from);
   if (!text) return true;
@@ -70,7 +75,7 @@ function move(from: string, to: string): boolean {
     storage.remove(from);
     return true;
   }
-  // A full device has no room for two copies, but has for one. One that takes nothing would keep neither.
+  // There might be no room for two copies. So delete the old one first, but only if the device can write at all.
   if (!storage.set(from, text)) return false;
   storage.remove(from);
   if (storage.set(to, text)) return true;

@@ -4,15 +4,15 @@ import type { Range } from '../../../model/confvo/cells.ts';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
-/** The smallest amount that a red packet holds. */
+/** The smallest sum in a red packet, in yuan. */
 export const CENT = 0.01;
 
-/** `toFixed` judges the exact value; multiplying by 100 first would round twice. */
+/** Uses `toFixed`, because multiplying by 100 first would round twice. */
 export function roundToCents(yuan: number): number {
   return Number(yuan.toFixed(2));
 }
 
-/** All that a player has ever earned. It never falls. */
+/** All money that the player has ever earned. This sum never falls. */
 export function yuanEarned({ currency, redBagSpent }: GameDataVO): number {
   return roundToCents(currency.RedBag + currency.RedBaged + redBagSpent);
 }
@@ -21,7 +21,7 @@ export function randomYuan([low, high]: Range): number {
   return roundToCents(MathUtils.randomBetween(low, high));
 }
 
-/** The row that says what red packets are worth at a balance. */
+/** Returns the table row with the value of red packets at this balance. */
 export function redPacketBandOf(yuan: number) {
   return ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain)?.find(
     ({ balance: [low, high] }) => low <= yuan && yuan <= high,

@@ -1,25 +1,27 @@
-// Rewards between the moment in which they are earned and the one in which they are credited. The save record holds
-// them meanwhile, so an app that ends among them hands them out at its next start. Their order is also the line in which
-// their windows wait: none takes another's place on the screen.
+// Rewards that the player has earned, but that aren't credited yet. They are stored in the save record, so that the game can
+// announce them after a restart. They are announced one after the other, oldest first.
 import { timers } from '../../../../engine/index.ts';
 import type { RewardWindow } from '../../../model/datavo/entries.ts';
 import { screens, type WindowClass } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { record, store } from './access.ts';
 
-/** What a window that announces a reward is shown with. The functions in it live as long as the run. */
+/** The parameters of a window that announces a reward. Functions in it are lost when the app restarts. */
 export interface Reward {
-  /** Gives up what the reward is paid from. While the record still holds that, it owes no reward beside it. */
+  /**
+   * Removes the player's claim to the reward from the save record, such as the red packet of a level. A reward with a claim
+   * isn't stored as owed, because the player can still claim it after a restart.
+   */
   claim?(): void;
 }
 
-/** From the first lobby on. */
+/** Call this when the lobby has loaded. From then on, the owed rewards are announced. */
 export function startHandingOutOwed(): void {
   ViewMgr.Inst.bookReward = bookReward;
   timers.frameLoop(1, showNextOwed, record);
 }
 
-/** Beside the line that credits the reward. */
+/** Call this in the same step that credits the reward. Otherwise the reward could be lost or credited twice. */
 export function removeOwed(reward: object | undefined): void {
   const { owed } = record();
   const index = owed.findIndex(entry => entry.reward === reward);
@@ -28,7 +30,10 @@ export function removeOwed(reward: object | undefined): void {
   store();
 }
 
-/** Whether the window may open now. If not, its reward's turn comes; one with a `claim` stays where it is. */
+/**
+ * Stores the reward as owed, if it has no `claim`. Returns whether its window can open now. If it can't, `showNextOwed` opens
+ * the window later.
+ */
 function bookReward(window: RewardWindow, reward: Reward): boolean {
   const { owed } = record();
   if (!reward.claim && !owed.some(entry => entry.reward === reward)) {
@@ -43,6 +48,6 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // The window has refused it, or it is one of a newer version of the game.
+  // No window has opened. It has refused the reward, or this version of the game doesn't know the window. Drop the reward.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

@@ -1,6 +1,6 @@
 import { EnumRedBagChangeType as Source } from '../../../def/EnumRedBagChangeType.ts';
 
-/** What the list of balance changes calls each source. The companions' packets have no title of their own. */
+/** The titles in the list of balance changes. A source without a title here gets a general one. */
 export const RED_BAG_TITLES: Partial<Record<Source, string>> = {
   [Source.getCash]: '红包提现',
   [Source.LevelUp]: '等级红包',

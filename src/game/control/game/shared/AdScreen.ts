@@ -5,27 +5,30 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { addListeners } from '../../event/addListeners.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 
-/** An ad that never ends must not keep all others away for ever. */
+/** After this time, an ad counts as over. Otherwise an ad that never reports its end would block all later ones. */
 export const LONGEST_AD_MS = 60_000;
-/** Another window may follow the one that was closed. */
+/** The pause between two checks whether the player is idle. Two are needed, because another window can follow a closed one. */
 const CHECK_EVERY_MS = 100;
-/** Coins and packets fly from their dialog to the counter, which then adds them. */
+/** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;
 
-/** Keeps the ads that fill the screen apart, and those that nobody has asked for away from what the player reads. */
+/** Keeps full-screen ads from overlapping, and interstitials from covering something that the player is reading. */
 export class AdScreen {
-  /** By ad: one that loads slowly may still come when the next has been asked for. */
+  /**
+   * The time at which each requested ad counts as over. There can be several ads: one that loads slowly might appear after the
+   * next one was requested.
+   */
   private readonly _occupiedUntil = new Map<unknown, number>();
-  /** When the last reward will have reached its counter. */
+  /** The time at which the last flying reward reaches its counter. */
   private _rewardLandsAt = 0;
-  /** An interstitial waits for the player to close what he reads. */
+  /** True while an interstitial waits until the player has closed all windows. */
   private _isInterstitialWaiting = false;
 
   constructor() {
     addListeners([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._onRewardFlight, this);
   }
 
-  /** An ad shows, or is on its way. */
+  /** True while an ad is loading or on the screen. */
   get isOccupied(): boolean {
     return [...this._occupiedUntil.values()].some(until => clock.now < until);
   }
@@ -38,14 +41,17 @@ export class AdScreen {
     this._occupiedUntil.delete(ad);
   }
 
-  /** For an ad that is over but for its last word, which may not come: no finger reaches the game before it has gone. */
+  /**
+   * For an ad that has ended, but might never report that it was closed. As soon as the game receives a touch, the ad must be
+   * gone.
+   */
   releaseAtNextPress(ad: unknown): void {
     stage.once('press', () => this.release(ad));
   }
 
   /**
-   * Left out when its moment finds another ad, or a game. One that finds a window waits until the player has read, and only
-   * one does, unless that takes long. What he has taken lands first.
+   * Shows an interstitial. If a window is open or a reward is flying, waits for the end, but not for longer than
+   * `LONGEST_AD_MS`. At most one interstitial waits. None is shown during a game, except with `canInterruptPlay`.
    */
   showInterstitial(canInterruptPlay: boolean): void {
     if (!this._isPlayerBusy) this._show(canInterruptPlay);
@@ -55,7 +61,7 @@ export class AdScreen {
     }
   }
 
-  /** The player reads, or looks after what flies to its counter. */
+  /** True while a window is open or a reward flies to its counter. */
   private get _isPlayerBusy(): boolean {
     return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
   }
@@ -77,7 +83,7 @@ export class AdScreen {
     const error = () => this.release(ad);
     const end = () => {
       this.release(ad);
-      // One that had to load first would come when the player reads something else.
+      // Load the next interstitial now. Otherwise it would load when it is needed, and appear too late.
       qj_common.rule_interstitial.preload();
     };
     this.occupy(ad);

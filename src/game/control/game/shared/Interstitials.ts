@@ -14,7 +14,10 @@ import {
   readInterstitialRates,
 } from './switchboard.ts';
 
-/** The ads that nobody has asked for. Who sees them, how often and when, is for the switchboard to say. */
+/**
+ * Decides when interstitials appear: full-screen ads that the player hasn't asked for. The switchboard sets who gets them, when
+ * and how often.
+ */
 export class Interstitials {
   constructor(private readonly _screen: AdScreen) {}
 
@@ -22,7 +25,10 @@ export class Interstitials {
     return readInterstitialGate(qj_common.config.getText('ad_late'));
   }
 
-  /** The chances for this player's ad tag, in percent. Never rejects. */
+  /**
+   * The chances that an interstitial appears, in percent, for this player's ad tag. Returns the defaults if the tag can't be
+   * found out.
+   */
   rates(): Promise<InterstitialRate[]> {
     const { config, tovik } = qj_common;
     return tovik.getADTag().then(
@@ -31,7 +37,7 @@ export class Interstitials {
     );
   }
 
-  /** Up to two, a little later, as the chances fall. Nobody waits for it. */
+  /** Shows up to two interstitials after a short delay. The chances decide how many. */
   async show(occasion: OpenInterstitialType): Promise<void> {
     if (!this._isAllowed()) return;
     if (occasion === OpenInterstitialType.rain) {
@@ -53,7 +59,7 @@ export class Interstitials {
   }
 
   private _showAfter(minMs: number, maxMs: number, canInterruptPlay = false): void {
-    // A function of its own each time, or this timer would replace the one before.
+    // Create a new function each time. Otherwise this timer would replace the previous one.
     const show = () => this._screen.showInterstitial(canInterruptPlay);
     TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
   }

@@ -4,17 +4,17 @@ import { QJCommonMgr, type VideoRequest } from '../QJCommonMgr.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
-/** One of the two pays. */
+/** Pays the reward for a video. Use either `watched` or `accepted`. */
 type Reward =
   | {
-      /** At the video's end. `isClickAd` tells whether the player tapped the ad. */
+      /** Runs when the video has ended. `isClickAd` is true if the player has tapped the ad. */
       watched?(isClickAd: boolean): void;
       accepted?: undefined;
     }
   | {
       /**
-       * When the backend has counted the video. Until its answer neither button reacts. If that is lost, the offer stands
-       * again, and this runs when the video counts at last, be it long after the window has closed.
+       * Runs when the backend has counted the video. Both buttons are disabled until the backend replies. If the reply is lost,
+       * they work again. This function then runs later, even if the window has closed.
        */
       accepted(): void;
       watched?: undefined;
@@ -22,17 +22,17 @@ type Reward =
 
 interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'base'> {
   /**
-   * Asked of the record when the video ends: by then the reward may have been taken plainly in a window that was opened
-   * anew, or in another. The player reads so.
+   * Checked when the video ends. Return false if the reward was already taken without the video, for example in another window.
+   * The player then gets no second reward, but a toast.
    */
   isStillAvailable?(): boolean;
-  /** Skipped, or no ad. The offer stands. */
+  /** Runs if the player has skipped the video, or no video was available. The player can still take the reward. */
   missed?(): void;
-  /** Takes the place of the usual report, which is the step's number under `id`. */
+  /** Replaces the default statistics event, which contains the number of the step. */
   report?(step: VideoStep): void;
-  /** The video doesn't use the offer up: the player may watch one after another. */
+  /** Set this if the player can watch several videos, one after the other. */
   isRepeatable?: boolean;
-  /** No click. */
+  /** The button makes no sound. */
   isSilent?: boolean;
 }
 
@@ -46,8 +46,10 @@ export const STEP_NUMBERS: Record<VideoStep, string> = {
 };
 
 /**
- * One reward, to be had plainly or for a video. It is paid once, and while a video is pending neither way reacts.
- * A window or scene takes it with `use`, and makes a new offer with every `show`.
+ * A reward that the player can take directly, or after watching a video. It is paid once. Neither button works while a video is
+ * under way.
+ *
+ * Add the offer to a window or scene with `this.use(offer)`. It is reset whenever the window is shown.
  */
 export class Offer {
   private _current = { isPaid: false };
@@ -55,12 +57,11 @@ export class Offer {
   private _isReporting = false;
   private _isHidden = false;
 
-  /** A video is loading or running, or its reward waits for the backend's answer. */
+  /** True while a video is loading or running, or while the backend hasn't counted it yet. */
   get isVideoUnderWay(): boolean {
     return this._isReporting || QJCommonMgr.Inst.isVideoUnderWay(this._video);
   }
 
-  /** Neither paid nor pending. */
   get isOpen(): boolean {
     return !this._current.isPaid && !this.isVideoUnderWay;
   }
@@ -74,12 +75,11 @@ export class Offer {
     this._isHidden = true;
   }
 
-  /** For a window that offers another reward while it stays open. */
+  /** Call this if the window offers another reward while it stays open. */
   reset(): void {
     this._current = { isPaid: false };
   }
 
-  /** The plain button. */
   takeWithoutVideo(pay: () => void): void {
     if (!this.isOpen) return;
     this._current.isPaid = true;
@@ -87,7 +87,10 @@ export class Offer {
     pay();
   }
 
-  /** Taps the video button for a player who has passed over enough offers, unless he has left by then. */
+  /**
+   * Starts the video without a tap if the player has ignored enough offers. `tap` runs the same code as the video button. It
+   * doesn't run if the window has closed meanwhile.
+   */
   forceVideo(tap: () => void, countsThisOffer = true): void {
     const tapUnlessLeft = () => {
       if (!this._isHidden) tap();
@@ -95,7 +98,9 @@ export class Offer {
     QJCommonMgr.Inst.checkForceShowVideo(tapUnlessLeft, countsThisOffer);
   }
 
-  /** The video button. A video that is watched pays also when the window has closed meanwhile. */
+  /**
+   * Call this when the player taps the video button. A watched video pays its reward even if the window has closed meanwhile.
+   */
   playVideo(video: Video): void {
     if (this._current.isPaid || this._isReporting) return;
     const {
@@ -116,7 +121,7 @@ export class Offer {
     const reportStep = report ?? ((step: VideoStep) => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step]));
     const onMissed = (step: VideoStep) => () => {
       if (missed) missed();
-      // Who closes an ad knows why nothing came.
+      // No toast after a skipped video: the player knows why there is no reward.
       else if (step === 'failed') Notice.show('暂无可观看视频，请稍后再来');
       reportStep(step);
     };

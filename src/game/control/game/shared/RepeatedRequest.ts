@@ -3,15 +3,18 @@ import { NetMgr } from '../../NetMgr.ts';
 
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
-/** A request has been answered or given up by then. */
+/** If a request was sent within this time, `RetryQueue.retryNow` doesn't repeat it, because its reply might still come. */
 const ANSWER_WAIT_MS = 2200;
-/** For a change that the service has confirmed: it may count seconds later. */
+/** How many replies `sendUntil` checks for the expected change. The service can need some seconds to count it. */
 const MAX_TRIES_FOR_CHANGE = 4;
 
-/** What the game cannot do without: it is asked again until the sender calls it answered. A refusal is an answer. */
+/**
+ * A request that is repeated until it is answered. `_send` sends it, and must call `answered` when the needed data has arrived.
+ * It should also call `answered` after a refusal that a retry wouldn't change.
+ */
 export class RepeatedRequest {
   sentAt = Number.NEGATIVE_INFINITY;
-  /** Changes that no answer has shown yet. */
+  /** The changes that `sendUntil` waits for. Each function returns true once its change has arrived. */
   private _expectedChanges: (() => boolean)[] = [];
   private _triesLeft = 0;
 
@@ -20,7 +23,7 @@ export class RepeatedRequest {
     private readonly _queue = backendQueue,
   ) {}
 
-  /** At once, whoever else waits. */
+  /** Sends the request now. If it isn't answered, the retry queue repeats it. */
   send(): void {
     this.sentAt = clock.now;
     this.sendInTurn();
@@ -32,24 +35,26 @@ export class RepeatedRequest {
     NetMgr.Inst.withGrowingTimeout(() => this._send(answered));
   }
 
-  /** The same, until what it has brought shows a change that the service has confirmed, or a few times. */
+  /**
+   * Sends the request until the reply shows a change that the service has already confirmed. Gives up after
+   * `MAX_TRIES_FOR_CHANGE` replies.
+   */
   sendUntil(hasChanged: () => boolean): void {
     this._expectedChanges.push(hasChanged);
     this._triesLeft = MAX_TRIES_FOR_CHANGE;
     this.send();
   }
 
-  /** In its turn. */
+  /** Adds the request to the retry queue without sending it now. */
   sendInTurn(): void {
     this._queue.add(this);
   }
 
-  /** Asked and not answered. */
   get isUnanswered(): boolean {
     return this._queue.has(this);
   }
 
-  /** The answer would come too late. */
+  /** Stops the retries. For example, a window calls this when it closes. */
   stop(): void {
     this._expectedChanges = [];
     this._queue.delete(this);
@@ -57,13 +62,14 @@ export class RepeatedRequest {
 }
 
 /**
- * All that wait for an answer of one service. One of them asks at a time, ever more seldom, and any answer lets the next one
- * ask at once. So a service that is down hears no more of many questions than of one. What is asked for again and again
- * though it is answered, as a period that is yet to come, has a line of its own: it would hurry the others.
+ * The unanswered requests to one service. Only one of them is repeated at a time, after longer and longer pauses. So a service
+ * that is down gets few requests. As soon as it answers one request, the next one is sent.
+ *
+ * Polling needs its own queue. Otherwise each answered poll would make the other requests retry immediately.
  */
 export class RetryQueue {
   static readonly all: RetryQueue[] = [];
-  /** In the order of their turns. */
+  /** The first request in this list is repeated next. */
   private readonly waiting: RepeatedRequest[] = [];
   private pause = FIRST_PAUSE_MS;
 
@@ -71,7 +77,7 @@ export class RetryQueue {
     RetryQueue.all.push(this);
   }
 
-  /** At its end, also from another place in it. */
+  /** Puts the request at the end of the queue, even if the queue already contains it. */
   add(request: RepeatedRequest): void {
     if (this.waiting.length === 0) {
       this.pause = FIRST_PAUSE_MS;
@@ -81,7 +87,7 @@ export class RetryQueue {
     this.waiting.push(request);
   }
 
-  /** Scattered, or all players would come back in the same second. */
+  /** The pause is partly random. Otherwise all players would retry in the same second after an outage. */
   private scheduleNext(): void {
     timers.once(this.pause * (0.75 + Math.random() / 4), this.sendNext, this);
   }
@@ -92,7 +98,7 @@ export class RetryQueue {
     this.waiting[0].send();
   }
 
-  /** The service answers, or may do so again. */
+  /** Call this when the service has answered, or when the network might be back. Repeats the next request without a pause. */
   retryNow(): void {
     if (this.waiting.length === 0) return;
     this.pause = FIRST_PAUSE_MS;
@@ -117,10 +123,10 @@ export class RetryQueue {
 }
 
 const backendQueue = new RetryQueue();
-/** The jackpot has a service of its own. */
+/** The jackpot has its own service. */
 export const jackpotQueue = new RetryQueue();
 
-/** The phone has woken up, or the player opens a screen that may show what is missing. */
+/** Call this when the phone wakes up or a screen opens, so that missing data arrives soon. */
 export function retryAllNow(): void {
   for (const queue of RetryQueue.all) queue.retryNow();
 }

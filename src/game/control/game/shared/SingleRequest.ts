@@ -3,34 +3,34 @@ import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
 
-/** A toast, or something to do. Where there is neither, the player is told nothing. */
+/** A string is shown as a toast. A function is called. */
 type Reaction<Cause extends unknown[]> = string | ((...cause: Cause) => void);
 
 export interface Failures {
-  /** Toasts by `error`. */
+  /** The toasts for refusals, by the reply's `error`. */
   refusals?: Record<number, string | undefined>;
-  /** Any other `error` but 0, or a reply without one. */
+  /** For every other `error`, and for a reply without an `error`. */
   refused?: Reaction<[error: number | undefined, reply: Reply]>;
-  /** No JSON record; the text may be empty. */
+  /** The reply isn't a JSON object. `text` can be empty. */
   unreadable?: Reaction<[text: string]>;
-  /** No answer in time. The backend may have paid all the same. */
+  /** No reply has come in time. The backend might have paid all the same. */
   lost?: Reaction<[failure: unknown]>;
 }
 
 export interface Outcomes extends Failures {
   paid(reply: Reply): void;
-  /** Where being JSON is not enough. */
+  /** Checks the content of the reply. If this returns false, the reply counts as unreadable. */
   isReadable?(reply: Reply): boolean;
-  /** Before `paid` or a refusal, for what has to be booked first. */
+  /** Runs before `paid`, `refusals` and `refused`. Use this to update the save record first. */
   beforeOutcome?(error: number | undefined, reply: Reply): void;
 }
 
-/** What must not be asked for twice by a double tap: one request at a time, each of which ends in exactly one outcome. */
+/** Sends one request at a time, so that a double tap doesn't send two. Each request has exactly one outcome. */
 export class SingleRequest {
   private static _underWayCount = 0;
   private _isUnderWay = false;
 
-  /** `base` is the service that is asked, by default the game's backend. */
+  /** `_base` is the address of the service. Default: the game's backend. */
   constructor(private readonly _base?: string) {}
 
   static get isAnyUnderWay(): boolean {
@@ -41,7 +41,7 @@ export class SingleRequest {
     return this._isUnderWay;
   }
 
-  /** Does nothing while the last request is unanswered. */
+  /** Does nothing while the last request waits for its reply. */
   send(request: CSBaseNetVO, outcomes: Outcomes): void {
     if (this._isUnderWay) return;
     this._isUnderWay = true;

@@ -1,10 +1,10 @@
 import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { record } from '../save/access.ts';
 
-/** At the top level a tap on the ad brings nothing. */
+/** At the top level, the player gets nothing for tapping an ad. */
 export const isAdTapRewarded = () => record().level < TOP_LEVEL;
 
-/** Tapping the ad doubles a reward, on top of any double of the offer itself. */
+/** Doubles a reward if the player has tapped the ad. The offer itself might already have doubled it. */
 export function doubleForAdTap(amount: number, isClickAd: boolean): number {
   return isClickAd && isAdTapRewarded() ? amount * 2 : amount;
 }

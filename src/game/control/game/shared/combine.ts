@@ -1,4 +1,4 @@
-/** The fields of a part that may have no value yet. */
+/** The fields of a part that can be missing. */
 type Optional<Part> = {
   [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
 }[keyof Part];
@@ -16,7 +16,7 @@ type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
  * Adds the members of all `parts` to `whole`, and returns `whole`. The values stay in their parts: an added method runs on its
  * part, and an added field reads and writes the field of the part. So a part can also be used directly.
  *
- * A chain of `extends` would need all classes at import time. `combine` doesn't, so parts may import managers that import them.
+ * A chain of `extends` would need all classes at import time. `combine` doesn't, so parts can import managers that import them.
  */
 export function combine<Whole extends object, Parts extends object[]>(
   whole: Whole,

@@ -5,7 +5,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { levels } from '../state/Levels.ts';
 
-/** Tells a player who is not there yet which level it takes. */
+/** Returns whether the player's level is high enough for a feature. If it isn't, shows a toast with the required level. */
 export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
   if (levels.checkFunctionOpenById(feature)) return true;
   Notice.show(
@@ -16,7 +16,7 @@ export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
   return false;
 }
 
-/** The same at the feature's own entrance, which is marked as new until the player has once come through. */
+/** Like `passesLevelGate`, for a tap on the feature's own entrance. The entrance is marked as new until the first success. */
 export function tryEnterFeature(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGate(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);
@@ -27,7 +27,7 @@ export function hasEntered(feature: EnumFunctionOpenID): boolean {
   return GameDataMgr.Inst.getFunctionOpen_hasGuideList().includes(feature);
 }
 
-/** The quiz runs only while its table has cash for the player's band. */
+/** The quiz is closed if its table has no cash prizes for the current number of players. */
 export function hasQuizPrizes(): boolean {
   return Boolean(ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length);
 }

@@ -1,4 +1,4 @@
-// The switchboard's values are typed by hand: one that can't be read counts as not set.
+// Reads values from the switchboard. People type them by hand, so a value that can't be read is treated as not set.
 import { qj_common } from '../../../../com/index.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 
@@ -6,7 +6,7 @@ export type InterstitialRate = [occasion: number, firstChance: number, secondCha
 export type InterstitialGate = [onFirstDay: number, fromLevel: number, fromVideosToday: number];
 
 export interface NoticeReward {
-  /** 1 is coins, anything else a red packet. */
+  /** 1 means coins, any other number means a red packet. */
   type: number;
   value: number;
 }
@@ -19,7 +19,7 @@ export function readSwitchNumber(key: string): number | undefined {
   return numberOf(qj_common.config.OPXConfig?.[key]);
 }
 
-/** The items of a list with commas; one that is no number keeps its place. */
+/** Splits a text at its commas. An item that isn't a number becomes undefined. */
 export function readList(text: string | undefined): (number | undefined)[] | undefined {
   return text?.split(/[,，]/).map(numberOf);
 }
@@ -32,13 +32,17 @@ export function readInterstitialDelays(text: string | undefined): [min: number, 
   return readNumbers<[number, number]>(text, [500, 2000]) ?? [500, 2000];
 }
 
-/** A value without any occasion, such as "0", is one without interstitials. */
+/**
+ * Returns the defaults if no row can be read. A value such as "0" turns interstitials off, because no occasion has this number.
+ */
 export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): InterstitialRate[] {
   const rates = readRows<InterstitialRate>(text, [0, 0, 0]);
   return rates.length > 0 ? rates : readInterstitialRates();
 }
 
-/** The offers that a player of this ad tag may pass over before a video starts by itself; 0 is never. */
+/**
+ * How many offers a player with this ad tag can ignore before a video starts without a tap. 0 means that this never happens.
+ */
 export function readForcedVideoCount(text: string | undefined, tag: number | string): number {
   const counts = new Map(readRows<[tag: number, count: number]>(text, [0, 0]));
   return counts.get(Number(tag)) ?? 0;
@@ -56,7 +60,7 @@ function readRows<Row extends number[]>(text: string | undefined, defaults: Row)
   return rows.filter(row => row !== undefined);
 }
 
-/** What is there counts: a place without a number has its default, and a comma too many makes no place. */
+/** Reads the numbers of one row. A missing number gets its default, and superfluous commas are ignored. */
 function readNumbers<Row extends number[]>(text: string | undefined, defaults: Row): Row | undefined {
   const items = readList(text) ?? [];
   const numbers = items.filter(item => item !== undefined);

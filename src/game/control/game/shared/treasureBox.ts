@@ -3,7 +3,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { record } from '../save/access.ts';
 
-/** Whether the treasure box may come, across the lobby or after a level's coins. */
+/** Whether the treasure box can appear, in the lobby or after a level-up. */
 export function isTreasureBoxAvailable(): boolean {
   const { level, dailyGetBoxRedBagCount } = record();
   return (

@@ -15,21 +15,24 @@ import { PendingRequests } from '../payout/PendingRequests.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 
-/** For a feature whose videos the backend counts. */
+/** How to report a feature's video to the backend, and what to do afterwards. */
 export interface VideoEnd {
-  /** A `VideoParma`, or a code of the feature's own. */
+  /** The number by which the backend recognizes the feature: a `VideoParma`, or a number of the feature's own. */
   parma?: number;
-  /** Runs once the backend has counted the video. An unheard one is looked for, so that may be minutes later. */
+  /** Runs when the backend has counted the video. If a reply is lost, this can be minutes later. */
   callBack?: (() => void) | null;
-  /** The backend has refused it, or `isLost`: then the feature takes it over, and may report it anew. */
+  /**
+   * Runs if the backend has refused the report, or hasn't replied. `isLost` is true if there was no reply. After that, the game
+   * doesn't check the video any more, so the feature can report it once more.
+   */
   failed?: (isLost: boolean) => void;
-  /** A lost one is not taken over: `callBack` runs when it counts at last. */
+  /** Set this if the game should keep checking the video after `failed`. `callBack` runs when the backend has counted it. */
   keepsChecking?: boolean;
-  /** For `whenCounted`. */
+  /** The visit or plunder for which the player has watched the video. The function in `whenCounted` gets it. */
   errand?: PendingRequest['errand'];
 }
 
-// Answers to the end report.
+// The `error` in the reply to a video report.
 const SERVER_LIMIT_REACHED = 102;
 export const JACKPOT_TICKET_EARNED = 301;
 
@@ -37,8 +40,8 @@ type Outcome = (video: PendingRequest) => void;
 const countedHandlers = new Map<number, Outcome>();
 
 /**
- * What a feature's video brings once the backend has counted it, also when the app has ended meanwhile. To be said at import,
- * in place of a `callBack`.
+ * Sets what happens when the backend has counted a video of this feature. Unlike `VideoEnd.callBack`, this also works after a
+ * restart of the app. Call it at import.
  */
 export function whenCounted(parma: VideoParma, outcome: Outcome): void {
   countedHandlers.set(parma, outcome);
@@ -52,7 +55,7 @@ const videos = new PendingRequests('video', {
     }, lost),
   send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   onSuccess(video) {
-    // It is among the counts that will tell of the others.
+    // The count has risen because of this video. Don't mistake that for a confirmation of other videos.
     videos.raiseCountsBefore();
     if (video.onConfirmed) callSafely(video.onConfirmed);
     const outcome = countedHandlers.get(video.id);
@@ -60,19 +63,22 @@ const videos = new PendingRequests('video', {
   },
 });
 
-/** `base` is the service that counts the video, by default the game's backend. */
+/** `base` is the address of the service that counts the video. Default: the game's backend. */
 export function reportVideoStart(base?: string): void {
   NetMgr.Inst.sendMsg(CSvrkstartVideoNetVO.creat(), null, null, null, 'get', base).catch(traceLostReport);
 }
 
-/** A video whose answer was lost is looked for until it counts, unless somebody takes it over. */
+/**
+ * Reports that the player has watched a video. If the reply is lost, the backend's video count is checked until it contains the
+ * video. `end.failed` can stop these checks.
+ */
 export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   const { callBack: onCounted, failed, keepsChecking, parma: id = 0, errand } = end ?? {};
   const reportFailure = (isCounted?: boolean) => {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
   };
   if (base) {
-    // Of another service's videos the backend cannot tell.
+    // Another service counts this video, so the backend's count can't confirm it. Don't repeat the report.
     const ended = (isCounted?: boolean) => {
       if (isCounted && onCounted) callSafely(onCounted);
       reportFailure(isCounted);
@@ -95,7 +101,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   videos.reportCounted(video, failed && afterFirstCheck);
 }
 
-/** One report. Without the login's time none can be signed. */
+/** Sends the report once. It must be signed with a time from the login reply. Before the login, it counts as lost. */
 export function sendVideoEnd(
   parma: number,
   base: string | undefined,

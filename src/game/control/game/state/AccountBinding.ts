@@ -4,9 +4,9 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { bindAccount, isBound } from '../payout/binding.ts';
 
-/** Money is paid to a messenger account, so every withdrawal first makes sure that there is one. */
+/** Makes sure that a messenger account is bound before each withdrawal. The money is paid to this account. */
 class AccountBinding {
-  /** `withdraw` gets the value once the account is bound, and is not called when that fails. */
+  /** Calls `withdraw` with `value` as soon as an account is bound. If the binding fails, `withdraw` isn't called. */
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
     const onBound = () => withdraw(value);
     const bind = () => {

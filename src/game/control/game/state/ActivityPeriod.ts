@@ -11,16 +11,16 @@ import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { record, upload } from '../save/access.ts';
 import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
-/** Gives the backend time to open the next period after one has ended. */
+/** After the end of a period, the backend needs some seconds to open the next one. */
 const NEXT_PERIOD_WAIT_MS = 5000;
-/** A period that is over, or that nobody has told of, is asked for again after this. */
+/** If no current period is known, the backend is asked once more after this time. */
 const RETRY_AFTER_MS = 60_000;
-/** The reward of this one ranking is offered a second time. */
+/** The end of a ranking's key. The reward of this ranking can be claimed a second time. */
 const REOPENED_RANKING_SUFFIX = '_ActivityRank_10009';
 
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
-/** Follows the backend's periods of the five blessings. */
+/** Updates the save record when the backend begins or ends a period of the five blessings. */
 class ActivityPeriod {
   private _hasAskedForPeriod = false;
   private _requestedAt = 0;
@@ -43,7 +43,7 @@ class ActivityPeriod {
     this._request.send();
   }
 
-  /** A period's phases come by the clock, whatever is on the screen. */
+  /** Runs every few seconds, because a period begins and ends at fixed times. */
   checkActivityPeriod(): void {
     const { now } = qj_common.servertime;
     const data = record();
@@ -57,7 +57,7 @@ class ActivityPeriod {
     record().canGetFIveCar = false;
   }
 
-  /** Begins a new period: the collection starts over, and the last one's reward waits. */
+  /** Begins a new period with an empty collection. The old collection is kept, because its reward can still be claimed. */
   clearFiveBlessCar({ activityData }: Pick<ActivityReply, 'activityData'>): void {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
@@ -67,7 +67,7 @@ class ActivityPeriod {
     upload();
   }
 
-  /** False when it tells of no period. */
+  /** Updates the save record from the backend's reply. Returns false if the reply contains no period. */
   takeActivityReply(text: string): boolean {
     const reply = readReply(text);
     const activity = reply && readActivity(reply);
@@ -77,15 +77,16 @@ class ActivityPeriod {
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
-    // One that is announced early doesn't end the one that runs.
+    // The reply already contains the next period. Keep the current one until it ends.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
     rememberTakenCash();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
-    // A draw that nobody has answered would be taken for this ranking's.
+    // Drop unanswered withdrawals for the previous ranking. Otherwise they would be taken for withdrawals from the new one.
     if (data.lastActiveKey !== lastPeriod.lastActiveKey)
       data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     Object.assign(data, activityData, lastPeriod);
-    // Where nothing was won the player has had coins. Cash that was settled later is his all the same.
+    // `lastActiveGet` is true when the player has taken the last ranking's reward. This can have been coins, if there was no
+    // cash yet. If there is cash now, the player can claim it, too.
     if (data.lastActiveReward > 0) data.lastActiveGet &&= data.drawnRankings.includes(data.lastActiveKey);
     reopenLastReward();
     data.canGetFIveCar = isCollecting();
@@ -99,8 +100,8 @@ class ActivityPeriod {
 export const activityPeriod = new ActivityPeriod();
 
 /**
- * A reply that names no period has failed: taken for a new period, it would wipe the collection. What it leaves out of a known
- * one stays as it is.
+ * Returns undefined if the reply contains no period. Such a reply must not count as a new period, because that would empty the
+ * collection. If the reply lacks a value of the known period, the old value stays.
  */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
@@ -134,8 +135,9 @@ function isCollecting(): boolean {
 }
 
 /**
- * Earlier versions, which may still run on his other phone, keep no list. Cash that was settled before the next period began they
- * call taken without having offered it.
+ * If the cash of the last ranking was taken, adds this ranking to `drawnRankings`. An earlier version of the game, perhaps on
+ * the player's other phone, doesn't do this. Until the next period begins, such a version can also set `lastActiveGet` too
+ * early, so ignore it then.
  */
 function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
@@ -152,7 +154,7 @@ function reopenLastReward(): void {
   data.resetLastActiveNum++;
 }
 
-/** A period that is known to run goes on. */
+/** If the known period hasn't ended yet, it continues. */
 function noteFailure(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;

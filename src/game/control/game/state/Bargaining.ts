@@ -18,7 +18,10 @@ export interface BargainWindow {
 
 const GROWTH_INTERVAL_MS = 60_000;
 const CHECK_SCREEN_EVERY_MS = 1000;
-/** The numbers of winners shown under the four goals. They are for show: no server counts them. */
+/**
+ * The window shows how many players have won each of the four goals. These numbers are invented: they start here and grow every
+ * minute.
+ */
 const WINNER_COUNTERS = [
   { start: 853_213, growth: [11, 22] },
   { start: 426_607, growth: [5, 12] },
@@ -26,15 +29,15 @@ const WINNER_COUNTERS = [
   { start: 56_895, growth: [1, 3] },
 ];
 
-/** What goes on of the bargains while their window is closed. */
+/** The parts of the bargains that also work while the bargain window is closed. */
 class Bargaining {
   readonly haggleOpenFlag: boolean = true;
-  /** A visitor came by a bargain's link; the lobby clears this when it has greeted him. */
+  /** True if a visitor has opened the game by a bargain's link. The lobby greets the visitor, and then sets this to false. */
   isTouristFromHaggleInvite = false;
-  /** Cuts of friends that the player has yet to see, oldest first. Their window removes them. */
+  /** Price cuts by friends that the player hasn't seen yet, oldest first. `WinHaggleFriend` removes them. */
   readonly haggleFriendArr: HaggleHelpData[] = [];
 
-  /** The backend may tell of a cut more than once. */
+  /** The price cuts that have already arrived. The backend can send the same cut several times. */
   private readonly _knownCuts = new Set<string>();
   private _haggleGetNumArr?: number[];
 
@@ -54,7 +57,7 @@ class Bargaining {
     timers.loop(GROWTH_INTERVAL_MS, this._growHaggleCounters, this);
   }
 
-  /** Asks now and then at every interval, in place of the polling that ran before. */
+  /** Requests the friends' price cuts now, and then at every interval. Replaces a loop that is already running. */
   haggleHelpListRequestLoop(intervalMs: number, window: BargainWindow | null = null): void {
     this.requestHaggleHelpList(window);
     timers.loop(intervalMs, this.requestHaggleHelpList, this, window);
@@ -73,7 +76,9 @@ class Bargaining {
     this._showNextCut(isBargainOpen);
   }
 
-  /** What is left to cut changes with every other friend's help. */
+  /**
+   * Whether this price cut arrives for the first time. Ignores `leftMoney`, because it changes with every other friend's cut.
+   */
   private _isNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
     const cut = JSON.stringify([openId, name, id, money]);
     const isNews = !this._knownCuts.has(cut);
@@ -81,7 +86,10 @@ class Bargaining {
     return isNews;
   }
 
-  /** Over the bargain's own window the news is welcome at once. For any other window, and for a game, it waits. */
+  /**
+   * Shows the next price cut. If the bargain window is open, this happens immediately. Otherwise it waits until no window is
+   * open and no game is running.
+   */
   private _showNextCut(isBargainOpen = false): void {
     const [info] = this.haggleFriendArr;
     if (!info || screens.WinHaggleFriend.isOpenFlag) return;

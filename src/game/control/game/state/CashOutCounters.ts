@@ -10,17 +10,19 @@ import { backend } from './backend.ts';
 type Name = keyof CashServerMessage;
 
 interface Counter {
-  /** Its name in the login reply, where that differs. */
+  /** The counter's field in the login reply, if it has another name there. */
   loginField?: string;
-  /** The same for the player-show reply; false when that reply doesn't count. */
+  /** The counter's field in the player-show reply, if it has another name there. False if the value there can't be used. */
   showField?: string | false;
-  /** A login reply without it clears it; the other counters keep their last value. */
+  /** If the login reply lacks this counter, it is reset. Other counters keep their last value. */
   isClearedAtLogin?: true;
-  /** A payment empties it, so the player-show reply can prove a 0. */
+  /**
+   * A 0 in the player-show reply is a real value, because a payment empties this counter. For other counters, 0 means unknown.
+   */
   canDropToZero?: true;
 }
 
-/** How the two replies fill each counter. The countdown is `NewCashOutMgr`'s. */
+/** Where the values of each counter come from. The countdown is missing, because `NewCashOutMgr` calculates it. */
 const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
   UserLevel: {},
   MaxLevelFriendCount: {},
@@ -52,7 +54,7 @@ const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counte
 
 const FIRST_CASH_OUT_YUAN = 0.3;
 
-/** The main red packets that were paid a moment ago. */
+/** The main packets that were paid a moment ago. */
 const paidPackets = new RecentPayments(({ kind }) => kind === 'main');
 
 /** Reads the cash-out counters from the backend's replies into `backend.cashServerMessage`. */
@@ -72,7 +74,7 @@ class CashOutCounters {
     this._hidePaidPacket();
   }
 
-  /** Takes what a player-show reply has to say. There most counters' 0 says nothing. */
+  /** Updates the counters from a player-show reply. For most counters, a 0 in this reply means that the value is unknown. */
   updateCashServerMessage(reply: Reply): void {
     const { cashServerMessage } = backend;
     for (const [name, { showField = name, canDropToZero }] of counters()) {
@@ -85,8 +87,8 @@ class CashOutCounters {
   }
 
   /**
-   * Rises by one with every video that the backend counts: some counters start over, or stop, but not the highest. That of
-   * the second day's draws is told with the video itself, seconds before the others.
+   * The highest of all video counters, which grows by one with every counted video. A single counter can stop or be reset. The
+   * counter for the newcomer's draws is left out, because it grows some seconds before the others.
    */
   get videosCounted(): number {
     const { RegisterUserSplitVideoCount: _, ...others } = backend.cashServerMessage;
@@ -98,18 +100,18 @@ class CashOutCounters {
     );
   }
 
-  /** False only for a once-only tier that was withdrawn. */
+  /** Returns false if the tier can be withdrawn only once, and the player has already done so. */
   checkCanGot(row: { id: number; isOnlyOne?: number }): boolean {
     return !(row.isOnlyOne && record().cashlist?.includes(row.id));
   }
 
-  /** The player could make his first withdrawal. */
+  /** Whether the player has enough money for a first withdrawal, and hasn't made one yet. */
   checkCashGuide(): boolean {
     const { currency, cashlist } = record();
     return currency.RedBag >= FIRST_CASH_OUT_YUAN && !cashlist?.length;
   }
 
-  /** Empties the main red packet if it was paid a moment ago. The backend still offers it for some seconds. */
+  /** Empties the main packet if it was paid a moment ago. For some seconds, the backend still offers it. */
   private _hidePaidPacket(): void {
     const { cashServerMessage: counters } = backend;
     if (paidPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
@@ -123,7 +125,9 @@ function counters() {
   return Object.entries(COUNTER_SOURCES) as [Name, Counter][];
 }
 
-/** The reply's value as the kind of thing that the counter holds, or undefined when it is no such thing. */
+/**
+ * Reads a value of the same type as `current`: a number, or numbers by tier. Returns undefined if the value has another type.
+ */
 function readSameType(current: number | ByTier, value: unknown): number | ByTier | undefined {
   if (!isRecord(current)) return readCount(value);
   if (!isRecord(value)) return undefined;

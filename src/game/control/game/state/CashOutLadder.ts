@@ -5,17 +5,17 @@ import { type Condition, statusOfStep } from '../cashOut/withdrawalStatus.ts';
 import { record } from '../save/access.ts';
 
 interface LadderCondition {
-  /** 0 not yet, 1 may be withdrawn, 2 may be withdrawn doubled. */
+  /** 0: can't be withdrawn yet. 1: can be withdrawn. 2: can be withdrawn with the double sum. */
   state: 0 | 1 | 2;
-  /** Why not. */
+  /** Why the step can't be withdrawn yet. */
   tips: string;
 }
 
-/** The new player's ladder of withdrawals. */
+/** The ladder: seven small withdrawals for newer players. */
 class CashOutLadder {
   private _steps: NewPlayerCashOutData[] = [];
 
-  /** Open steps first. */
+  /** The steps that aren't withdrawn yet come first. */
   get newPlayerCashOutDatas(): NewPlayerCashOutData[] {
     if (this._steps.length === 0) {
       this._steps = ConfigMgr.Inst.GetNewPlayerCashOutConfigList().map(row => new NewPlayerCashOutData(row));
@@ -37,14 +37,14 @@ class CashOutLadder {
     return { state: isDouble ? 2 : 1, tips: '' };
   }
 
-  /** What the step still takes, and then what its double would take. */
+  /** Tells the player what is missing for the step. If nothing is missing, tells what is missing for the double sum. */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
     const { conditions, doubled = [], isDouble, missing, missingForDouble } = statusOfStep(step.config);
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    // The first two of a double are its own.
+    // The first two conditions belong to the double sum, the others to the single sum.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
@@ -52,7 +52,7 @@ class CashOutLadder {
 
 export const cashOutLadder = new CashOutLadder();
 
-/** The videos take a line of their own. */
+/** Puts the missing videos on the second line. */
 function inTwoLines(conditions: Condition[]): string {
   const words = (isOfVideos: boolean) =>
     conditions.filter(({ need }) => (need === 'videos') === isOfVideos).map(progressIn);

@@ -14,24 +14,27 @@ import { dividends } from './Dividends.ts';
 import { session } from './Session.ts';
 
 const CHECK_INTERVAL_MS = 5000;
-/** By as much a phone's clock may go ahead unnoticed. */
+/** A phone's clock can be fast by up to this much before the game notices and corrects it. */
 const MAX_CLOCK_LEAD_MS = 180_000;
-/** 00:00, 12:00 and 18:00 of some day at UTC+8: the wheel refills at these hours wherever the player is. */
+/** The wheel refills every day at these three times: 00:00, 12:00 and 18:00 at UTC+8. The dates don't matter. */
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
 
-/** The phone's clock was fast when this moment was noted, and has been set right: what began then doesn't begin again. */
+/**
+ * Whether a stored time is slightly in the future. Then the phone's clock was fast, and was corrected later. The day or refill
+ * that began at this time must not begin a second time.
+ */
 export function isFromFastClock(noted: number, now = gameTime()): boolean {
   return noted > now && noted - now < MAX_CLOCK_LEAD_MS;
 }
 
-/** Watches the clock for whatever comes at its time, and is the first to hear when a phone wakes up. */
+/** Checks every few seconds, and when the phone wakes up, whether a new day, period or refill has begun. */
 class DayChange {
   startTimeChecks(): void {
     TimeMgr.Inst.addNativeTimer(CHECK_INTERVAL_MS, TimeBindType.Loop, this.CheckByTime, this);
     device.on('show', this.wake, this);
   }
 
-  /** No timer runs in the background: the clock has gone on alone. */
+  /** Timers don't run in the background, so catch up on everything that depends on the time. */
   wake(): void {
     retryAllNow();
     this.CheckByTime();
@@ -72,11 +75,11 @@ class DayChange {
     GameDataMgr.Inst.setSpinTableLastRefreshTime(now);
   }
 
-  /** 1 on the day on which the account was made, 2 on the next. */
+  /** Returns 1 on the day when the account was created, 2 on the next day, and so on. */
   getDayByCreatTime(): number {
     const { CreateTime } = backend;
     if (!CreateTime) return 1;
-    // From midnight to noon, so that a day of 23 hours still counts.
+    // Count from midnight to noon. Otherwise a day of 23 hours, when the clocks change, wouldn't count.
     const noonToday = atHour(gameTime(), 12);
     return TimeUtils.GetDayCntFromTime2(noonToday, atHour(CreateTime, 0)) + 1;
   }

@@ -9,9 +9,9 @@ import { NetMgr } from '../../NetMgr.ts';
 import { gameTime } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 
-/** The day of the dividends, and the backend's report on it. */
+/** The current day of the dividends, and the backend's report about them. */
 class Dividends {
-  /** Dividend days are steps of 24 hours from this moment, not days of the calendar. */
+  /** A new dividend day begins every 24 hours from this moment, not at midnight. */
   readonly ShareRedStartTime = 1_597_042_769_000;
 
   private _shareRedDay = 0;
@@ -23,7 +23,7 @@ class Dividends {
     return this._redTowerRank;
   }
 
-  /** From 1 to the last day of the table. */
+  /** Returns the current day, from 1 to the last day in the table of dividends. */
   GetShareRedDay(): number {
     const day = Math.floor((gameTime() - this.ShareRedStartTime) / GameDef.ONEDAY) + 1;
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
@@ -39,7 +39,7 @@ class Dividends {
     this.rememberShareRedDay();
   }
 
-  /** Until the next report comes, the last one stays. */
+  /** Requests a new report. The old one stays until the new one arrives. */
   refreshRedTowerData(): void {
     this._report.send();
   }

@@ -20,7 +20,7 @@ const REFUSALS: Record<string, string> = {
   33: '已经有师傅',
 };
 
-/** Invite codes, and the bond between a new player and the one who invited him. */
+/** Invite codes, and the link between a new player and the player who has invited them. */
 class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bindRequest = new SingleRequest();
@@ -32,7 +32,7 @@ class Invitations {
     }),
   );
 
-  /** Friends who joined today. */
+  /** How many invited friends have joined the game today. */
   get dailyInviteNewCount(): number {
     return this._dailyInviteNewCount;
   }
@@ -54,7 +54,7 @@ class Invitations {
     return openid.slice(11, 15) + openid.slice(24, 28);
   }
 
-  /** Without a readable reply neither callback is called. */
+  /** Links the player to the owner of an invite code. Calls neither `onBound` nor `onRefused` if no readable reply comes. */
   bindTeacher(
     code: string,
     onBound: () => void,

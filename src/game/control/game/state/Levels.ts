@@ -12,9 +12,12 @@ import { record, upload } from '../save/access.ts';
 
 const LAST_ASCENSION = 14;
 
-/** The level-up, and what a level allows. */
+/** Level-ups, and what each level unlocks. */
 class Levels {
-  /** The caller has charged the coins. The new level's red packet waits in a queue until the player opens it. */
+  /**
+   * Raises the level. The caller must already have subtracted the coins. The new level's red packet waits until the player
+   * opens it.
+   */
   LevelUp(level = record().level + 1): void {
     const fields = GameDataMgr.Inst;
     record().level = level;
@@ -35,7 +38,7 @@ class Levels {
     return next !== null && GameDataMgr.Inst.MoreThanCoin(next.gold_lv);
   }
 
-  /** Whether the next stage of ascension is open at this level. */
+  /** Whether the player's level is high enough for the next ascension. */
   UpHourse(level = record().level): boolean {
     const stage = GameDataMgr.Inst.BgLevel;
     if (stage === LAST_ASCENSION) return false;
@@ -43,7 +46,7 @@ class Levels {
     return next !== null && next.level <= level;
   }
 
-  /** A feature that the table doesn't list is open. */
+  /** Returns whether a feature is open at the player's level. Features that the table doesn't list are always open. */
   checkFunctionOpenById(id: EnumFunctionOpenID): boolean {
     return record().level >= (ConfigMgr.Inst.GetFunctionOpenConfigById(id)?.level ?? 0);
   }
@@ -54,7 +57,10 @@ class Levels {
     return (bands.find(({ minLv, maxLv }) => minLv <= level && level <= maxLv) ?? bands.at(-1))?.extra ?? 0;
   }
 
-  /** The levels reached whose free companion, or a second one that is on offer or paid for, has not been picked. */
+  /**
+   * Returns the levels for which the player can still pick a companion. Each of them has a free companion, and sometimes a
+   * second one that is on offer or already paid for.
+   */
   getCanGetWifeLevelList(): number[] {
     const { level, wifes, openPicks, paidPicks } = record();
     const hasSecond = (at: number) => openPicks.includes(at) || paidPicks.includes(at);

@@ -2,9 +2,9 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { atHour } from '../../../utils/atHour.ts';
 import { gameTime } from '../save/access.ts';
 
-/** When the idiom quiz is open, in local hours. */
+/** The opening hours of the idiom quiz, in local time. */
 class QuizHours {
-  /** The first and the closing hour of the opening that runs, or null. */
+  /** Returns the hours when the quiz has opened and will close, or null if it is closed now. */
   getCurJudgeTime(): number[] | null {
     const now = gameTime();
     return (

@@ -10,22 +10,26 @@ import { CENT, randomYuan } from '../save/money.ts';
 import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
 import { doubleForAdTap } from '../shared/adTap.ts';
 
-/** Sources that pay only a share of the common red packet. */
+/** These sources pay only a part of the usual red packet. */
 const COMMON_PACKET_SHARES: Partial<Record<Source, number>> = {
   [Source.OtherGame]: 0.5,
   [Source.crane]: 0.5,
   [Source.sect_visit]: 0.8,
 };
 
-/** Hands out red packets. Their dialogs credit the money. */
+/** Offers red packets to the player. Their windows add the money to the balance. */
 class RedPackets {
-  /** Offers the oldest level red packet. It stays queued until it is opened, and is drawn anew each time. */
+  /**
+   * Offers the oldest red packet from a level-up. It stays in the queue until the player opens it. Its sum is random, and can
+   * differ each time.
+   */
   GetRedBagByLevelUp(isInLobby: boolean): void {
     const level = GameDataMgr.Inst.getRedBagCache()[0];
     if (level === undefined) return;
     const range = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.money;
     if (!range) {
-      // Queued under an older table, it would block the packets behind it for ever.
+      // This level has no red packet any more, because the table has changed. Remove it from the queue. Otherwise the later
+      // packets would never be offered.
       this.hasGetRedBag(level);
       this.GetRedBagByLevelUp(isInLobby);
       return;
@@ -46,7 +50,7 @@ class RedPackets {
     GameDataMgr.Inst.removeRedBagCache(level);
   }
 
-  /** Hands out a red packet whose value follows the balance. `onOpened` gets that value. */
+  /** Offers a red packet whose sum depends on the player's balance. `onOpened` gets this sum. */
   GetCommonRedBag(
     onOpened: ((value: number) => void) | null | undefined,
     from: Source,
@@ -63,7 +67,7 @@ class RedPackets {
     ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from, isVideo, isClickAd, callBack });
   }
 
-  /** -1 when no higher level has a red packet. */
+  /** Returns -1 if no higher level has a red packet. */
   getNextRedBagLevel(): number {
     const { level } = record();
     return ConfigMgr.Inst.GetLevelConfigList().find(row => row.level > level && row.money)?.level ?? -1;

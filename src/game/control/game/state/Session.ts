@@ -27,19 +27,19 @@ import { invitations } from './Invitations.ts';
 import { RecordOwner } from './RecordOwner.ts';
 import { switches } from './Switches.ts';
 
-/** The run: its start, its logins, and the few things that are remembered only until it ends. */
+/** Prepares the game at the app's start, and logs in to the backend on each new day. Also holds values that aren't saved. */
 class Session {
-  /** The lobby's guide for new players is running. */
+  /** True while the lobby's guide for new players is running. */
   isGuide = false;
-  /** Airdrops tapped in this run. */
+  /** How many airdrops the player has tapped since the app's start. */
   clickAirDropCount = 0;
 
   private _isJackpotLoginSent = false;
   private readonly _login = new RepeatedRequest(answered => loginOnce(answered));
 
-  /** `serverCopy` is the remote save's record, when it may hold what the device's lacks. */
+  /** `serverCopy` is the server's copy of the save record, if it might contain more than the record on the device. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
-    // An invitation can be confirmed while the game still loads.
+    // An invitation might have been confirmed while the game was loading. The login reply is older, so add the result.
     if (backend.serverdata.Teacher) loginReply.Teacher = backend.serverdata.Teacher;
     backend.serverdata = loginReply;
     ConfigMgr.Inst.player = {
@@ -54,26 +54,30 @@ class Session {
     dividends.refreshRedTowerData();
   }
 
-  /** Starts what runs by the clock. It resets other managers at a new day, so it comes after their `init`. */
+  /**
+   * Starts everything that depends on the time. Call this after the `init` of the other managers, because a new day resets
+   * their data.
+   */
   initOther(): void {
     const owner = RecordOwner.Inst;
     dayChange.checkDailyData();
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
-    // Only from here on: what the backend has told during this start is today's count already.
+    // Add this listener last. Today's count might already have arrived during the start, and a new day at the start must not
+    // reset it.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.rememberShareRedDay();
     dayChange.startTimeChecks();
-    // Also under an ad, of which some players are rid by ending the app.
+    // Also upload when an ad covers the game. Some players close the whole app to get rid of the ad.
     device.on('hide', owner.uploadEarnings, owner);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, owner, owner.uploadEarnings);
-    // The back key may end the app, and then it is too late for an upload.
+    // The back key can close the app. After that, it would be too late for an upload.
     native.on('back', owner.uploadEarnings, owner);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, activityPeriod.initActive, activityPeriod);
     activityPeriod.initActive();
     bargaining.startHaggleCounters();
   }
 
-  /** The backend counts login days, so a run that lasts into a new day has to tell it. */
+  /** The backend counts login days. So the game has to log in on each new day, even if the app is never closed. */
   loginAgain(): void {
     this._login.send();
   }
@@ -83,24 +87,25 @@ class Session {
     backend.serverdata = { Teacher, isBind, LoginDayCount, ...reply };
     backend.CreateTime = reply.CreateTime ?? backend.CreateTime;
     this.createCashServerMessage();
-    // To windows that were left open over midnight, too.
+    // Also update windows that have stayed open over midnight.
     notifyCashOutScreens();
-    // Not at midnight: until the backend's day has begun, it tells of yesterday's friends, and of the income before.
+    // Request these now and not at midnight. Before the backend's new day begins, it would send yesterday's friends and
+    // dividends.
     invitations.requestInviteCount();
     dividends.refreshRedTowerData();
   }
 
-  /** Takes what the login reply says of withdrawals. */
+  /** Reads the counters for withdrawals from the login reply, and checks the pending requests. */
   createCashServerMessage(): void {
     const { serverdata } = backend;
     cashOutCounters.fillCounters(serverdata);
-    // The index comes first, since it picks the interval of the countdown.
+    // Set the index first, because the length of the countdown depends on it.
     record().newCashOutSecondDayIndex = numberOf(serverdata.RegisterUserCashIndex) ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(serverdata.RegisterUserCashLastTime) ?? 0);
     checkPendingRequests();
   }
 
-  /** Logs in to the jackpot, once in a run, as soon as both the account and the switch are there. */
+  /** Logs in to the jackpot as soon as the account is known and the jackpot is switched on. Does this only once per run. */
   checkAllServerActive(): void {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !switches.allServerAwardOpenFlag)
       return;
@@ -119,7 +124,7 @@ class Session {
 
 export const session = new Session();
 
-/** Of the answer nothing is needed: only a refusal keeps him out, and it has to be repeated. */
+/** Logs in to the jackpot. After a refusal, the login is repeated. The content of the reply isn't needed. */
 function logInToJackpot(): void {
   let isLoggedIn = false;
   const login = new RepeatedRequest(answered => {
@@ -134,15 +139,19 @@ function logInToJackpot(): void {
   login.sendUntil(() => isLoggedIn);
 }
 
-/** One without the reference time is a refusal: no video could be signed, and the counters would start over. */
+/** A reply without `ttTime` is a refusal. With such a reply, videos couldn't be reported, and the counters would be reset. */
 function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
   return reply?.ttTime !== undefined && !countsForYesterday(reply);
 }
 
-/** The phone's clock has brought midnight early: this login has counted for the day before. */
+/**
+ * Whether the backend has counted this login for the day before. This happens if the phone's clock is fast, so that the game's
+ * new day begins too early.
+ */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // A backend whose clock stands still is soon believed.
+  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`. The login is accepted
+  // then.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

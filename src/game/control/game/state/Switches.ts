@@ -3,7 +3,10 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { record } from '../save/access.ts';
 import { readList, readSwitchNumber } from '../shared/switchboard.ts';
 
-/** The rewarded videos of each group of ad units, unless operations lists others. One in no group uses the common unit. */
+/**
+ * Each group has its own ad units for rewarded videos. The switchboard can replace the list of videos in a group. Videos in no
+ * group use the common ad unit.
+ */
 const VIDEO_GROUPS = [
   {
     id: 1,
@@ -66,13 +69,13 @@ const VIDEO_GROUPS = [
 ] as const;
 const DAILY_VIDEO_LIMITS = [50, 21, 20];
 
-/** What operations has switched on for this player. Values may come as numbers or as text. */
+/** The features that the switchboard has turned on for this player. */
 class Switches {
   get newCashOutOpenFlag(): boolean {
     return readSwitchNumber('nextDayCash') === 1;
   }
 
-  /** The five blessings. */
+  /** Whether the five blessings are turned on. */
   isShowActive(): boolean {
     return readSwitchNumber('active') === 1;
   }
@@ -85,7 +88,10 @@ class Switches {
     return readSwitchNumber('newPlayerWelfare') === 1;
   }
 
-  /** Reward dialogs, with a voice, offer more to who tries the app in a video's ad. Never under the strongest protection. */
+  /**
+   * Whether reward windows promise more to players who try the app in a video's ad. A voice says so, too. Always false at
+   * `level` 0, which protects players the most.
+   */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];
@@ -100,7 +106,10 @@ class Switches {
     );
   }
 
-  /** Videos allowed in a day: at index 0 those for a player short of coins, at 2 the jackpot's. */
+  /**
+   * How many videos the player can watch per day. Index 0 is for videos when the coins don't suffice, index 2 for the jackpot's
+   * videos.
+   */
   getFuncLimitCount(index: number): number {
     return numbersAt('video_restrictions')?.[index] ?? DAILY_VIDEO_LIMITS[index];
   }

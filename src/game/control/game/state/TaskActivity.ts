@@ -7,9 +7,9 @@ import { gameTime, record, store } from '../save/access.ts';
 
 const FULL_BAR = 100;
 
-/** The day's activity points, which tasks earn. */
+/** The activity points that the player earns by daily tasks. */
 class TaskActivity {
-  /** The gain that fills the bar counts whole. */
+  /** Adds activity points. The last points can exceed the end of the bar. */
   updateMissionAwardData(points: number, save = true): void {
     const activity = record().missionActiveAward;
     if (!(points > 0) || activity.activeValue >= FULL_BAR) return;
@@ -19,7 +19,7 @@ class TaskActivity {
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_ACTIVE_PROCESS);
   }
 
-  /** Marks one of the boxes on the activity bar as opened. */
+  /** Marks a box on the activity bar as opened. */
   markActivityBoxTaken(index: number): void {
     record().missionActiveAward.awardIndex.push(index);
     store();
@@ -30,7 +30,7 @@ class TaskActivity {
     store();
   }
 
-  /** Reports a task's reward together with the number of rewards taken today. */
+  /** Reports a task's reward to the statistics, together with the number of rewards taken today. */
   reportNormalMissionGetAward(missionId: number): void {
     const data = record();
     const taken =

@@ -1,13 +1,13 @@
 import { CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 import type { LoginReply } from '../../../model/datavo/LoginReply.ts';
 
-/** What the backend has told of the player. Screens read the same fields from `GameMgr.Inst`. */
+/** The backend's latest data about the player. Screens read the same fields from `GameMgr.Inst`. */
 class Backend {
   /** The latest login reply. */
   serverdata: LoginReply = {};
-  /** The time at which the account was made. */
+  /** The time when the account was created. */
   CreateTime: number | undefined = undefined;
-  /** The counters that decide which withdrawals are open. */
+  /** The counters that decide which withdrawals are possible. */
   readonly cashServerMessage = new CashServerMessage();
 }
 

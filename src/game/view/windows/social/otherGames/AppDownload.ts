@@ -6,7 +6,7 @@ import {
   qj_common_def_event,
   traceWarning,
 } from '../../../../../com/index.ts';
-import { Patience } from '../../../../../engine/index.ts';
+import { StallTimeout } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -53,7 +53,7 @@ export class AppDownload {
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The app whose download was given up last. */
   private _lastStalled?: BoxItem;
-  private _stallTimer?: Patience;
+  private _stallTimer?: StallTimeout;
 
   /** `_changed` gets the app whose download has just finished, if there is one. */
   constructor(
@@ -141,7 +141,7 @@ export class AppDownload {
 
   private _restartStallTimer(): void {
     this._stallTimer?.end();
-    this._stallTimer = new Patience(STALLED_AFTER_MS, () => {
+    this._stallTimer = new StallTimeout(STALLED_AFTER_MS, () => {
       const app = this._app;
       this._onFailure();
       this._lastStalled = app;

@@ -5,7 +5,7 @@ interface Delivery {
 }
 
 /** The world beyond the engine in a headless run: its results arrive by the run's own time, in the same order always. */
-export class Outside {
+export class DelayedResults {
   /** Milliseconds since the start of the run. */
   now = 0;
 
@@ -14,12 +14,12 @@ export class Outside {
 
   constructor(private readonly onError: (error: unknown) => void) {}
 
-  get busy(): boolean {
+  get hasPendingWork(): boolean {
     return this.work.length > 0;
   }
 
   /** However long `produce` really takes, no time of the run passes meanwhile. If it throws, the result is nothing. */
-  ask<Result>(
+  request<Result>(
     produce: () => Result | undefined | Promise<Result | undefined>,
     deliver: (result: Result | undefined) => void,
     delayOf: (result: Result | undefined) => number = () => 0,
@@ -44,7 +44,7 @@ export class Outside {
     await Promise.all(this.work.splice(0));
   }
 
-  pass(ms: number): void {
+  advance(ms: number): void {
     this.now += ms;
     if (!this.deliveries.length) return;
     const due = this.deliveries.filter(delivery => delivery.due <= this.now + 1e-6);

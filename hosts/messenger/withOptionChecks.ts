@@ -1,15 +1,15 @@
 import { isRecord } from '../../src/libs/other/tovik/fields.ts';
 
 /** In characters. */
-const LONGEST_BUTTON = 4;
+const MAX_BUTTON_CHARACTERS = 4;
 const BUTTON_TEXTS = ['confirmText', 'cancelText'];
 const CALLBACKS = ['success', 'fail', 'complete', 'cancel'];
 
 function faultIn(options: Record<string, unknown>): string | undefined {
   for (const [field, value] of Object.entries(options)) {
     if (value === undefined && !CALLBACKS.includes(field)) return `${field} should not be undefined`;
-    if (BUTTON_TEXTS.includes(field) && String(value).length > LONGEST_BUTTON)
-      return `${field} is longer than ${LONGEST_BUTTON} characters`;
+    if (BUTTON_TEXTS.includes(field) && String(value).length > MAX_BUTTON_CHARACTERS)
+      return `${field} is longer than ${MAX_BUTTON_CHARACTERS} characters`;
   }
   return undefined;
 }
@@ -18,7 +18,7 @@ function faultIn(options: Record<string, unknown>): string | undefined {
  * The calls with the host's check of their options. Like the real host it tells a wrong one to `fail` alone, where a
  * game easily misses it, so `complain` hears of each too.
  */
-export function checked<Api extends object>(api: Api, complain: (fault: string) => void): Api {
+export function withOptionChecks<Api extends object>(api: Api, complain: (fault: string) => void): Api {
   const check =
     (name: string, call: (...rest: unknown[]) => unknown) =>
     (...rest: unknown[]) => {

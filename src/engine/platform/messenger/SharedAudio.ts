@@ -1,10 +1,10 @@
 import { FADE_OUT_MS, fade } from '../fader.ts';
-import type { LoopPoints, SoundPlayer, Voice } from '../Platform.ts';
+import type { LoopPoints, SoundHandle, SoundPlayer } from '../Platform.ts';
 import { type HostMixer, hostGlobals, type MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
 /** What all players share: the host's mixer, and the duty to go on after the host has silenced them. */
-export class Studio {
+export class SharedAudio {
   /** The host pauses its players in the background and for a call, and leaves them so. */
   readonly looping = new Set<SoundPlayer>();
 
@@ -38,7 +38,7 @@ export class Studio {
     return samples;
   }
 
-  loop(samples: unknown, { start, length }: LoopPoints, volume: number): Voice {
+  loop(samples: unknown, { start, length }: LoopPoints, volume: number): SoundHandle {
     const mixer = this.mixer!;
     const fader = mixer.createGain();
     const source = mixer.createBufferSource();

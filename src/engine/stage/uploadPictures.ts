@@ -2,14 +2,14 @@ import type { Container, Texture, TextureSource } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 
 /** What most screens show never leaves the graphics card. */
-export const residents = new WeakSet<TextureSource>();
+export const permanentPictures = new WeakSet<TextureSource>();
 
 /** Brings all that a node shows to the graphics card. Empty when all of it is there. */
-export function bringPictures(node: Container): Promise<void>[] {
+export function uploadPictures(node: Container): Promise<void>[] {
   const { surface } = platform();
   const sources = new Set<TextureSource>();
   collect(node, sources);
-  return [...sources].flatMap(source => surface?.bring(source) ?? []);
+  return [...sources].flatMap(source => surface?.uploadPicture(source) ?? []);
 }
 
 function collect(node: Container & { texture?: Texture }, sources: Set<TextureSource>): void {

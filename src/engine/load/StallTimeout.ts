@@ -1,12 +1,12 @@
 import { clock } from '../time/clock.ts';
 
-const STEPS = 3;
+const TIMEOUT_STEPS = 3;
 
 /**
  * Runs `giveUp` when there was no sign of life for so long. It waits in steps: a page that slept, or whose frames were held
  * back, leaps over one of them at most, since it could hear nothing meanwhile.
  */
-export class Patience {
+export class StallTimeout {
   private timeout = 0;
 
   constructor(
@@ -18,7 +18,7 @@ export class Patience {
 
   renew(): void {
     this.end();
-    this.wait(STEPS);
+    this.wait(TIMEOUT_STEPS);
   }
 
   end(): void {
@@ -27,6 +27,6 @@ export class Patience {
 
   private wait(steps: number): void {
     const next = steps > 1 ? () => this.wait(steps - 1) : this.giveUp;
-    this.timeout = clock.setTimeout(next, this.ms / STEPS);
+    this.timeout = clock.setTimeout(next, this.ms / TIMEOUT_STEPS);
   }
 }
