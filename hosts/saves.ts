@@ -4,7 +4,7 @@ export type SaveFields = Partial<Omit<GameDataVO, 'currency'>> & {
   currency?: Partial<GameDataVO['currency']>;
 };
 
-/** The text of a save record with these fields. The game's repair fills in the rest. */
+/** Returns a save record with these fields, as text. The game adds the missing fields when it reads the record. */
 export function storedRecord({ level = 1, currency = {}, ...fields }: SaveFields): string {
   return JSON.stringify({ level, maxlevel: level, currency, ...fields });
 }
@@ -13,7 +13,7 @@ export const GUIDE_DONE = [1, 1, 1, 1];
 
 const GUIDED = { guidelist: GUIDE_DONE };
 
-/** What `?save=` offers on the development page. */
+/** The save records that the development page offers with `?save=NAME`. */
 export const PREPARED_SAVES: Record<string, SaveFields> = {
   poor: { ...GUIDED, level: 5, bgLevel: 2, currency: { Coin: 0, TimeCoin: 0, RedBag: 0.3 } },
   settled: { ...GUIDED, level: 14, bgLevel: 3, currency: { Coin: 128_600, TimeCoin: 20_000, RedBag: 8.46 } },

@@ -13,15 +13,15 @@ import { GameDef } from './game/def/GameDef.ts';
 import { musicLoops } from './game/def/musicLoops.ts';
 import { tovik } from './libs/other/tovik/index.ts';
 
-/** Starts the game on a host, of which it knows no more than `Platform` tells. */
+/** Starts the game on its host: a native shell, the messenger, or a web page. */
 export function Main(host: Platform, loginType: PlatformType = qj_common_def_platformtype.PF_WX): void {
   startEngine(host);
   sound.loopPoints = musicLoops;
-  // The SDK picks its adapter by what it finds, so the engine must stand first.
+  // Load the SDK after the engine has started. Otherwise the SDK doesn't recognize the host.
   tovik.load();
   tovik.Env.showLog = true;
   log.mask = tovik.mask;
-  // For a debugger's console.
+  // Lets developers use `EngineUtility` in the console.
   Object.assign(globalThis, { EngineUtility });
   EngineUtility.Initilaize();
   EngineUtility.bIsDebug = platform.testDebug;
@@ -31,7 +31,7 @@ export function Main(host: Platform, loginType: PlatformType = qj_common_def_pla
   ProcessMgr.Inst.Start();
 }
 
-/** They serve where the operations configuration names none. */
+/** Sets the ad ids that the game uses if the operations configuration has none. */
 function setDefaultAdPlacements(): void {
   const ads = native.system === 'ios' ? { ...settings.ads, ...settings.ads.ios } : settings.ads;
   qj_common_def_config.DEFAULT_PFCONFIG_REWARDSADS = ads.rewarded;

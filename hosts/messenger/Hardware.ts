@@ -8,28 +8,28 @@ interface Transfer {
   body?: string;
 }
 
-/** Rejects for a file that is missing, or whose subpackage has not arrived. */
+/** Reads a file. Rejects if the file is missing, or if its subpackage is not loaded. */
 export type FileReader = (path: string) => Promise<ArrayBuffer>;
 
-/** The phone under the simulated messenger: a page, a worker, or nothing at all. */
+/** The phone on which the simulated messenger runs. `webHardware` uses a browser, and `bareHardware` works without one. */
 export interface Hardware {
-  /** In points. */
+  /** The size of the screen, in points. */
   screen: { screenWidth: number; screenHeight: number; pixelRatio: number; statusBarHeight: number };
-  /** Throws when it is full. */
+  /** `set` throws if the storage is full. */
   storage: {
     get(key: string): unknown;
     set(key: string, value: unknown): void;
     delete(key: string): void;
     clear(): void;
   };
-  /** Rejects without a network, and stays pending while the server is silent. */
+  /** Sends a request. Rejects without a network. If the server doesn't reply, the promise stays pending. */
   send(transfer: Transfer): Promise<{ status: number; bytes: ArrayBuffer }>;
   readFile: FileReader;
-  /** The first is the screen. */
+  /** Creates a canvas. The first one is the screen. */
   createCanvas(): Omit<HostCanvas, 'toTempFilePath'>;
   createImage(read: FileReader): HostImage;
   loadFont(path: string): string | null;
-  /** Without these two the phone is mute. */
+  /** Plays a sound. A phone that has neither `sound` nor `createMixer` is silent. */
   sound?(bytes: Promise<ArrayBuffer>, loop: boolean, ended: () => void): SoundHandle;
   createMixer?(): HostMixer;
 }

@@ -3,7 +3,7 @@ import type { SoundHandle } from '../../src/engine/platform/Platform.ts';
 import { Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
-/** How long any sound lasts on a mute phone. */
+/** How long each sound takes on a simulated phone that can't play sounds. */
 const SOUND_MS_WITHOUT_AUDIO = 1000;
 
 /** One of the messenger's sound players. */
@@ -69,7 +69,7 @@ export class InnerAudio implements HostAudio {
     this.currentPlay = undefined;
   }
 
-  /** The game seeks nothing but the start. */
+  /** Starts the sound again from the beginning. The game never seeks another position. */
   seek(): void {
     if (!this.currentPlay) return;
     this.stop();

@@ -36,8 +36,8 @@ export interface MessengerSetup {
 type Touches = { changedTouches: HostTouch[] };
 
 /**
- * The messenger around a mini-game, simulated. It needs no page: ads, dialogs and shares are its screen's business,
- * pictures and requests its hardware's. Its fields are for tests to set and to read.
+ * Simulates the messenger in which the mini-game runs. It also works without a web page: `screen` shows ads and dialogs, and
+ * `hardware` loads pictures and sends requests. Tests can set and read its fields.
  */
 export class Messenger {
   /** What the game finds as the global `wx`. */
@@ -51,30 +51,30 @@ export class Messenger {
   SDKVersion = '3.0.1';
   launch: LaunchOptions;
   networkType = 'wifi';
-  /** So many of the next logins fail. */
+  /** How many of the next logins fail. */
   loginFailures = 0;
-  /** So many of the next subpackages don't arrive. */
+  /** How many of the next subpackages fail to load. */
   packageFailures = 0;
-  /** What the player has allowed the game, such as "scope.userInfo". */
+  /** The permissions that the player has given to the game, such as "scope.userInfo". */
   readonly scopes = new Set<string>();
   opensOtherApps = true;
   downloadStatus = 200;
-  /** The pictures that the player picks when he is asked for some. */
+  /** The pictures that the player chooses when the game asks for some. */
   album = ['res/rankicon/1.jpg', 'res/rankicon/2.jpg'];
-  /** The game's own folder: a text for a file, null for a folder. */
+  /** The files and folders that the game has created, by path. The value is the text of a file, or null for a folder. */
   readonly files = new Map<string, string | null>([[USER_FOLDER, null]]);
   readonly missingSubpackages: Set<string>;
-  /** The workers that the game may start, by their paths. */
+  /** The workers that the game can start, by their paths. */
   readonly workerScripts = new Map<string, (worker: Omit<MessengerWorker, 'terminate'>) => void>();
-  /** Those that have not been destroyed. */
+  /** All sound players that have not been destroyed. */
   readonly players = new Set<InnerAudio>();
-  /** A tap anywhere lands on the last of them. */
+  /** The buttons that ask for the player's profile. In this simulation, a tap anywhere presses the last of them. */
   readonly userInfoButtons: (() => void)[] = [];
-  /** It stays until the game hides it. With a mask no touch reaches the game. */
+  /** Set while the game shows a loading sign. With `mask`, the game receives no touches. */
   loadingSign?: { mask: boolean };
-  /** Calls that the host has refused for what they asked. There should be none. */
+  /** Calls that the host has refused because of a mistake in the game. Tests fail if there are any. */
   readonly complaints: string[] = [];
-  /** What a share from the host's own menu would send. */
+  /** Returns what the player shares by the host's own menu. */
   menuShare?: () => MessengerShare;
 
   readonly events = {
@@ -86,7 +86,7 @@ export class Messenger {
     move: new Signal<Touches>(),
     up: new Signal<Touches>(),
     cancel: new Signal<Touches>(),
-    /** The text that the keyboard's field is to show; nothing when the keyboard goes down. */
+    /** The text that the keyboard's field shows. Undefined when the keyboard closes. */
     keyboard: new Signal<string | undefined>(),
     typed: new Signal<{ value: string }>(),
     typingDone: new Signal<{ value: string }>(),
@@ -111,7 +111,7 @@ export class Messenger {
     this.api = withOptionChecks(calls, fault => this.complain(fault));
   }
 
-  /** Tells of a call that the game should not have made. */
+  /** Records a call that the game should not have made. */
   complain(fault: string): void {
     this.complaints.push(fault);
     console.error(fault);
@@ -131,7 +131,7 @@ export class Messenger {
     this.events.network.send({ isConnected: networkType !== 'none', networkType });
   }
 
-  /** In the screen's points. */
+  /** Simulates a touch. The position is in screen points. */
   touch(phase: 'down' | 'move' | 'up' | 'cancel', clientX: number, clientY: number, identifier = 0): void {
     const tapButton = this.userInfoButtons.at(-1);
     if (this.loadingSign?.mask && phase === 'down') return;
@@ -139,7 +139,7 @@ export class Messenger {
     else if (phase === 'up') tapButton();
   }
 
-  /** A file of the game's packages, or one from the network. */
+  /** Reads a file from the game's packages or from the network. Rejects if the file's subpackage is not loaded. */
   readonly readFile = async (path: string): Promise<ArrayBuffer> => {
     const [folder] = path.split('/');
     if (this.missingSubpackages.has(folder)) throw new Error(`subpackage ${folder} is not loaded`);

@@ -4,7 +4,7 @@ import type { Messenger } from './Messenger.ts';
 
 const PROFILE_SCOPE = 'scope.userInfo';
 
-/** The login, and what the player allows the game. */
+/** The messenger's functions for the login and the player's permissions. */
 export function accountCalls(host: Messenger) {
   const { phone, screen, scopes } = host;
   let logins = 0;
@@ -21,7 +21,7 @@ export function accountCalls(host: Messenger) {
   }
 
   return {
-    // The stand-in login service reads the player out of the code.
+    // The code contains the openid, because the simulated login service recognizes the player by it.
     login: call =>
       answer(call, () =>
         host.loginFailures-- > 0 ? refuse('login') : { code: `${phone.user.openid}.CODE${++logins}` },

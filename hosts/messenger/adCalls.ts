@@ -9,10 +9,10 @@ import { type AdKind, ShownAd } from '../shell/ShownAd.ts';
 import { refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
-/** The highest banners of the real host, as a share of their width. */
+/** The height of the real host's highest banners, as a share of their width. */
 const BANNER_HEIGHT_PER_WIDTH = 1 / 3;
 
-/** One of the host's ad objects, shown on the shell's panels. */
+/** One of the host's ad objects. It shows its ads on the simulated shell's screen. */
 class AdUnit {
   readonly loaded = new Signal<unknown>();
   readonly failed = new Signal<unknown>();
@@ -38,7 +38,7 @@ class AdUnit {
     refuse('no advertisement');
   }
 
-  /** Of all that the panels tell, this host passes on only how an ad was closed: never a tap. */
+  /** Shows the ad. This host tells the game only how an ad was closed, and never of a tap. */
   async show(top = 0): Promise<void> {
     if (!this.isLoaded || !this.hasAd || this.isOnScreen) refuse('no advertisement');
     let isEnded = false;
@@ -51,7 +51,7 @@ class AdUnit {
     this.host.screen.showAd(this.shown);
   }
 
-  /** The host does so by itself for a new ad object, and after each show. */
+  /** Loads an ad and ignores a failure. The host does this by itself for a new ad object, and after each ad. */
   reload(): void {
     this.isLoaded = false;
     this.load().catch(() => {});

@@ -1,6 +1,9 @@
 import type { Callbacks } from '../../src/libs/other/tovik/index.ts';
 
-/** Answers a call as the host does: after it has returned, and with `fail` when the work throws or rejects. */
+/**
+ * Runs `work` and passes its result to `success`, or its error to `fail`. As on the real host, the callbacks run after the call
+ * has returned.
+ */
 export function answer<Result>(
   { success, fail, complete }: Callbacks<Result>,
   work: () => Result | Promise<Result>,
@@ -15,7 +18,7 @@ export function refuse(reason: string): never {
   throw new Error(reason);
 }
 
-/** One of the host's events. */
+/** An event of the host. `send` calls all its listeners. */
 export class Signal<Detail = void> {
   private listeners: ((detail: Detail) => void)[] = [];
 

@@ -3,7 +3,10 @@ import type { HostImage } from '../../src/engine/platform/messenger/MiniGameHost
 import type { Later } from '../shell/Shell.ts';
 import type { Hardware } from './Hardware.ts';
 
-/** A phone without screen or files, whose requests go straight to the services. Every picture is 500 x 400. */
+/**
+ * Creates the simulated phone for headless tests. It draws nothing, its files are empty, and every picture is 500 x 400.
+ * Requests go directly to the simulated services.
+ */
 export function bareHardware(
   services: Services,
   later: Later,

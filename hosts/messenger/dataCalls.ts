@@ -8,7 +8,7 @@ import { answer, refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 export const USER_FOLDER = 'wxfile://usr';
-/** As `game.json` sets it. */
+/** The same value as in `game.json`. */
 const REQUEST_TIMEOUT_MS = 10_000;
 const MAX_REQUESTS = 10;
 
@@ -54,7 +54,7 @@ function replyData(bytes: ArrayBuffer, { dataType = 'json', responseType }: Host
   }
 }
 
-/** Storage, files and the network. */
+/** The messenger's functions for storage, files and the network. */
 export function dataCalls(host: Messenger) {
   const { hardware } = host;
   const { storage } = hardware;

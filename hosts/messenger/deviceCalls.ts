@@ -5,10 +5,13 @@ import { InnerAudio } from './InnerAudio.ts';
 import type { Messenger } from './Messenger.ts';
 import { menuButtonOn } from './menuButton.ts';
 
-/** So long the keyboard takes to go down. By then another field may have it up again. */
+/** How long the keyboard takes to close. Meanwhile, another text field can open it again. */
 const KEYBOARD_CLOSING_MS = 300;
 
-/** The phone itself: its facts, comings and goings, touches, keyboard, pictures and sounds. */
+/**
+ * The messenger's functions for the phone: facts about it, touches, keyboard, pictures and sounds, and leaving and returning to
+ * the game.
+ */
 export function deviceCalls(host: Messenger) {
   const { hardware, events } = host;
 
@@ -18,7 +21,7 @@ export function deviceCalls(host: Messenger) {
     return Object.assign(hardware.createCanvas(), { toTempFilePath });
   }
 
-  /** Both ends run in one thread, but only copies pass between them. */
+  /** Simulates a worker in the game's own thread. Messages are copied, as they are between real threads. */
   function createWorker(path: string): MessengerWorker {
     const script = host.workerScripts.get(path) ?? refuse(`no worker at ${path}`);
     const [inward, outward] = [new Signal<Fields>(), new Signal<Fields>()];
@@ -37,7 +40,7 @@ export function deviceCalls(host: Messenger) {
     };
   }
 
-  /** What stands in the field above the keys. */
+  /** The text in the keyboard's field. */
   let typedText = '';
   events.typed.on(({ value }) => {
     typedText = value;

@@ -2,11 +2,11 @@ import type { MessengerApi } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
-/** An icon takes most of a toast's room. */
+/** How many characters of a toast fit beside an icon. */
 const MAX_CHARACTERS_BESIDE_ICON = 7;
 const ICONS: Record<string, string> = { success: '✓', error: '✗', loading: '…' };
 
-/** What the messenger shows above the game or in its place. */
+/** The messenger's functions that show something above the game, or leave the game. */
 export function screenCalls(host: Messenger) {
   const { screen } = host;
 
@@ -29,7 +29,7 @@ export function screenCalls(host: Messenger) {
         (await screen.copy(call.data)) ? screen.toast('内容已复制') : refuse('clipboard'),
       ),
 
-    // However it ends, the game only sees the player leave and return.
+    // The game isn't told whether the player has really shared. It only notices that the player leaves and returns.
     async shareAppMessage({ title, imageUrl, query }) {
       host.hide();
       await screen.share({ title, imageUrl, url: `?host=messenger&${query}` });

@@ -1,13 +1,13 @@
 import type { HostImage } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { FileReader, Hardware } from './Hardware.ts';
 
-// Taken now, since a test removes all of them before the game starts.
+// Keep these functions now, because a test removes them from the global object before the game starts.
 const { fetch, createImageBitmap, Blob, FontFace, OffscreenCanvas } = globalThis;
 
 interface WebSetup extends Pick<Hardware, 'screen' | 'storage'> {
   canvas: HTMLCanvasElement | OffscreenCanvas;
   fonts: FontFaceSet;
-  /** The host loads a font at once, so these are fetched before the game starts, like all of the main package. */
+  /** Fonts to load before the game starts. The host's `loadFont` returns at once, so there is no time to load them later. */
   fontFiles: readonly string[];
 }
 
@@ -17,7 +17,7 @@ async function readFile(path: string): Promise<ArrayBuffer> {
   return response.arrayBuffer();
 }
 
-/** A worker has no image elements, so on both a canvas plays the part. */
+/** Creates an image. It is a canvas, because a worker has no image elements. */
 function createImage(read: FileReader): HostImage {
   const image = Object.assign(new OffscreenCanvas(1, 1), { src: '' }) as OffscreenCanvas & HostImage;
   const load = async (path: string) => {
@@ -33,11 +33,13 @@ function createImage(read: FileReader): HostImage {
   return Object.defineProperty(image, 'src', { set });
 }
 
-/** What a page and a worker have in common. Files lie beside the page or the worker's script. */
+/**
+ * Creates the simulated phone in a web page or a worker. The paths of files are relative to the page or the worker's script.
+ */
 export async function webHardware({ canvas, fonts, fontFiles, ...rest }: WebSetup): Promise<Hardware> {
   const faces = new Map<string, FontFace>();
   for (const [index, path] of fontFiles.entries()) {
-    // Like the real host, this one uses names of its own.
+    // Like the real host, give the fonts other names than the game does.
     faces.set(path, await new FontFace(`Face ${index}`, await readFile(path), { weight: '100 900' }).load());
   }
   const unusedScreen = [canvas];

@@ -1,6 +1,5 @@
 import { isRecord } from '../../src/libs/other/tovik/fields.ts';
 
-/** In characters. */
 const MAX_BUTTON_CHARACTERS = 4;
 const BUTTON_TEXTS = ['confirmText', 'cancelText'];
 const CALLBACKS = ['success', 'fail', 'complete', 'cancel'];
@@ -15,8 +14,8 @@ function faultIn(options: Record<string, unknown>): string | undefined {
 }
 
 /**
- * The calls with the host's check of their options. Like the real host it tells a wrong one to `fail` alone, where a
- * game easily misses it, so `complain` hears of each too.
+ * Adds the host's check of options to each function. The real host reports a wrong option only to the callback `fail`, where it
+ * is easily overlooked. So this also calls `complain`.
  */
 export function withOptionChecks<Api extends object>(api: Api, complain: (fault: string) => void): Api {
   const check =

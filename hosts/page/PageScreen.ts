@@ -8,26 +8,29 @@ import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
 const TOAST_MS = 2500;
-/** Longer than the game takes from one refused id to asking for the next. */
+/** How long no ads are available after a refusal. This is longer than the game takes to request an ad with the next id. */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
-/** The shell's own interface, as elements above the game's canvas and in the stage's px. */
+/**
+ * Shows the simulated shell's dialogs and ads as HTML elements above the game's canvas. One px of these elements is one pixel
+ * of the stage.
+ */
 export class PageScreen implements ShellScreen {
   private readonly layer = element('shell');
-  /** Until when the networks have no ad of a kind. */
+  /** For each kind of ad, the time until which no ads are available. */
   private readonly noAdsUntil = new Map<AdKind, number>();
   private stopGame!: () => void;
   private view!: Element;
 
   constructor(private readonly asksAtLogin: boolean) {}
 
-  /** Whether a panel is up that takes all input, the back key too. */
+  /** Whether a dialog or an ad covers the game. Then the game receives no input, not even the back key. */
   get isGameCovered(): boolean {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
-  /** Lays itself over the element that has the stage's place and size. The game places ads by the width of `view`. */
+  /** Adds the shell's elements to `frame`, which is as large as the stage. The game places ads relative to `view`. */
   attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
     this.view = view;
@@ -95,7 +98,7 @@ export class PageScreen implements ShellScreen {
     return appid !== APP_WITH_BROKEN_DOWNLOAD;
   }
 
-  /** A refusal prolongs the dry spell, so that it outlasts the game's whole list. */
+  /** Each refusal extends the time without ads. So the game gets no ad even if it tries all its ids one after the other. */
   hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
     const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);
     if (isPaused) this.pauseAds(kind);
@@ -113,7 +116,7 @@ export class PageScreen implements ShellScreen {
     ad.start();
   }
 
-  /** A page can't close itself, so the game is stopped and silenced behind a notice. */
+  /** Stops the game and its sounds, and shows a notice. A page can't close itself. */
   exit(): void {
     this.stopGame();
     sound.musicVolume = 0;
@@ -136,7 +139,10 @@ export class PageScreen implements ShellScreen {
     this.noAdsUntil.set(kind, clock.now + NO_ADS_MS);
   }
 
-  /** The game listens only to its latest question of a kind, so an earlier one goes unanswered. */
+  /**
+   * Shows a dialog and returns the answer. A new dialog replaces an open one of the same kind, whose answer never comes. The
+   * game no longer expects it.
+   */
   private ask<Answer>(
     look: 'alert' | 'sheet',
     title: string,

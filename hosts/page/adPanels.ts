@@ -11,13 +11,13 @@ const OFFERS = [
 
 interface AdViewer {
   visit(name: string): void;
-  /** The networks have nothing for a while. */
+  /** Makes ads unavailable for a while. */
   pauseAds(): void;
-  /** Where a height in the game's view lies on the stage. */
+  /** Converts a y position in the web view to one on the stage. */
   toStageY(top: number): number;
 }
 
-/** The panel of any kind of ad: for one invented shop, unless the game names an app to promote. */
+/** Creates the element that shows an ad. The ad is for an invented shop, or for the app that the game promotes. */
 export function adPanel(ad: ShownAd, viewer: AdViewer): HTMLElement {
   const drawn = OFFERS[Math.floor(Math.random() * OFFERS.length)];
   const { title = drawn.name, description = drawn.claim, icon } = ad.promoted ?? {};

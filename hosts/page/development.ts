@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** What only the development page has: prepared records, `window.player`, `window.host` and `window.game`. */
+/** Adds the tools of the development page: prepared save records, `window.player`, `window.host` and `window.game`. */
 export function addDevelopmentTools(host: Platform, query: URLSearchParams): void {
   offerPlayer(host);
   window.game = game;

@@ -2,7 +2,7 @@ import { loader } from '../../src/engine/index.ts';
 
 export type Child = Node | string;
 
-/** Texts become text nodes, so that nothing the game or a server says is ever read as markup. */
+/** Creates a div. Adds texts as text nodes, so that texts from the game or a server are never read as HTML. */
 export function element(className: string, ...children: Child[]): HTMLDivElement {
   const made = document.createElement('div');
   made.className = className;
@@ -21,7 +21,7 @@ export function button(className: string, label: string, onClick: () => void): H
   return made;
 }
 
-/** The game's own pictures lie where its loader finds them. */
+/** Creates an image. `url` is an address as the game uses it, so the loader completes it. */
 export function picture(url: string): HTMLImageElement {
   return Object.assign(document.createElement('img'), {
     src: loader.formatUrl(url),
@@ -30,7 +30,10 @@ export function picture(url: string): HTMLImageElement {
   });
 }
 
-/** Opens in a new tab. Only web addresses lead anywhere: a "javascript:" one would run as this page. */
+/**
+ * Creates a link that opens in a new tab. Accepts only http(s) addresses, because a "javascript:" address would run as a script
+ * in this page.
+ */
 export function link(label: string, url: string): HTMLAnchorElement {
   const made = Object.assign(document.createElement('a'), { href: url, target: '_blank', rel: 'noopener' });
   if (!/^https?:$/.test(made.protocol)) made.removeAttribute('href');

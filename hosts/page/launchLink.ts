@@ -1,10 +1,15 @@
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
 import { wasReloadedByGame } from '../../src/engine/platform/web/page.ts';
 
-/** The link that has opened the game, for the simulated hosts: the query of the page's address. */
+/**
+ * Returns the query of the page's address, which the simulated hosts treat as the link that has opened the game. After a reload
+ * by the game, returns an empty text.
+ */
 export const launchQuery = () => (wasReloadedByGame ? '' : location.search.slice(1));
 
-/** Hides the launch link after a reload by the game. A real shell returns it again, but the player has arrived only once. */
+/**
+ * Hides the launch link after a reload by the game. A real shell returns the link again, but the game must handle it only once.
+ */
 export function hideLinkAfterReload(native: NativeRuntime): NativeRuntime {
   if (!wasReloadedByGame) return native;
   return {

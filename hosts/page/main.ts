@@ -1,10 +1,12 @@
-// The page's entry. Its query chooses:
-//   login=visitor  the visitor login; a simulated shell asks before it binds an account
-//   half           a canvas of half the size, for tests
+// Starts the game in a web page. These parameters of the page's address have an effect:
+//   login=visitor  logs in as a visitor. A simulated shell asks the player before it binds an account
+//   half           draws the game at half the size, for tests
 // With a simulated host (`simulatedHost.ts`) also:
-//   host=android|ios|browser|messenger
-//   login=ask      the usual login, but the shell asks first, so that it can be refused
-// and in development save=NAME and user=NAME: the same player in every browser, in place of the one drawn for this.
+//   host=NAME      the simulated host: android, ios, browser or messenger
+//   login=ask      logs in as usual, but the shell asks the player first, who can refuse
+// On the development page also:
+//   save=NAME      starts with a prepared save record
+//   user=NAME      plays as the user of this name, who is the same in every browser
 import { qj_common_def_platformtype } from '../../src/com/index.ts';
 import { loader } from '../../src/engine/index.ts';
 import type { NativeRuntime } from '../../src/engine/platform/NativeRuntime.ts';
@@ -14,10 +16,13 @@ import { hideLinkAfterReload } from './launchLink.ts';
 import { playInOneTab } from './oneTab.ts';
 import { hideOpeningWithFirstScene, showOpenAppNotice, showStartFailure } from './opening.ts';
 
-/** What a real shell has put into the page before its script runs. */
+/** Set by a real shell before this script runs. Undefined in a browser. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
 
-/** A built page keeps its resources in a folder of their own, and asks for the first of them before this script runs. */
+/**
+ * Tells the loader the folder of the game's resources. It is part of the address of the first resource, which the page
+ * preloads.
+ */
 function findResources(): void {
   const first = document.querySelector('link[rel=preload]')!.getAttribute('href')!;
   loader.basePath = first.slice(0, first.indexOf('res/'));

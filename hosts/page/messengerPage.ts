@@ -18,7 +18,10 @@ import { PageScreen } from './PageScreen.ts';
 const STORAGE_KEY = 'messenger_storage';
 const statusBarHeight = 8;
 
-/** The messenger's storage is not the shell's, and lies in one entry of the page's. */
+/**
+ * Creates the storage of the simulated messenger. All of it is kept in one entry of the browser's storage, separate from the
+ * simulated shell's.
+ */
 function messengerStorage(): Hardware['storage'] {
   const held = new Map(Object.entries(parseRecord(pageStorage.get(STORAGE_KEY) ?? '') ?? {}));
   const keep = () => pageStorage.set(STORAGE_KEY, JSON.stringify(Object.fromEntries(held)));
@@ -39,7 +42,7 @@ function messengerStorage(): Hardware['storage'] {
   };
 }
 
-/** A browser is silent until the first touch. */
+/** Plays the sounds of the simulated phone. Browsers are silent until the player touches the page for the first time. */
 function pageAudio(): Pick<Hardware, 'sound' | 'createMixer'> {
   if (!('AudioContext' in window)) return {};
   const mixer = new AudioContext();
@@ -66,7 +69,7 @@ function pageAudio(): Pick<Hardware, 'sound' | 'createMixer'> {
 }
 
 function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
-  // The click that follows a touch would take the focus from the field that the touch has just opened.
+  // Prevent the click that follows a touch. It would take the focus from a text field that the touch has just opened.
   canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
   for (const phase of ['down', 'move', 'up', 'cancel'] as const) {
     canvas.addEventListener(`pointer${phase}`, event => {
@@ -76,7 +79,10 @@ function passTouches(canvas: HTMLCanvasElement, messenger: Messenger): void {
   }
 }
 
-/** The field above the messenger's keys. It tells of letters that are still composed, too. */
+/**
+ * Adds the messenger's keyboard with its text field. Like the real one, it also reports letters that a Chinese keyboard is
+ * still composing.
+ */
 function addKeyboard({ events }: Messenger, screen: PageScreen): void {
   const field = document.createElement('textarea');
   const done = button('done', '完成', () => events.typingDone.send({ value: field.value }));
@@ -90,7 +96,7 @@ function addKeyboard({ events }: Messenger, screen: PageScreen): void {
   });
 }
 
-/** Only a picture of the host's menu, to show what it covers. */
+/** Draws the host's menu button, to show what it covers. A tap on it does nothing. */
 function menuPicture(screenWidth: number): HTMLElement {
   const { left, top, width, height } = menuButtonOn({ screenWidth, statusBarHeight });
   const drawn = element('capsule', element('dots'), element('ring'));
@@ -98,7 +104,7 @@ function menuPicture(screenWidth: number): HTMLElement {
   return drawn;
 }
 
-/** Gives the phone the largest shape that its parent has room for. */
+/** Makes the simulated phone as large as its parent element allows. */
 function fitPhone({ clientWidth, clientHeight }: HTMLElement, frame: HTMLElement) {
   const takenTop = menuButtonOn({ screenWidth: clientWidth, statusBarHeight }).bottom + GAP_UNDER_MENU;
   const { stageHeight, scale } = phoneShapeIn(clientWidth, clientHeight - takenTop);
@@ -108,7 +114,7 @@ function fitPhone({ clientWidth, clientHeight }: HTMLElement, frame: HTMLElement
   return { screenWidth, screenHeight };
 }
 
-/** The simulated messenger on a phone of the page's size, and the game's real platform for it. */
+/** Starts the simulated messenger in the page. Returns the same platform that the game uses on the real messenger. */
 export async function messengerPage(parent: HTMLElement, phone: Phone) {
   const canvas = document.createElement('canvas');
   const frame = element('phone', canvas, element('capsule'));
@@ -122,7 +128,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     screen: phoneScreen,
     storage: messengerStorage(),
   });
-  // The panels are lettered in a face that the game loads under the messenger's name here.
+  // The messenger's dialogs and ads use the font GameSans. The game loads it under another name here, so load it for them, too.
   document.fonts.add(new FontFace('GameSans', `url(${loader.formatUrl('res/fonts/GameSans.woff2')})`));
   const screen = new PageScreen(true);
   const messenger = new Messenger({
@@ -132,7 +138,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     hardware: {
       ...hardware,
       ...pageAudio(),
-      // The pictures of the album are the game's.
+      // The game's loader knows the folder of the files. The pictures in the simulated photo album are there, too.
       readFile: path => hardware.readFile(loader.formatUrl(path)),
     },
     launchQuery: launchQuery(),

@@ -6,8 +6,8 @@ import { tryToStore } from './pageUser.ts';
 const TAB_KEY = 'shell_tab';
 
 /**
- * In two tabs one player would overwrite with the one what he has earned in the other. So only the tab that was opened
- * last plays on; another stores nothing more, and starts anew from the stored record when it is looked at again.
+ * Lets the player play in one tab at a time. With two tabs, each would overwrite what the player has earned in the other. The
+ * tab that was opened last wins. Older tabs store nothing more, and reload the game as soon as the player returns to them.
  */
 export function playInOneTab({ browser }: Platform): void {
   tryToStore(pageStorage, TAB_KEY, `${Date.now()} ${Math.random()}`);
@@ -18,7 +18,7 @@ export function playInOneTab({ browser }: Platform): void {
     GameMgr.Inst.canSave = false;
     if (!document.hidden && document.hasFocus()) browser.startAnew();
   }
-  // Before the game hears that it has woken up, and stores.
+  // Listen in the capture phase. So this runs before the game's own listeners, which would store the old record.
   for (const moment of ['storage', 'visibilitychange', 'focus'])
     window.addEventListener(moment, yieldToNewerTab, { capture: true });
 }

@@ -5,16 +5,20 @@ import { EventDef } from '../../src/game/def/EventDef.ts';
 
 const FADE_MS = 300;
 
-/** The picture that stands in index.html, until the game has something to show. */
+/** The picture in index.html that is visible until the game's first scene is ready. */
 const openingPicture = document.getElementById('opening')!;
-// For the page's own script, which tells of all that goes wrong before.
+// Tells the script in index.html that the game's script is running. Otherwise it would show the player an error.
 document.documentElement.dataset.script = 'runs';
 
-/** The first scene shows right after this event, unless its package is damaged and comes again. */
+/**
+ * Hides the opening picture when the first scene appears, which is right after this event. If the scene's package is damaged,
+ * it is loaded again, and the event comes a second time.
+ */
 export function hideOpeningWithFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);
 }
 
+/** Tells the player that the game can't start, because the browser or its graphics are unsuitable. */
 export function showStartFailure(): void {
   const canvas = document.createElement('canvas');
   const hasWebGL = canvas.getContext('webgl2') ?? canvas.getContext('webgl');

@@ -5,7 +5,7 @@ import { type Later, Shell } from '../shell/Shell.ts';
 import { launchQuery } from './launchLink.ts';
 import { PageScreen } from './PageScreen.ts';
 
-/** The simulated shell with all that a page can do for real. */
+/** Creates the simulated shell for a web page. Escape is its back key. */
 export function pageShell(
   system: NativeSystem,
   phone: Phone,

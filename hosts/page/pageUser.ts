@@ -7,7 +7,10 @@ import { newPhone, type Phone, type ShellUser } from '../shell/phone.ts';
 const PHONE_KEY = 'shell_phone';
 const SDK_ACCOUNT_KEY = 'tovik_user_account';
 
-/** This browser's phone, whose user is drawn once and kept. A named user borrows it for one run. */
+/**
+ * Returns the simulated phone of this browser. Its user is created at random and then kept. `userName` replaces the user until
+ * the page is closed.
+ */
 export function pagePhone(userName: string | null): Phone {
   const own: Phone = { ...newPhone(), ...parseRecord(pageStorage.get(PHONE_KEY) ?? '') };
   const phone = { ...own, user: userName ? userNamed(userName) : own.user };
@@ -17,19 +20,22 @@ export function pagePhone(userName: string | null): Phone {
   return phone;
 }
 
-/** The browser host has no shell to ask, and logs in as the framework's test user. */
+/** Sets the framework's test user. Without a shell, the game logs in as this user. */
 export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser): void {
   const { DEBUG_ACCOUNT, DEBUG_PLATFORM_USERINFO } = qj_common_def_config;
   Object.assign(DEBUG_ACCOUNT, { openid, unionid });
   Object.assign(DEBUG_PLATFORM_USERINFO, { openid, unionid, nickName: nickname, avatarUrl: headimgurl });
 }
 
-/** The SDK logs a visitor in as whoever it has stored, and a messenger's user would have nothing to bind. */
+/**
+ * Deletes the account that the SDK has stored, if it belongs to a user of the messenger. Otherwise the visitor login would use
+ * this account, and there would be nothing left to bind.
+ */
 export function forgetMessengerAccount(): void {
   if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);
 }
 
-/** The game starts without what a full storage refuses. */
+/** Stores a text. If the storage is full, only logs a warning, so that the game can start anyway. */
 export function tryToStore(storage: KeyValueStore, key: string, text: string): void {
   try {
     storage.set(key, text);

@@ -5,10 +5,13 @@ import { DataDef } from '../../src/game/def/DataDef.ts';
 import { type SaveFields, storedRecord } from '../saves.ts';
 import { tryToStore } from './pageUser.ts';
 
-/** Before the game starts. The prepared record goes to whoever logs in; the last player's waits for him. */
+/**
+ * Prepares a save record for the player who logs in next. The last player's own record is kept. Call this before the game
+ * starts.
+ */
 export function usePreparedRecord(host: Platform, fields: SaveFields): void {
   usePlatform(host);
-  // Nobody's turn: a record without an owner belongs to the next one who plays.
+  // Log out the last player. The stored record then has no owner, and belongs to the player who logs in next.
   switchToRecordOf('');
   tryToStore(host.storage, DataDef.GAMEDATA, storedRecord(fields));
 }

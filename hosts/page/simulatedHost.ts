@@ -4,10 +4,10 @@ import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts'
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';
 
-/** Opens the host that the page's query names in `host`: by default the Android shell. */
+/** Opens the host that the parameter `host` in the page's address names. The default is the Android shell. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
   const wanted = query.get('host');
-  // In a built page, a link with this name would put all who follow it into the same account.
+  // Ignore the name in a built page. Otherwise all players who open the same link would share one account.
   const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
   setTestUser(phone.user);
   if (query.get('login') === 'visitor') forgetMessengerAccount();

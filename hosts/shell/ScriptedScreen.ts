@@ -3,17 +3,21 @@ import type { Ending, Modal, Share, ShellScreen } from './ShellScreen.ts';
 import { type AdKind, type ShownAd, VIDEO_MS } from './ShownAd.ts';
 
 /**
- * What becomes of an ad. "tapped" is also watched to its end, "none" is refused by its network, "silent"
- * starts and then says nothing, "slow" loads for a while before it is watched, "waiting" does not even start: the test
- * takes it from `ads` and plays it.
+ * What happens to an ad:
+ * - "watched", "skipped": the player watches the ad to its end, or closes it early.
+ * - "tapped": the player taps the ad, and watches it to its end.
+ * - "none": no ad is available.
+ * - "silent": the ad starts, but never reports its end.
+ * - "slow": the ad loads for some seconds before it is watched.
+ * - "waiting": the ad doesn't start. The test takes it from `ads` and controls it.
  */
 export type AdOutcome = 'watched' | 'skipped' | 'tapped' | 'none' | 'silent' | 'slow' | 'waiting';
 
 const SLOW_MS = 6000;
 
-/** The screen of a shell without a page: it answers as it is set, and notes what a person would have seen. */
+/** The simulated shell's screen in headless tests. It answers as the test has set, and records what a player would see. */
 export class ScriptedScreen implements ShellScreen {
-  /** One outcome for a kind, or one for each ad id. */
+  /** What happens to the ads of each kind. A function can decide by the ad's id. */
   adOutcomes: Record<AdKind, AdOutcome | ((code: string) => AdOutcome)> = {
     rewarded: 'watched',
     fullScreen: 'watched',
@@ -32,7 +36,7 @@ export class ScriptedScreen implements ShellScreen {
   /** A modal stays until the test answers it. */
   readonly modals: (Modal & { answer(confirmed: boolean): void })[] = [];
   readonly shares: Share[] = [];
-  /** Addresses of pages and ids of apps. */
+  /** The addresses of opened web pages, and the ids of opened apps. */
   readonly opened: string[] = [];
   clipboard = '';
   refusesCopies = false;
@@ -92,7 +96,7 @@ export class ScriptedScreen implements ShellScreen {
   private play(ad: ShownAd, outcome: AdOutcome): void {
     ad.start();
     if (outcome === 'tapped') this.later(VIDEO_MS / 2, () => ad.tap());
-    // Cards stay until the game closes them.
+    // Banners and native ads stay until the game closes them.
     if (outcome === 'silent' || ad.kind === 'banner' || ad.kind === 'express') return;
     if (outcome === 'skipped') this.later(VIDEO_MS / 2, () => ad.skip());
     else this.later(VIDEO_MS, () => ad.finish());
@@ -102,7 +106,7 @@ export class ScriptedScreen implements ShellScreen {
     this.hasExited = true;
   }
 
-  /** A test begins the next run itself. */
+  /** Does nothing, because a test restarts the game itself. */
   restart(): void {}
 
   private outcomeOf({ kind, code }: Pick<ShownAd, 'kind' | 'code'>): AdOutcome {

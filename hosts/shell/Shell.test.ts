@@ -4,14 +4,14 @@ import { type BootOptions, boot } from '../../tests/player/boot.ts';
 const BRIDGES = { android: 'demo.JSBridge', ios: 'JSBridge' };
 const AD = JSON.stringify({ id: 'A', channel: 'csj' });
 
-/** The shell alone, spoken to as the game's script would. */
+/** Starts the shell without the game. The test calls it as the game would. */
 async function shellOf(host: keyof typeof BRIDGES = 'android', options?: BootOptions) {
   const run = await boot({ host, ...options });
   const { native } = run.engine;
   return {
     ...run,
     call: native.createBridge(BRIDGES[host])!.call,
-    /** A list that grows by what the callback is given; the reports that an ad asks for are left out. */
+    /** Registers a callback, and returns the list of texts that it receives. Leaves out the statistics of ads. */
     listen(callback: string): string[] {
       const texts: string[] = [];
       native.setCallback(callback, text => text.includes('"cmd"') || texts.push(text));
@@ -32,7 +32,7 @@ test.each([
   ['ios', 'qj_jsbridge_loginplatform:', 'wx', 'qj_jsbridge_logincomplete'],
   ['ios', 'qj_jsbridge_showrewardvideo:', AD, 'qj_jsbridge_showrewardvideoback_A'],
   ['ios', 'qj_jsbridge_showbannerad', AD, 'qj_jsbridge_showbanneradback_A'],
-] as const)('%s answers %s through its callback', async (system, name, text, callback) => {
+] as const)('the %s shell replies to %s by a callback', async (system, name, text, callback) => {
   const { call, listen, host } = await shellOf(system);
   const answers = listen(callback);
   expect(call(name, text)).toBe('');
@@ -43,21 +43,24 @@ test.each([
 test.each([
   ['android', 'JSBridge', 'qj_jsbridge_loginplatform:'],
   ['ios', 'demo.JSBridge', 'qj_jsbridge_loginplatform'],
-] as const)("%s knows neither the other shell's class nor its spelling", async (system, className, name) => {
-  const { call, listen, host, engine } = await shellOf(system);
-  const logins = listen('qj_jsbridge_logincomplete');
-  call(name, 'wx');
-  await host.advance(100);
-  expect(logins).toEqual([]);
-  expect(engine.native.createBridge(className)).toBeUndefined();
-});
+] as const)(
+  'the %s shell has neither the class nor the function names of the other shell',
+  async (system, className, name) => {
+    const { call, listen, host, engine } = await shellOf(system);
+    const logins = listen('qj_jsbridge_logincomplete');
+    call(name, 'wx');
+    await host.advance(100);
+    expect(logins).toEqual([]);
+    expect(engine.native.createBridge(className)).toBeUndefined();
+  },
+);
 
 test.each([
   { isBroken: false, file: 'app', last: '1', steps: 11, failures: [], installed: '{"app":1}' },
   { isBroken: true, file: 'app', last: '0.5', steps: 6, failures: ['app'], installed: '{"app":0}' },
   { isBroken: false, file: 'other', last: '0.9', steps: 10, failures: ['app'], installed: '{"app":0}' },
 ])(
-  'a download that gets to $last leaves $installed',
+  'a download whose progress ends at $last changes the installed apps to $installed',
   async ({ isBroken, file, last, steps, failures, installed }) => {
     const { call, listen, host, screen } = await shellOf();
     if (isBroken) screen.brokenDownloads = ['app'];
@@ -78,7 +81,7 @@ test.each([
   },
 );
 
-test('a share leaves the game and comes back to it', async () => {
+test('sharing sends the game to the background and then back to the foreground', async () => {
   const { call, host, engine } = await shellOf();
   const heard: string[] = [];
   for (const name of ['onpause', 'sharecomplete', 'onresume'])
@@ -91,21 +94,24 @@ test('a share leaves the game and comes back to it', async () => {
 test.each([
   { started: false, words: ['error'] },
   { started: true, words: ['start', 'error', 'close'] },
-])('a video that fails says $words, and nothing after that', async ({ started, words }) => {
-  const { call, listen, host, screen } = await shellOf();
-  const heard = listen('qj_jsbridge_showfullscreenvideoback_A');
-  screen.adOutcomes.fullScreen = 'waiting';
-  call('qj_jsbridge_showfullscreenvideo', AD);
-  const [ad] = screen.ads;
-  if (started) ad.start();
-  ad.fail();
-  ad.tap();
-  ad.finish();
-  await host.advance(100);
-  expect(heard).toEqual(words);
-});
+])(
+  'a video that fails (started: $started) sends the events $words, and no more after them',
+  async ({ started, words }) => {
+    const { call, listen, host, screen } = await shellOf();
+    const heard = listen('qj_jsbridge_showfullscreenvideoback_A');
+    screen.adOutcomes.fullScreen = 'waiting';
+    call('qj_jsbridge_showfullscreenvideo', AD);
+    const [ad] = screen.ads;
+    if (started) ad.start();
+    ad.fail();
+    ad.tap();
+    ad.finish();
+    await host.advance(100);
+    expect(heard).toEqual(words);
+  },
+);
 
-test('a card takes the place of the one before it, and goes only under its own id or none', async () => {
+test('a new native ad replaces the previous one, and can be closed only by its own id or without an id', async () => {
   const { call, screen } = await shellOf();
   const shown = () => screen.adsOnScreen.map(({ code, top }) => `${code} at ${top}`);
   call('qj_jsbridge_showexpressad', AD);
@@ -117,7 +123,7 @@ test('a card takes the place of the one before it, and goes only under its own i
   expect(shown()).toEqual([]);
 });
 
-test("a visitor's openid stays with the phone from run to run", async () => {
+test("the phone still has a visitor's openid after a restart of the game", async () => {
   const askSdkClass = async (text: string, options?: BootOptions) => {
     const { engine, device } = await shellOf('ios', options);
     return {

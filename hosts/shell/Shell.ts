@@ -12,10 +12,10 @@ import type { Phone } from './phone.ts';
 import type { ShellScreen } from './ShellScreen.ts';
 import { sdkCalls } from './sdkCalls.ts';
 
-/** What a native class does, by the name of the call. A text that it returns is the direct answer. */
+/** The functions of a native class, by name. If a function returns a text, the game gets it as the direct reply. */
 export type Calls = Record<string, (text: string) => unknown>;
 
-/** Waits on the game's clock, so that a test plays the shell's time together with the game's. */
+/** Runs `step` after `ms` of the game's time, so that tests also control the time of the shell. */
 export type Later = (ms: number, step: () => void) => void;
 
 interface ShellSetup {
@@ -23,7 +23,7 @@ interface ShellSetup {
   phone: Phone;
   screen: ShellScreen;
   later: Later;
-  /** The game's id and path in the makers' backend, which Android hands over at the start. */
+  /** The game's id and path in the backend. The Android shell passes them to the game at the start. */
   game: { gameid: number | string; gamepath: string };
   /** The query of the link that opened the app. */
   launchQuery?: string;
@@ -34,16 +34,16 @@ const CLASS_NAMES = {
   ios: { game: 'JSBridge', sdk: 'TovikNativeUtils' },
 };
 
-/** The makers' app around the game, simulated. It needs no page: all that can be seen is its screen's business. */
+/** Simulates the native app around the game. It also works without a web page, because only `screen` shows anything. */
 export class Shell implements NativeRuntime {
   readonly system: NativeSystem;
   readonly phone: Phone;
   readonly screen: ShellScreen;
   readonly later: Later;
   readonly launchQuery: string;
-  /** The answer to the game's first call; a shell without one stays silent. */
+  /** The reply to the game's first call. If it is undefined, the shell doesn't reply. */
   handshake: string | undefined;
-  /** Hears every call of the script. */
+  /** Runs at each call from the game. */
   onCall?: (name: string, text: string) => void;
 
   private readonly classes: Map<string, Calls>;
@@ -79,7 +79,7 @@ export class Shell implements NativeRuntime {
     this.screen.exit();
   }
 
-  /** Invokes a global callback of the script. It arrives with the next frame, never inside a call. */
+  /** Calls a callback of the game by its name. It runs in the next frame, never during a call from the game. */
   answer(callback: string, text?: string): void {
     this.script?.invoke(callback, text);
   }
@@ -96,7 +96,7 @@ export class Shell implements NativeRuntime {
     this.answer('qj_jsbridge_onresume');
   }
 
-  /** Calls without an effect that could be seen, such as vibration, are accepted and do nothing. */
+  /** Runs a function by its name. Ignores unknown names, such as vibration, because they would have no visible effect. */
   private call(calls: Calls, name: string, text: string): string {
     this.onCall?.(name, text);
     const answer = calls[name]?.(text);

@@ -18,22 +18,25 @@ export interface Share {
 
 export type Ending = 'complete' | 'error' | 'cancel';
 
-/** All that the shell shows above the game, and whoever answers it: a person on a page, a script in a test. */
+/**
+ * Shows the shell's dialogs and ads, and returns the answers. These come from a person in a web page, and from the test in a
+ * headless run.
+ */
 export interface ShellScreen {
   toast(text: string): void;
   modal(modal: Modal): Promise<boolean>;
   login(user: ShellUser): Promise<Ending>;
   share(share: Share): Promise<Ending>;
-  /** False when the text could not be copied. */
+  /** Returns false if the text could not be copied. */
   copy(text: string): Promise<boolean>;
   openPage(url: string): void;
   openApp(appid: string): void;
-  /** False for an app whose download breaks off halfway. */
+  /** Returns false for an app whose download fails halfway. */
   canDownload(appid: string): boolean;
   /** Whether the ad's network has something to show. */
   hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;
   showAd(ad: ShownAd): void;
   exit(): void;
-  /** Ends the game, and opens it anew. */
+  /** Ends the game and starts it again. */
   restart(): void;
 }

@@ -3,12 +3,12 @@ export type AdKind = 'rewarded' | 'fullScreen' | 'interstitial' | 'banner' | 'ex
 export interface AdMessage {
   id: string;
   channel: string;
-  /** Of a banner or native ad, in px of a view 720 wide. */
+  /** The upper edge of a banner or native ad, as if the web view were 720 px wide. */
   top?: number;
   extra?: Promoted;
 }
 
-/** The app that the game wants shown in place of a network's ad. */
+/** An app that the game wants to promote instead of showing an ad of an ad network. */
 interface Promoted {
   title?: string;
   description?: string;
@@ -20,21 +20,24 @@ const PROMOTED_APP_CHANNEL = 'zf';
 /** How long a video runs before it counts as watched. */
 export const VIDEO_MS = 3000;
 
-/** One ad from the game's request until it leaves the screen. What the viewer does is told to the game. */
+/** A simulated ad. It tells the game what the player does with it. */
 export class ShownAd {
   readonly code: string;
   readonly channel: string;
   readonly top: number;
   readonly promoted?: Promoted;
   isOver = false;
-  /** For whoever draws the ad. */
+  /** Runs when the ad is over. The screen removes it then. */
   onOver?: () => void;
   private hasStarted = false;
 
   constructor(
     readonly kind: AdKind,
     message: AdMessage,
-    /** Sends the game one word. Networks differ in their order of words, which tests can play with it. */
+    /**
+     * Sends an event such as "start" or "close" to the game. Ad networks send these in different orders, which a test can
+     * simulate.
+     */
     readonly tell: (word: string) => void,
   ) {
     this.code = message.id;
@@ -57,7 +60,7 @@ export class ShownAd {
     if (!this.isOver) this.tell('click');
   }
 
-  /** A video is watched to its end; any other ad is closed. */
+  /** Ends the ad normally. A video counts as watched, and another ad as closed by the player. */
   finish(): void {
     if (this.isVideo) this.end('end', 'reward', this.report('reportreward'), 'close');
     else this.end('end', 'close');
@@ -67,12 +70,12 @@ export class ShownAd {
     this.end('skip', 'close');
   }
 
-  /** Whoever has heard "start" waits for the screen to be free again, and is told that too. */
+  /** Ends the ad with an error. If the ad has started, also sends "close", because the game waits for it. */
   fail(): void {
     this.end(this.report('reporterrorcode'), 'error', ...(this.hasStarted ? ['close'] : []));
   }
 
-  /** Takes the ad off the screen with these last words. */
+  /** Removes the ad from the screen and sends these last events to the game. */
   end(...words: string[]): void {
     if (this.isOver) return;
     this.isOver = true;

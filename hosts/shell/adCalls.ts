@@ -5,7 +5,7 @@ interface AdNames {
   load: string;
   show: string;
   close?: string;
-  /** The middle of the names of both callbacks. */
+  /** The middle part of the callbacks' names, for loading as well as for showing. */
   back: string;
 }
 
@@ -17,7 +17,7 @@ const NAMES: Record<AdKind, AdNames> = {
   express: { load: 'loadexpressad', show: 'showexpressad', close: 'closeexpressad', back: 'express' },
 };
 
-/** Loading, showing and closing of every kind of ad. */
+/** The shell's functions that load, show and close ads of every kind. */
 export function adCalls(shell: Shell): Calls {
   const kinds = Object.keys(NAMES) as AdKind[];
   return Object.assign({}, ...kinds.map(kind => callsOf(kind, shell)));
@@ -46,7 +46,7 @@ function callsOf(kind: AdKind, shell: Shell): Calls {
       ad.fail();
       return;
     }
-    // A card takes the place of the one before it.
+    // A new banner or native ad replaces the previous one.
     if (names.close) shown?.end();
     shown = ad;
     screen.showAd(ad);

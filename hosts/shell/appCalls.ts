@@ -4,14 +4,14 @@ const DOWNLOAD_STEPS = 10;
 const DOWNLOAD_STEP_MS = 300;
 const INSTALLER_MS = 500;
 
-/** A simulated package holds the app after which its file is named. */
+/** Returns the id of the app that an installation file contains. In the simulation, this is the file's name. */
 const appIn = (address = '') => /([^/]+)\.apk$/.exec(address)?.[1];
 
-/** Other apps: which are installed, downloading and opening them. */
+/** The shell's functions for other apps: checks whether they are installed, downloads them and opens them. */
 export function appCalls(shell: Shell): Calls {
   const { phone, screen } = shell;
 
-  /** The phone's installer comes in front of the game for a moment. */
+  /** Installs an app. The phone's installer covers the game for a moment. */
   function install(appid: string): void {
     phone.installedApps.push(appid);
     shell.toBackground();

@@ -1,6 +1,6 @@
 import type { Calls, Shell } from './Shell.ts';
 
-/** What the game's framework asks of the shell, apart from ads and other apps. */
+/** The shell's functions for the game's framework, except those for ads and other apps. */
 export function gameCalls(shell: Shell): Calls {
   const { screen, system } = shell;
 

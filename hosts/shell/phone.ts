@@ -6,12 +6,12 @@ export interface ShellUser {
   sex: number;
 }
 
-/** What the shell keeps from one run to the next. Plain data, so that a page can store it. */
+/** What a phone still knows after the game has ended. Plain data, so that a page can store it. */
 export interface Phone {
-  /** Who is signed in to the messenger. */
+  /** The user who is logged in to the messenger. */
   user: ShellUser;
   deviceId: string;
-  /** The openid that the SDK has left with the shell. */
+  /** The openid that the SDK has stored in the shell. */
   keptOpenid: string;
   installedApps: string[];
 }
@@ -23,7 +23,7 @@ const randomBelow = (limit: number) => Math.floor(Math.random() * limit);
 const randomId = (length: number) =>
   Array.from({ length }, () => ID_SIGNS[randomBelow(ID_SIGNS.length)]).join('');
 
-/** Invite codes are cut from the openid, which therefore has its full 28 characters. */
+/** Creates a random user. The openid has 28 characters like a real one, because the game takes the invite code from it. */
 export function newUser(): ShellUser {
   return {
     openid: `o${randomId(27)}`,

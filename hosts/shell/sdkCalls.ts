@@ -1,6 +1,6 @@
 import type { Calls, Shell } from './Shell.ts';
 
-/** What the SDK asks of the shell through its own native class. All of it is answered directly. */
+/** The shell's functions for the SDK. They are in a native class of their own, and return each reply directly. */
 export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
   const colon = system === 'ios' ? ':' : '';
   const id = phone.deviceId;

@@ -10,7 +10,7 @@ import {
   sortBeforeNextFrame,
 } from './pixiInternals.ts';
 
-// PixiJS looks for a browser as soon as it is imported.
+// PixiJS needs these globals of a browser as soon as it is imported.
 vi.hoisted(() => {
   vi.stubGlobal('navigator', { userAgent: '' });
   vi.stubGlobal('requestAnimationFrame', () => 0);
@@ -18,7 +18,7 @@ vi.hoisted(() => {
 
 const [WIDTH, HEIGHT] = [8, 4];
 
-/** Opens the true renderer on a graphics card that accepts every call and draws nothing. */
+/** Starts PixiJS's real renderer with a fake graphics card, which accepts every call and draws nothing. */
 async function openRenderer() {
   const isConstant = (name: unknown) => /^[A-Z]/.test(String(name));
   const context = new Proxy({}, { get: (_, name) => (isConstant(name) ? name : () => ({ stencil: true })) });
@@ -31,7 +31,7 @@ async function openRenderer() {
   return renderer;
 }
 
-test('the renderer tells which pictures it keeps, in which texture, and when it last used them', async () => {
+test('the renderer tells which pictures are on the graphics card, in which texture, and when they were last used', async () => {
   const renderer = await openRenderer();
   const source = new pixi.TextureSource({ width: 1, height: 1 });
   const sprite = new pixi.Sprite(new pixi.Texture({ source }));
@@ -44,7 +44,7 @@ test('the renderer tells which pictures it keeps, in which texture, and when it 
   expect(isKeptIn(texture, source)).toBe(false);
 });
 
-test('the renderer tells when it begins to draw, on which target, and where a point of the stage lies there', async () => {
+test('onRenderPass reports the start of drawing and its target, and matricesToTarget converts stage positions', async () => {
   const renderer = await openRenderer();
   const corners: object[] = [];
   const noteCorners = () => {
@@ -66,7 +66,7 @@ test('the renderer tells when it begins to draw, on which target, and where a po
   expect(steps).toEqual(['before', renderer.renderTarget.rootRenderTarget]);
 });
 
-test('the next frame takes up a new transform and a new order', async () => {
+test('after a call of the internals, the next frame uses the new transform and the new order of children', async () => {
   const renderer = await openRenderer();
   const stage = new pixi.Container({ sortableChildren: true });
   const upper = stage.addChild(new pixi.Container({ zIndex: 1 }));

@@ -1,4 +1,4 @@
-// All that the engine uses of PixiJS's internals. Any release may change them, and pixiInternals.test.ts then fails.
+// Every use of PixiJS's internals in the engine. Any PixiJS release can change them, and pixiInternals.test.ts then fails.
 import type { Container, GlTexture, Matrix, TextureSource, WebGLRenderer } from './pixi.ts';
 
 /** Returns the pictures that the renderer keeps on the graphics card. */
@@ -12,17 +12,17 @@ export const lastUseOf = (picture: TextureSource): number => picture._gcLastUsed
 export const isKeptIn = (texture: GlTexture, picture: TextureSource): boolean =>
   Object.values(picture._gpuData).includes(texture);
 
-/** Has the renderer read the container's `localTransform` again, after a change that no setter has noticed. */
+/** Makes the renderer read the container's `localTransform` again. Call this after changing the matrix directly. */
 export const noteNewTransform = (container: Container): void => container._onUpdate();
 
-/** Has the container sort its children by `zIndex` before the next frame. */
+/** Makes the container sort its children by `zIndex` before the next frame. */
 export function sortBeforeNextFrame(container: Container): void {
   container.sortDirty = true;
 }
 
 /**
- * Returns the matrices that turn places on the stage into places on the present render target, where both axes go from -1 to 1.
- * Apply them in their order.
+ * Returns the matrices that convert positions on the stage to positions on the current render target, where both axes go from
+ * -1 to 1. Apply them in this order.
  */
 export function matricesToTarget({ globalUniforms }: WebGLRenderer): Matrix[] {
   const { uWorldTransformMatrix, uProjectionMatrix } = globalUniforms.uniformGroup.uniforms;

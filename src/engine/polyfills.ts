@@ -1,12 +1,12 @@
-// A script engine is as old as the player's phone: in the mini-game host, and in a shell whose web view was never updated.
-// The builds lower the syntax; here is what the language's library has gained since, as far as code like ours uses it.
-// The engine loads this first of all.
+// Adds JavaScript functions that old phones lack. The mini-game host, and a shell whose web view was never updated, run the
+// game on an old JavaScript engine. The build converts new syntax, but not missing functions. This file adds only the functions
+// that our code and PixiJS use. The engine imports it before everything else.
 
-/** The global object's name in a mini-game host, and in a browser. */
+/** Names of the global object: `GameGlobal` in a mini-game host, `self` in a browser. */
 declare const GameGlobal: object | undefined;
 declare const self: object;
 
-/** Not enumerable, like the real ones. */
+/** Adds the members that the target lacks. They are not enumerable, like the built-in ones. */
 export function defineMissing<Target extends object>(
   target: Target,
   members: Record<string, unknown> & ThisType<Target>,
@@ -116,7 +116,7 @@ defineMissing(Promise, {
     ),
 });
 
-// PixiJS reads these while it loads; Node 20 and the mini-game host lack some of them.
+// PixiJS reads these globals while it loads, but Node 20 and the mini-game host lack some of them.
 const scope = globalThis as Record<string, unknown>;
 scope.navigator ??= { userAgent: '' };
 scope.Intl ??= {};

@@ -9,7 +9,7 @@ import { clock } from './time/clock.ts';
 import { timers } from './time/timers.ts';
 import { tweens } from './time/tweens.ts';
 
-/** Puts the engine on a platform, which drives it from then on. */
+/** Connects the engine to a platform, which then calls it for every frame. */
 export function startEngine(platform: Platform): void {
   usePlatform(platform);
   native.connect();

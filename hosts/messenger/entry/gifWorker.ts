@@ -1,4 +1,4 @@
-// The script for `createWorker`, which takes the decoding of GIF files off the game's thread.
+// Decodes GIF files in a worker, so that they don't block the game. The SDK starts it with `createWorker`.
 import { serveAsGifWorker } from '../../../src/libs/other/tovik/gif/gifWorker.ts';
 import type { MessengerWorker } from '../../../src/libs/other/tovik/platform/MessengerApi.ts';
 

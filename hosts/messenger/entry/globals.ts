@@ -1,10 +1,10 @@
-// What PixiJS and the game expect of any browser.
+// Adds the global functions that PixiJS and the game expect of a browser.
 import { defineMissing } from '../../../src/engine/polyfills.ts';
 
 declare const wx: unknown;
 
-// Some hosts give these as names that every script knows, and not as members of the global object. Without a `wx` there,
-// the SDK and the framework would take the host for a web page, and all players for its one test user.
+// Some hosts offer these as variables, but not as members of the global object. The SDK and the framework look for `wx` there.
+// Without it, they would take the host for a web page, and log in all players as the same test user.
 defineMissing(globalThis, {
   wx,
   console,

@@ -2,7 +2,10 @@ import { utf8Bytes } from './text.ts';
 
 const UNFIT_FOR_ADDRESS = /%(?![\da-f]{2})|[^\w%!$&()*+,./:;=?@~[\]-]+/gi;
 
-/** Makes an address fit to send, leaving its structure and its %XX forms alone. A "#" counts as data. */
+/**
+ * Percent-encodes characters that an address must not contain, such as Chinese ones. Keeps separators and existing %XX codes,
+ * but encodes "#" as data.
+ */
 export function encodeAddress(url: string): string {
   return url.replace(UNFIT_FOR_ADDRESS, percentForm);
 }

@@ -13,13 +13,13 @@ test('a format without arguments keeps its percent signs', () => {
   expect([sprintf('100%'), sprintf('%02d%%', 5)]).toEqual(['100%', '05%']);
 });
 
-test('a value survives a query whatever it holds, and half an emoji does not throw', () => {
+test('an encoded query value can be read back, whatever it contains, and half an emoji does not throw', () => {
   const name = 'a&b=#中 %41+';
   expect(new URL(`https://a.example/?name=${encodeQueryValue(name)}`).searchParams.get('name')).toBe(name);
   expect(encodeQueryValue('😀'.slice(0, 1))).toMatch(/^(%[\dA-F]{2})+$/);
 });
 
-test('an archive is read in its own order, without its folders', () => {
+test('readZip returns the files in the order of the archive, without its folders', () => {
   const bytes = zipSync({
     'tables/': new Uint8Array(),
     'b.json': utf8Bytes('乙'),
@@ -31,7 +31,7 @@ test('an archive is read in its own order, without its folders', () => {
   ]);
 });
 
-test('of a file that is larger than its archive declares, no more than that is unpacked', () => {
+test('a file that is larger than its archive declares is cut off at the declared size', () => {
   const bytes = zipSync({ 'a.json': utf8Bytes('[]'.repeat(1e6)) });
   const fields = new DataView(bytes.buffer);
   const directory = fields.getUint32(bytes.length - 6, true);
@@ -42,12 +42,15 @@ test('of a file that is larger than its archive declares, no more than that is u
 const archive = zipToBase64('data.txt', '修仙'.repeat(100));
 
 test.each([
-  ['whole', 'data.txt', archive, { ok: true, text: '修仙'.repeat(100) }],
+  ['complete', 'data.txt', archive, { ok: true, text: '修仙'.repeat(100) }],
   ['without the entry', 'other.txt', archive, { ok: false, reason: 'missing' }],
   ['cut short', 'data.txt', archive.slice(0, 60), { ok: false, reason: 'broken' }],
-  ['no base64', 'data.txt', '{坏}', { ok: false, reason: 'broken' }],
+  ['that is no base64', 'data.txt', '{坏}', { ok: false, reason: 'broken' }],
   ['empty', 'data.txt', '', { ok: false, reason: 'broken' }],
   ['huge', 'data.txt', zipToBase64('data.txt', ' '.repeat(17e6)), { ok: false, reason: 'broken' }],
-])('an archive that is %s is told as such', (_state, name, base64, result) => {
-  expect(unzipFromBase64(name, base64)).toEqual(result);
-});
+])(
+  'reading a file from base64 returns its text or the reason of the failure: archive %s',
+  (_state, name, base64, result) => {
+    expect(unzipFromBase64(name, base64)).toEqual(result);
+  },
+);

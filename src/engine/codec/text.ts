@@ -22,7 +22,7 @@ export function md5(text: string): string {
   return bytesToHex(md5Digest(utf8Bytes(text)));
 }
 
-/** printf. Without arguments the format stays as it is, percent signs included. */
+/** Formats a text like `printf`. Without arguments, returns the format unchanged, including its percent signs. */
 export function sprintf(format: string, ...args: unknown[]): string {
   return args.length ? vsprintf(format, args) : format;
 }

@@ -2,9 +2,12 @@ import { deflateSync, inflateSync, type UnzipFileInfo, unzipSync, zipSync } from
 import { fromUint8Array, toUint8Array } from 'js-base64';
 import { utf8Bytes, utf8Text } from './text.ts';
 
-/** Unpacked, of all that an archive holds. A few hundred MB end the game, and no device could store a record of this size. */
+/**
+ * Limit for all unpacked files of an archive together. Unpacking hundreds of MB would crash the game, and no device could store
+ * a save record that large.
+ */
 const MAX_UNPACKED_BYTES = 16e6;
-/** A fixed date keeps the same text the same archive. */
+/** Date of every file in our archives. It is fixed, so that the same text always gives the same archive. */
 const ENTRY_DATE = '2021-01-02T00:00:00Z';
 
 export interface ZipEntry {
@@ -14,7 +17,10 @@ export interface ZipEntry {
 
 export type Unzipped = { ok: true; text: string } | { ok: false; reason: 'missing' | 'broken' };
 
-/** Raw-deflated JSON. File servers compress only endings that they know, and ours are not among them. */
+/**
+ * Returns the data as compressed JSON. Our files are compressed in advance, because file servers don't compress files with
+ * unknown endings.
+ */
 export function packJson(data: unknown): Uint8Array {
   return deflateSync(utf8Bytes(JSON.stringify(data)));
 }
@@ -23,12 +29,12 @@ export function unpackJson<Data>(bytes: Uint8Array): Data {
   return JSON.parse(utf8Text(inflateSync(bytes)));
 }
 
-/** Every file of an archive in the archive's order; nothing when the archive is broken or too large. */
+/** Returns the files of an archive in their original order, or undefined if the archive is broken or too large. */
 export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   const names: string[] = [];
   let size = 0;
   const isWanted = ({ name, originalSize, size: packedSize }: UnzipFileInfo) => {
-    // One that holds more than it declares is cut off there.
+    // A file that is larger than it declares is cut off at the declared size, so adding up the declared sizes is enough.
     size += Math.max(originalSize, packedSize);
     if (size > MAX_UNPACKED_BYTES) throw new Error('The archive is too large');
     return !name.endsWith('/') && names.push(name) > 0;
@@ -41,7 +47,7 @@ export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   }
 }
 
-/** An archive with one deflated entry, as base64. */
+/** Returns a zip archive with one file, as base64. */
 export function zipToBase64(name: string, text: string): string {
   return fromUint8Array(zipSync({ [name]: utf8Bytes(text) }, { mtime: ENTRY_DATE }));
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Emitter } from './Emitter.ts';
 
-test('a pair listens once however often it is bound, and only that pair removes it', () => {
+test('a method and owner that are added twice are called once, and only both together remove the listener', () => {
   const emitter = new Emitter();
   const listener = vi.fn();
   emitter.on('ring', listener, 'a').on('ring', listener, 'a').on('ring', listener, 'b');
@@ -10,7 +10,7 @@ test('a pair listens once however often it is bound, and only that pair removes 
   expect(listener.mock.contexts).toEqual(['a', 'b', 'b']);
 });
 
-test('listeners may come and go while an event is sent', () => {
+test('listeners can be added and removed while an event is being sent', () => {
   const emitter = new Emitter();
   const [removed, added] = [vi.fn(), vi.fn()];
   const first = vi.fn(() => emitter.off('ring', removed).emit('ring') && emitter.on('ring', added));

@@ -9,9 +9,9 @@ interface Listener {
   removed: boolean;
 }
 
-/** Events by name. A (method, owner) pair listens at most once per type, however often it is bound. */
+/** Sends events to listeners. Adding the same method and owner twice for an event adds only one listener. */
 export class Emitter {
-  /** The lists are replaced, never changed, so that listeners may come and go during an `emit`. */
+  /** Never change these lists, but replace them. Otherwise `emit` would fail when a listener adds or removes another. */
   private listenersByType?: Map<EventType, readonly Listener[]>;
 
   on(type: EventType, method: Method, owner?: unknown): this {
@@ -37,7 +37,7 @@ export class Emitter {
     return this.listenersByType?.has(type) ?? false;
   }
 
-  /** Calls the listeners in the order of their binding, and tells whether there were any. */
+  /** Calls the listeners in the order in which they were added. Returns whether there were any. */
   emit(type: EventType, ...args: unknown[]): boolean {
     const listeners = this.listenersByType?.get(type);
     if (!listeners) return false;

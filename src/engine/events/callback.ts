@@ -1,9 +1,9 @@
 import { platform } from '../platform/current.ts';
 
-/** Any function: whoever binds it knows the arguments it will get. */
+/** Any function. Its caller must pass the right arguments, because the compiler can't check them. */
 export type Method = (...args: never[]) => unknown;
 
-/** Runs a callback on its owner. An exception is reported and goes no further, so the others still run. */
+/** Calls a method with `owner` as `this`. Reports an exception instead of throwing it, so that the next callbacks still run. */
 export function callSafely(method: Method, owner?: unknown, args: readonly unknown[] = []): void {
   try {
     Reflect.apply(method, owner, args);

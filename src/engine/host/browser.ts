@@ -9,7 +9,8 @@ export const browser: BrowserFacilities = {
   alert: message => platform().browser.alert(message),
   openUrl: url => platform().browser.openUrl(url),
   startAnew(prepare) {
-    // In the background a shell could not log the player in, and under an ad they would lose its reward.
+    // Restart only in the foreground. In the background, a shell can't log the player in. An ad also puts the game into the
+    // background, and the player would lose its reward.
     if (device.inForeground) platform().browser.startAnew(prepare);
   },
   offerFile: (name, text) => platform().browser.offerFile(name, text),

@@ -2,13 +2,13 @@ import { Emitter } from '../events/Emitter.ts';
 import { platform } from '../platform/current.ts';
 
 /**
- * What the game runs on. Sends "hide" when the page or app goes to the background, "show" when it is back, and "resize" when
- * its window may have another size, even if the stage keeps its own.
+ * Facts about the device. Emits "hide" when the game goes to the background, and "show" when it returns. Emits "resize" when
+ * the game's window may have a new size, even if the size of the stage is the same.
  */
 class Device extends Emitter {
   inForeground = true;
 
-  /** A browser on a computer; false inside a native shell, whatever plays it. */
+  /** Whether the game runs in a browser on a computer. Always false inside a native shell. */
   get isDesktop(): boolean {
     return platform().device.desktop && !platform().native;
   }
@@ -18,12 +18,15 @@ class Device extends Emitter {
     return native ? native.system === 'ios' : device.ios;
   }
 
-  /** The points of the screen above the stage that are the host's own. */
+  /** The height of the host's own area above the stage, in screen points. */
   get takenTop(): number {
     return platform().device.takenTop ?? 0;
   }
 
-  /** Where a height on the stage lies in a web view, in px of one that is 720 wide. */
+  /**
+   * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
+   * this position.
+   */
   heightInView(y: number): number {
     return platform().device.heightInView?.(y) ?? y;
   }

@@ -2,7 +2,10 @@ import { platform } from '../platform/current.ts';
 import type { LogLevel } from '../platform/Platform.ts';
 
 export const log = {
-  /** Takes the secrets out of a text. Keys and addresses hold the player's ids, which only a layer above knows. */
+  /**
+   * Removes secrets from a text before it is logged. `Main` replaces this function, because only the SDK knows the player's
+   * ids.
+   */
   mask: (text: string): string => text,
 
   info: (...parts: unknown[]): void => write('info', parts),
@@ -14,7 +17,7 @@ function write(level: LogLevel, parts: unknown[]): void {
   platform().log(level, parts.map(masked));
 }
 
-/** An error that tells no secret stays an error, with its stack. */
+/** Removes secrets from texts and errors. An error without secrets remains an `Error`, so that its stack is logged. */
 function masked(part: unknown): unknown {
   if (typeof part !== 'string' && !(part instanceof Error)) return part;
   const text = log.mask(String(part));

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 import type { NativeRuntime, NativeScript } from '../platform/NativeRuntime.ts';
 
-test('an answer of the shell never arrives inside the call that asked, and goes to the latest callback', async () => {
+test('a reply of the shell arrives after the call has returned, and goes to the callback that was set last', async () => {
   let script: NativeScript;
   const shell: NativeRuntime = {
     system: 'android',

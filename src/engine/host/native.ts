@@ -3,10 +3,13 @@ import { platform } from '../platform/current.ts';
 import type { NativeBridge, NativeSystem, WebViewRequest } from '../platform/NativeRuntime.ts';
 import { clock } from '../time/clock.ts';
 
-/** A shell that has nothing to say passes the empty text. */
+/** The text is empty if the shell sends no data. */
 export type NativeCallback = (text: string) => void;
 
-/** The native shell around the game; harmless where there is none. Sends "back" for each press of the back key. */
+/**
+ * Connects the game to the native shell in which it runs. Without a shell, its methods do nothing. Emits "back" each time the
+ * player presses the back key.
+ */
 class Native extends Emitter {
   private readonly callbacks = new Map<string, NativeCallback>();
 
@@ -18,7 +21,7 @@ class Native extends Emitter {
     return platform().native?.createBridge(className);
   }
 
-  /** Makes a function callable by the shell, in place of any earlier one of that name. */
+  /** Registers a function that the shell can call by this name. Replaces an earlier function of the same name. */
   setCallback(name: string, callback: NativeCallback): void {
     this.callbacks.set(name, callback);
   }

@@ -1,14 +1,14 @@
 import { platform } from '../platform/current.ts';
 import { log } from './log.ts';
 
-/** Texts that outlive the run, under raw keys. */
+/** Stores texts on the device, where they remain after the game has ended. */
 export const storage = {
-  /** A missing key reads as the empty text. */
+  /** Returns an empty text if the key is missing. */
   get(key: string): string {
     return platform().storage.get(key) ?? '';
   },
 
-  /** False when the device refuses, as when its storage is full: the game goes on with what it holds. */
+  /** Returns false if the device can't store the text, for example because its storage is full. */
   set(key: string, text: string): boolean {
     try {
       platform().storage.set(key, text);

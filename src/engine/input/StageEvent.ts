@@ -4,7 +4,7 @@ export const FINGER_EVENTS = ['press', 'move', 'release', 'leave', 'tap'] as con
 
 export type StageEventType = (typeof FINGER_EVENTS)[number] | 'wheel';
 
-/** What a listener of the finger or the wheel gets. */
+/** The event that listeners of touches and of the mouse wheel receive. */
 export class StageEvent {
   /** The node whose listener is running; `target` is the node that was hit. */
   currentTarget: Node;
@@ -15,19 +15,19 @@ export class StageEvent {
     readonly stageX: number,
     readonly stageY: number,
     readonly target: Node,
-    /** Stage pixels by which the wheel asks to scroll down. */
+    /** How far the mouse wheel scrolls down, in stage pixels. */
     readonly wheelDelta = 0,
   ) {
     this.currentTarget = target;
   }
 
-  /** Keeps the event from the parents. The stage hears it all the same. */
+  /** Stops the event before it reaches the node's parents. The stage receives it anyway. */
   stopPropagation(): void {
     this.stopped = true;
   }
 }
 
-/** What a "keyup" listener of the stage gets. */
+/** The event that listeners of "keyup" on the stage receive. */
 export interface KeyEvent {
   keyCode: number;
   ctrlKey: boolean;

@@ -4,7 +4,7 @@ import { Node } from '../stage/Node.ts';
 import { stage } from '../stage/stage.ts';
 import { FINGER_EVENTS } from './StageEvent.ts';
 
-/** The node that a finger hits at a point of the stage: the stage itself where nothing else takes it. */
+/** Returns the node that receives a touch at this point of the stage. If no other node does, returns the stage itself. */
 export function hitTest(x: number, y: number): Node {
   return hitInside(stage, { x, y }) ?? stage;
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Node, StageEvent } from '../index.ts';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 
-/** A panel with two buttons side by side, which notes who hears what. */
+/** Creates a panel with two buttons side by side. After `listen`, `heard` lists the events and the nodes that received them. */
 async function scene() {
   const { host, engine } = await freshEngine();
   const heard: string[] = [];
@@ -65,13 +65,13 @@ test.each<[string, string, (scene: Scene) => unknown]>([
       clip.content.addChild(panel);
     },
   ],
-])('a finger on a button, when %s, hits %s', async (_situation, name, arrange) => {
+])('a touch on the button "left", if %s, hits the node "%s"', async (_situation, name, arrange) => {
   const stage = await scene();
   arrange(stage);
   expect(stage.engine.hitTest(150, 150).name).toBe(name);
 });
 
-test('a tap goes up through the parents; stopped, it still reaches the stage', async () => {
+test('a tap also reaches the parents, and after stopPropagation only the stage', async () => {
   const { host, right, heard, listen } = await scene();
   listen('tap');
   right.on('tap', (event: StageEvent) => event.stopPropagation());
@@ -80,7 +80,7 @@ test('a tap goes up through the parents; stopped, it still reaches the stage', a
   expect(heard).toEqual(['tap left', 'tap panel', 'tap stage', 'tap right', 'tap stage']);
 });
 
-test('sliding from child to child taps neither of them, and does not leave their panel', async () => {
+test('sliding from one button to another taps neither, but taps their panel, which emits no "leave"', async () => {
   const { host, heard, listen } = await scene();
   listen('leave', 'tap');
   host.press(150, 150);
@@ -93,9 +93,9 @@ test('sliding from child to child taps neither of them, and does not leave their
 });
 
 test.each<[string, (scene: Scene) => void]>([
-  ['a scroller takes it', ({ engine }) => engine.input.cancelTap()],
+  ['it becomes a scroll', ({ engine }) => engine.input.cancelTap()],
   ['the game goes to the background', ({ host }) => host.setForeground(false)],
-])('a press is released once and is no tap when %s', async (_situation, interrupt) => {
+])('a press ends with one "release" and without a "tap" if %s', async (_situation, interrupt) => {
   const stage = await scene();
   stage.listen('release', 'tap');
   stage.host.press(150, 150);

@@ -6,21 +6,21 @@ import { StageEvent, type StageEventType } from './StageEvent.ts';
 
 interface Finger {
   id: number;
-  /** The node that was pressed and its parents; empty once the tap is called off. */
+  /** The pressed node and its parents. Empty if this press can no longer become a tap. */
   pressed: Node[];
   /** The node under the finger now and its parents. */
   over: Node[];
 }
 
-/** Turns the platform's pointers into events of nodes. One finger counts at a time: the one that came last. */
+/** Converts touches to events of nodes. Follows only one finger at a time: the one that touched the screen last. */
 class Input {
-  /** Where the finger is, or was last. */
+  /** The last position of the finger on the stage. */
   x = 0;
   y = 0;
 
   private finger?: Finger;
 
-  /** The current press will not end as a tap: it has become a drag. */
+  /** Call this when a press has become a drag. It then doesn't end with a tap. */
   cancelTap(): void {
     if (this.finger) this.finger.pressed = [];
   }
@@ -47,7 +47,7 @@ class Input {
     bubble(new StageEvent('wheel', x, y, path[0], delta), path);
   }
 
-  /** Ends the press without a tap, so that nothing stays held down. */
+  /** Ends the current press without a tap, so that no button remains pressed. */
   cancelPress(): void {
     this.cancelTap();
     if (this.finger) this.release(this.finger);
@@ -83,7 +83,7 @@ class Input {
   }
 }
 
-/** The node that is hit, then its parents up to the stage. */
+/** Returns the node at this point, followed by all its parents up to the stage. */
 function pathAt(x: number, y: number): Node[] {
   const path: Node[] = [];
   for (let node: unknown = hitTest(x, y); node instanceof Node; node = node.parent) path.push(node);

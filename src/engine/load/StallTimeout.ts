@@ -3,8 +3,8 @@ import { clock } from '../time/clock.ts';
 const TIMEOUT_STEPS = 3;
 
 /**
- * Runs `giveUp` when there was no sign of life for so long. It waits in steps: a page that slept, or whose frames were held
- * back, leaps over one of them at most, since it could hear nothing meanwhile.
+ * Calls `giveUp` if `renew` hasn't been called for `ms`. The time-out consists of several short ones: after a page has slept,
+ * time jumps ahead, but this ends only one of them. Data can't arrive while a page sleeps, so that time must not count.
  */
 export class StallTimeout {
   private timeout = 0;

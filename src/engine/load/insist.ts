@@ -3,13 +3,13 @@ import { clock } from '../time/clock.ts';
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 20_000;
 
-/** Each ends the pause of one who waits for his next try. */
+/** Callbacks that end the pauses before a retry. */
 const pausedRetries = new Set<() => void>();
 
 /**
- * Asks again after each failure, ever more seldom, for as long as the file is wanted; resolves with nothing when it no
- * longer is. What nobody sees is not asked for, and at once when it is seen again. As soon as one file comes after all, the
- * others are asked for too.
+ * Calls `ask` until it succeeds, with longer pauses after each failure. Resolves with undefined when the content is no longer
+ * wanted. While `isSeen` returns false, waits instead of asking. When one call succeeds after a failure, the others retry at
+ * once, because the network is probably back.
  */
 export async function insist<Content>(
   ask: () => Promise<Content>,

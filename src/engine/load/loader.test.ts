@@ -8,7 +8,7 @@ async function start() {
   return { host, files, ...engine };
 }
 
-test('an address is fetched once for all who ask, until it is released', async () => {
+test('a file is fetched only once for all callers, until it is released', async () => {
   const { host, files, loader } = await start();
   const done = vi.fn();
   loader.bytes('a').then(done);
@@ -20,7 +20,7 @@ test('an address is fetched once for all who ask, until it is released', async (
   expect(loader.getBytes('a')).toBeUndefined();
 });
 
-test('a list with a missing file rejects and names it, and the file can be tried again', async () => {
+test('loading a list fails if a file is missing, and that file can be loaded later', async () => {
   const { host, files, loader } = await start();
   const [failed, rejected] = [vi.fn(), vi.fn()];
   loader.on('error', failed);
@@ -33,7 +33,7 @@ test('a list with a missing file rejects and names it, and the file can be tried
   expect(loader.getBytes('missing')).toBeDefined();
 });
 
-test('a file that can’t be read is asked for once more, past the caches', async () => {
+test('a broken file is fetched once more without the caches', async () => {
   const { host, loader } = await start();
   vi.spyOn(host.files as FileSource, 'bytes').mockImplementation((_url, done, _came, anew) => {
     done(anew ? new Uint8Array([7]) : new Uint8Array());
@@ -49,7 +49,7 @@ test('a file that can’t be read is asked for once more, past the caches', asyn
   expect(done).toHaveBeenCalledWith(7);
 });
 
-test('a file that neither arrives nor fails is given up, holds up no other, and is kept when it comes after all', async () => {
+test('a file that does not arrive times out without blocking others, and is cached if it arrives later', async () => {
   const { host, engine } = await freshEngine({
     files: () => new Uint8Array([7]),
     fileDelay: url => (url === 'next' ? 0 : 40_000),
@@ -64,7 +64,7 @@ test('a file that neither arrives nor fails is given up, holds up no other, and 
   expect(loader.getBytes('stuck0')).toBeDefined();
 });
 
-test('a slow file takes as long as it likes, and fails when nothing more of it comes', async () => {
+test('a slow file can load for minutes, but fails when no more data arrives', async () => {
   const { host, engine } = await freshEngine();
   const [gaveUp, abort] = [vi.fn(), vi.fn()];
   let onProgress = () => {};
@@ -77,7 +77,7 @@ test('a slow file takes as long as it likes, and fails when nothing more of it c
     await host.advance(29_000);
     onProgress();
   }
-  // The phone sleeps for an hour, and can have heard nothing.
+  // The phone sleeps for an hour. No data can arrive then, so this time must not count.
   host.setForeground(false);
   engine.clock.pass(3_600_000);
   host.setForeground(true);
@@ -96,7 +96,7 @@ test.each([
   [' HTTPS://heads.example/1.jpg', true],
   ['//heads.example/1.jpg', true],
   ['/\\heads.example/1.jpg', true],
-])('that "%s" may be anything, the host is told: %s', async (url, isForeign) => {
+])('the picture "%s" counts as foreign: %s', async (url, isForeign) => {
   const { host, engine } = await freshEngine();
   const ask = vi.spyOn(host.files as FileSource, 'image');
   engine.loader.basePath = 'https://cdn.example/';
@@ -104,7 +104,7 @@ test.each([
   expect(ask.mock.calls[0][3]).toBe(isForeign);
 });
 
-test('pictures from elsewhere that never come hold up none of the game’s own files', async () => {
+test('pictures from other hosts that never arrive do not block the game’s own files', async () => {
   const { host, engine } = await freshEngine({
     files: () => new Uint8Array([7]),
     fileDelay: url => (url === 'own' ? 0 : 600_000),
@@ -116,7 +116,7 @@ test('pictures from elsewhere that never come hold up none of the game’s own f
   expect(engine.loader.getBytes('own')).toBeDefined();
 });
 
-test('a picture from elsewhere that comes drop by drop is given up', async () => {
+test('a picture from another host is aborted if it arrives too slowly', async () => {
   const { host, engine } = await freshEngine();
   const abort = vi.fn();
   const ask = vi.spyOn(host.files as FileSource, 'image').mockReturnValue(abort);
@@ -128,7 +128,7 @@ test('a picture from elsewhere that comes drop by drop is given up', async () =>
   expect(abort).toHaveBeenCalledOnce();
 });
 
-test('an urgent file overtakes a long queue', async () => {
+test('an urgent file is loaded before the others in a long queue', async () => {
   const { host, files, loader } = await start();
   for (let index = 0; index < 30; index++) loader.bytes(`later${index}`, 2);
   loader.bytes('urgent', 0);
@@ -137,7 +137,7 @@ test('an urgent file overtakes a long queue', async () => {
   expect(files.mock.calls.findIndex(([url]) => url === 'urgent')).toBeLessThan(10);
 });
 
-test('a file that has failed is tried again before what still waits for its first try', async () => {
+test('the second try of a failed file comes before the first tries of waiting files', async () => {
   const { host, files, loader } = await start();
   loader.bytes('missing').catch(() => {});
   await host.advance(50);
@@ -159,7 +159,7 @@ test.each([
   expect(loader.formatUrl(url)).toBe(formatted);
 });
 
-test('a pool hands out once what was given back twice', async () => {
+test('an object that was given back to a pool twice is handed out only once', async () => {
   const { pools, Node } = await start();
   const coin = pools.take('coin', Node);
   pools.give('coin', coin);

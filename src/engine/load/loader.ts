@@ -7,14 +7,17 @@ import { permanentPictures } from '../stage/uploadPictures.ts';
 import { clock } from '../time/clock.ts';
 import { StallTimeout } from './StallTimeout.ts';
 
-/** Mini-game hosts allow ten requests at once; the rest is left to the game's own. */
+/** Mini-game hosts allow ten requests at once. The other two remain for the game's requests to its services. */
 const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
-/** When nothing has come for so long, a file counts as failed. On a slow line a large one takes longer. */
+/** A file fails if no data has arrived for this long. The whole download can take longer. */
 const STALL_TIMEOUT_MS = 30_000;
-/** Another host could keep a file coming for ever: what comes later renews no patience. */
+/**
+ * After this time, new data no longer extends the time-out of a file from another host. Otherwise that host could keep the
+ * download going forever.
+ */
 const FOREIGN_TIMEOUT_MS = 30_000;
-/** The game asks for all its own files without naming a host. The others lie on the phone, where the messenger has put them. */
+/** Matches the game's own files, whose addresses name no host, and files that the messenger has stored on the phone. */
 const OWN_ADDRESS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
 export type FileKind = 'image' | 'bytes' | 'font';
@@ -25,11 +28,11 @@ export interface FileRequest {
 }
 
 export interface LoadOptions {
-  /** Lower numbers load first; 1 by default. */
+  /** Files with lower numbers load first. The default is 1. */
   priority?: number;
-  /** Most screens show these pictures: they never leave the graphics card. */
+  /** Keeps the pictures on the graphics card forever, because most screens show them. */
   stays?: boolean;
-  /** After each file, with the share of the list that has arrived. */
+  /** Runs after each file, with the share of the files that have been loaded (0 to 1). */
   progress?: (share: number) => void;
 }
 
@@ -40,27 +43,30 @@ interface Job extends FileRequest {
   finish(content?: Content): void;
 }
 
-/** Files that wait for each other's places. */
+/** Files of one queue are loaded a few at a time. `running` counts those that are being loaded. */
 interface LoadQueue {
   waiting: Job[];
   running: number;
 }
 
-/** Loads files and keeps them by address. Sends "error" with the address of each file that fails. */
+/** Loads files and caches them by address. Emits "error" with the address of each file that fails. */
 class Loader extends Emitter {
   /** Put before every relative address. */
   basePath = '';
-  /** Texts that were measured at a lower count may have the wrong shape. */
+  /** How many fonts have been loaded. When this count changes, texts have to be measured again. */
   fontsLoaded = 0;
 
   private readonly cache = new Map<string, Content>();
   private readonly pendingLoads = new Map<string, Promise<Content>>();
   private readonly ownQueue: LoadQueue = { waiting: [], running: 0 };
-  /** Their addresses come from services, and partly from other players: the game's own files wait for none of them. */
+  /**
+   * Files from other hosts, such as players' avatars. They have their own queue, so that a slow host can't hold up the game's
+   * files.
+   */
   private readonly foreignQueue: LoadQueue = { waiting: [], running: 0 };
   /**
-   * These didn't come, or couldn't be read. They were due long ago, so their next try goes before what still waits for its
-   * first, and no cache may bring the same again.
+   * Addresses of files that couldn't be loaded or read. Their next try gets the highest priority. It skips the caches, which
+   * may hold the same broken file.
    */
   private readonly failed = new Set<string>();
 
@@ -78,14 +84,14 @@ class Loader extends Emitter {
     await Promise.all(files.map(loadOne));
   }
 
-  /** Resolves when a frame can show it at once. */
+  /** Loads a picture. Resolves when the next frame can draw it. */
   async image(url: string, priority?: number): Promise<Texture> {
     const texture = await this.imageWithoutUpload(url, priority);
     await platform().surface?.uploadPicture(texture.source);
     return texture;
   }
 
-  /** For who only paints with it: it stays away from the graphics card until a frame wants it. */
+  /** Loads a picture without copying it to the graphics card. Enough for pictures that are painted onto a canvas. */
   imageWithoutUpload(url: string, priority?: number): Promise<Texture> {
     return this.fetch({ url, kind: 'image' }, priority) as Promise<Texture>;
   }
@@ -105,8 +111,8 @@ class Loader extends Emitter {
   }
 
   /**
-   * Forgets the file and frees its picture on the graphics card. A sprite that still shows it keeps it alive, and a small
-   * one stays on the page that it shares.
+   * Removes a file from the cache, and its picture from the graphics card. If a sprite still shows the picture, the next frame
+   * copies it there again. A small picture stays on the graphics card, because it shares a texture with others.
    */
   release(url: string): void {
     const source = this.getImage(url)?.source;
@@ -115,8 +121,7 @@ class Loader extends Emitter {
   }
 
   /**
-   * Reads a file. One that can't be read is asked for once more: it may have been cut short on its way here, or while it was
-   * being copied to the server.
+   * Loads a file and converts it with `read`. If `read` throws, loads the file once more, because it may have been incomplete.
    */
   async read<Result>(url: string, read: (bytes: Uint8Array) => Result): Promise<Result> {
     const bytes = await this.bytes(url);
@@ -128,13 +133,13 @@ class Loader extends Emitter {
     }
   }
 
-  /** What has come can't be read. */
+  /** Removes a broken file from the cache. The next request also skips the browser's cache. */
   discardUnreadable(url: string): void {
     this.cache.delete(url);
     this.failed.add(url);
   }
 
-  /** The address under which the host finds a file. Complete addresses, formatted ones too, stay as they are. */
+  /** Puts `basePath` before a relative address. Returns a complete or already formatted address unchanged. */
   formatUrl(url: string): string {
     if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
     return url.startsWith(this.basePath) ? url : this.basePath + url;
@@ -193,7 +198,7 @@ class Loader extends Emitter {
       end();
       abort();
     });
-    // What comes after all serves whoever asks next.
+    // A file that arrives after its time-out still goes into the cache.
     const done = (content?: Content) => {
       if (!isOver) end(content);
       else if (content) clock.post(() => finish(content));
@@ -211,7 +216,7 @@ class Loader extends Emitter {
   }
 }
 
-/** A font's family is its file name without the ending. */
+/** Returns the font family of a file: its name without folder and ending. */
 function familyOf(url: string): string {
   return url.replace(/^.*\/|\.[^./]*$/g, '');
 }

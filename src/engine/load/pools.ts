@@ -1,8 +1,8 @@
-/** Objects kept for another use, by key. */
+/** Keeps unused objects for reuse, by key. */
 class Pools {
   private readonly unused = new Map<string, unknown[]>();
 
-  /** A free object of that key, else a new one. */
+  /** Returns an unused object of this key, or creates one. */
   take<Item>(key: string, Class: new () => Item): Item {
     return this.takeFree<Item>(key) ?? new Class();
   }
@@ -11,7 +11,7 @@ class Pools {
     return this.unused.get(key)?.pop() as Item | undefined;
   }
 
-  /** An object that is given back twice is filed once. */
+  /** Keeps an object for reuse. Giving it back twice has no further effect. */
   give(key: string, item: unknown): void {
     const items = this.unused.get(key) ?? [];
     if (!items.includes(item)) items.push(item);

@@ -3,7 +3,7 @@ import { HttpError } from './HttpError.ts';
 
 const MAX_TIMEOUT_MS = 10_000;
 
-/** How long a service has for its answers: longer after each that came too late, until it is quick again. */
+/** The time-out for requests to one service. Doubles after each time-out, and returns to `usualMs` after a fast reply. */
 export class AdaptiveTimeout {
   private currentMs: number;
 

@@ -1,4 +1,4 @@
-/** Why a request brought no reply. `status` is 0 unless the server answered. */
+/** Tells why a request failed. `status` is the HTTP status, or 0 if no reply came. */
 export class HttpError extends Error {
   constructor(
     readonly reason: 'status' | 'timeout' | 'network',

@@ -10,7 +10,7 @@ test.each<[HeadlessAnswer, string]>([
   [{ status: 200, body: 'too late', delay: 2100 }, 'timeout at 2000'],
   ['silence', 'timeout at 2000'],
   [undefined, 'network at 17'],
-])('the answer %j ends the request with %s', async (answer, outcome) => {
+])('a request with a time-out of 2000 ms and the answer %j ends with %s', async (answer, outcome) => {
   const { host, engine } = await freshEngine({ serve: () => answer });
   const ending = engine.http
     .get('/a', { timeout: 2000 })
@@ -23,20 +23,23 @@ test.each<[HeadlessAnswer, string]>([
 test.each<[HeadlessAnswer, string]>([
   [{ status: 200, body: 'hello', delay: 100 }, 'hello'],
   ['silence', 'timeout'],
-])('a stall of the game does not count against the server: %j ends with %s', async (answer, outcome) => {
-  const { host, engine } = await freshEngine({ serve: () => answer });
-  const ending = engine.http.get('/a', { timeout: 2000 }).catch((error: HttpError) => error.reason);
-  engine.clock.beginFrame(3000);
-  await host.advance(2000);
-  expect(await ending).toBe(outcome);
-});
+])(
+  'time in which the game is frozen does not count toward the time-out: the answer %j gives %s',
+  async (answer, outcome) => {
+    const { host, engine } = await freshEngine({ serve: () => answer });
+    const ending = engine.http.get('/a', { timeout: 2000 }).catch((error: HttpError) => error.reason);
+    engine.clock.beginFrame(3000);
+    await host.advance(2000);
+    expect(await ending).toBe(outcome);
+  },
+);
 
 test.each([
   ['/a?x=1&y=%E4%B8%AD', '/a?x=1&y=%E4%B8%AD'],
   ['/a?x={"中":"a b"}', '/a?x=%7B%22%E4%B8%AD%22:%22a%20b%22%7D'],
   ['/a?name=#1&share=5%', '/a?name=%231&share=5%25'],
   [`/a?name=${'😀'.slice(0, 1)}`, '/a?name=%EF%BF%BD'],
-])('the address %j goes out as %s', async (url, sent) => {
+])('the address %j is sent as %s', async (url, sent) => {
   const { host, engine } = await freshEngine();
   engine.http.get(url);
   expect(host.requests[0].url).toBe(sent);

@@ -11,7 +11,10 @@ export interface HttpOptions {
   timeout?: number;
 }
 
-/** Requests with a text reply. Each ends once, in a later frame: with the body, or rejected with an `HttpError`. */
+/**
+ * Sends HTTP requests. Each promise resolves with the reply's text, or rejects with an `HttpError`, but never before the next
+ * frame.
+ */
 export const http = {
   get: (url: string, options: HttpOptions = {}) => send('GET', url, undefined, options),
   post: (url: string, body: string, options: HttpOptions = {}) => send('POST', url, body, options),
@@ -32,7 +35,8 @@ function send(
     };
     const request = { method, url: encodeAddress(url), headers, body };
     const abort = platform().request(request, response => clock.post(() => finish(response)));
-    // A game that stalls, as at the lobby's first frame on a slow phone, cannot hear an answer that has come.
+    // Don't count the time while the game was frozen, as at the lobby's first frame on a slow phone. It can't receive replies
+    // then.
     const awakeTime = () => clock.now - clock.stalledMs;
     const due = awakeTime() + timeout;
     const giveUp = () => {

@@ -6,7 +6,7 @@ const floor = (restitution: number, angle = 0) => [
   { tag: 'floor', x: 0, y: -1, width: 40, height: 2, angle, surface: { friction: 0, restitution } },
 ];
 
-/** Until the ball first touches something. */
+/** Lets the ball fall until it hits an obstacle. Returns the tags of the obstacles that it has hit. */
 function drop(world: BallWorld<string>): string[] {
   for (;;) {
     world.push(0, -300);
@@ -15,14 +15,14 @@ function drop(world: BallWorld<string>): string[] {
   }
 }
 
-test('a push acts for one step', () => {
+test('a push accelerates the ball during one step only', () => {
   const world = new BallWorld([], BALL);
   world.push(600, 0);
   for (let step = 0; step < 60; step++) world.step();
   expect(world.x).toBeCloseTo((600 / BALL.mass) * STEP_SECONDS);
 });
 
-test("the obstacle's surface decides the bounce, and its angle the direction", () => {
+test("an obstacle's surface decides how high the ball bounces, and its angle in which direction", () => {
   const after = (restitution: number, angle?: number) => {
     const world = new BallWorld(floor(restitution, angle), BALL);
     expect(drop(world)).toEqual(['floor']);
@@ -34,7 +34,7 @@ test("the obstacle's surface decides the bounce, and its angle the direction", (
   expect(after(0.8, 0.3).x).toBeLessThan(-1);
 });
 
-test('a ball that lies still under its weight falls asleep after the set time, and a push wakes it', () => {
+test('a ball that lies still on the ground falls asleep after the set time, and a push wakes it', () => {
   const world = new BallWorld(floor(0), BALL);
   drop(world);
   let steps = 0;

@@ -1,8 +1,11 @@
 import { type Body, Circle, type Contact, Polygon, World } from 'planck';
 
-/** Seconds. The length of a step never follows the frame rate, or the same push would take another path. */
+/**
+ * The duration of one simulation step. It doesn't depend on the frame rate. Otherwise the same push would lead to a different
+ * path on each device.
+ */
 export const STEP_SECONDS = 1 / 60;
-/** Corners snap to so many parts of a unit. */
+/** The coordinates of corners are rounded to this fraction of a unit. */
 const GRID_STEPS_PER_UNIT = 2 ** 16;
 
 export interface Surface {
@@ -10,7 +13,7 @@ export interface Surface {
   restitution: number;
 }
 
-/** Placed by its centre. `angle` is in radians, against the clock. */
+/** `x` and `y` are the centre. `angle` is in radians, counterclockwise. */
 export type Obstacle<Tag> = { tag: Tag; x: number; y: number; surface: Surface } & (
   | { radius: number }
   | { width: number; height: number; angle: number }
@@ -21,7 +24,7 @@ interface BallSetting {
   y: number;
   radius: number;
   mass: number;
-  /** Radians a second at the start. */
+  /** The initial rotation speed, in radians per second. */
   spin: number;
   /** The ball falls asleep when it has been slower than this for longer than `sleepTime` seconds. */
   sleepSpeed: number;
@@ -29,8 +32,9 @@ interface BallSetting {
 }
 
 /**
- * One rigid ball among fixed obstacles, with y upward and no gravity of its own. The same pushes give the same path
- * on every device, provided the world is new: a used one remembers spin, contacts and the order of its pairs.
+ * Simulates a ball among fixed obstacles. The y axis points up, and there is no gravity unless the caller pushes the ball down.
+ * In a new world, the same pushes give the same path on every device. A used world remembers spin and contacts, so create a new
+ * one for each shot.
  */
 export class BallWorld<Tag> {
   private readonly world = new World({ allowSleep: false });
@@ -70,16 +74,16 @@ export class BallWorld<Tag> {
     return this.slowSteps * STEP_SECONDS > this.setting.sleepTime;
   }
 
-  /** Acts during the next step only. */
+  /** Pushes the ball with this force, during the next step only. */
   push(x: number, y: number): void {
     this.ball.applyForceToCenter({ x, y });
   }
 
-  /** Gives the obstacles that the ball began to touch. */
+  /** Simulates one step. Returns the tags of the obstacles that the ball has hit. */
   step(): Tag[] {
     this.touched = [];
     this.world.step(STEP_SECONDS);
-    // Judged after the contacts: before them, even a lying ball has the speed of one step's fall.
+    // Measure the speed after the collisions. Before them, gravity has already accelerated even a ball that lies on the ground.
     const { x, y } = this.ball.getLinearVelocity();
     this.slowSteps = Math.sqrt(x * x + y * y) < this.setting.sleepSpeed ? this.slowSteps + 1 : 0;
     return this.touched;
@@ -94,7 +98,10 @@ export class BallWorld<Tag> {
   }
 }
 
-/** Script engines differ in the last digit of a sine, and bounces magnify that: so corners are turned here, and snapped. */
+/**
+ * Returns the shape of a rotated box. Rounds the corners, because JavaScript engines differ in the last digit of a sine, and
+ * every bounce would increase the difference.
+ */
 function boxOf({ width, height, angle }: { width: number; height: number; angle: number }): Polygon {
   const snap = (length: number) => Math.round(length * GRID_STEPS_PER_UNIT) / GRID_STEPS_PER_UNIT;
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)];

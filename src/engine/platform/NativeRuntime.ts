@@ -1,11 +1,11 @@
 export type NativeSystem = 'android' | 'ios';
 
-/** An object of a native class. It answers at once, with the empty text where it has nothing to say. */
+/** An object of a native class. `call` returns the reply at once, or an empty text if there is none. */
 export interface NativeBridge {
   call(name: string, text?: string): string;
 }
 
-/** The script as the shell sees it. Whatever the shell sends arrives with the next frame, never inside a call. */
+/** What the shell can call in the game. Each call takes effect in the next frame, never while the game's code is running. */
 export interface NativeScript {
   /** Runs the global callback of that name, if there is one. */
   invoke(name: string, text?: string): void;
@@ -22,12 +22,12 @@ export interface WebViewRequest {
   closable: boolean;
 }
 
-/** What a native shell app offers the script that runs inside it. */
+/** What a native shell offers to the game that runs inside it. */
 export interface NativeRuntime {
   readonly system: NativeSystem;
   /** Called once, when the engine starts. */
   attach(script: NativeScript): void;
-  /** Nothing when the shell has no class of that name. */
+  /** Returns undefined if the shell has no class of this name. */
   createBridge(className: string): NativeBridge | undefined;
   openWebView?(request: WebViewRequest): void;
   exit(): void;

@@ -12,36 +12,39 @@ export interface Platform {
   readonly files: FileSource;
   readonly audio: AudioOutput;
   readonly browser: BrowserFacilities;
-  /** Absent where nothing is drawn. */
+  /** Undefined if nothing is drawn, as in headless tests. */
   readonly surface?: Surface;
-  /** Absent outside the native shells. */
+  /** Undefined outside the native shells. */
   readonly native?: NativeRuntime;
 
-  /** From here on the platform drives the engine: it tells the stage's height at once, then feeds frames. */
+  /** Starts to run the engine: calls `resize` at once, and from then on `frame` for each frame. */
   start(engine: EngineDriver): void;
   /** The device's time in epoch milliseconds. */
   wallTime(): number;
-  /** Milliseconds with fractions from an arbitrary start, for measuring. */
+  /** Milliseconds with fractions, for measuring durations. The starting point can be any time. */
   preciseTime(): number;
-  /** Calls `answer` at most once, without a response when the network failed. Returns a way to give up. */
+  /**
+   * Sends a request. Calls `answer` at most once, without a response if the network has failed. Returns a function that cancels
+   * the request.
+   */
   request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void;
-  /** For a host that names loaded faces itself: a font in CSS form, with its names for our families. */
+  /** Replaces the names of our fonts in a CSS font. Only hosts that give loaded fonts other names have this function. */
   localFont?(font: string): string;
-  /** The advance of a text in a font given in CSS form. */
+  /** Returns the width of a text. `font` is a CSS font. */
   measureText(text: string, font: string): number;
   openTextField(field: TextFieldRequest): TextFieldHandle;
   log(level: LogLevel, parts: unknown[]): void;
-  /** An exception that escaped from a callback. */
+  /** Reports an exception that a callback has thrown. */
   reportException(error: unknown): void;
-  /** Where tests hurry the clock: makes it wait until this load has ended. The promise must not reject. */
+  /** For tests that let time pass faster: makes the clock wait until this load has ended. The promise must not reject. */
   track?(load: Promise<unknown>): void;
 }
 
-/** The engine as a platform sees it. */
+/** The functions by which a platform runs the engine. */
 export interface EngineDriver {
   readonly stage: Container;
   frame(ms: number): void;
-  /** Time that passes without frames: answers arrive and plain time-outs run, nothing else moves. */
+  /** Lets time pass without a frame. Replies arrive and time-outs run, but nothing else happens. */
   idle(ms: number): void;
   resize(stageHeight: number): void;
   pointer(phase: PointerPhase, x: number, y: number, id?: number): void;
@@ -57,9 +60,12 @@ export interface DeviceFacts {
   /** A computer rather than a phone or a tablet. */
   desktop: boolean;
   ios: boolean;
-  /** So many points at the top of the screen are the host's own, and the stage begins beneath them. */
+  /** The height of the host's own area at the top of the screen, in points. The stage begins below it. */
   takenTop?: number;
-  /** Where a height on the stage lies in a web view, in px of one that is 720 wide. A shell places its ads by these. */
+  /**
+   * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
+   * this position.
+   */
   heightInView?(y: number): number;
 }
 
@@ -71,12 +77,15 @@ export interface KeyValueStore {
 }
 
 /**
- * Each call ends exactly once; `done` gets nothing when the file is missing or unreadable. `came` hears of every piece that
- * arrives. `anew`: what the caches hold was of no use. `isForeign`: another player may have chosen what lies there. Returns a way
- * to give up, after which a file may still come.
+ * Loads files. Each method calls `done` exactly once, without content if the file is missing or unreadable. It calls
+ * `onProgress` each time a part of the file has arrived, and returns a function that cancels the load. After that, the file can
+ * still arrive.
+ *
+ * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture from another host, which another
+ * player may have chosen.
  */
 export interface FileSource {
-  /** For a host that bears fewer loads at a time than the others. */
+  /** Set if the host can load fewer files at once than others. */
   readonly maxParallelLoads?: number;
   bytes(
     url: string,
@@ -105,7 +114,7 @@ export interface HttpResponse {
   body: string;
 }
 
-/** The seamless stretch of a music file, in seconds. */
+/** The part of a music file that can be looped without a gap, in seconds. */
 export interface LoopPoints {
   start: number;
   length: number;
@@ -126,12 +135,12 @@ export interface SoundHandle {
 
 export type LoopPointsOf = (url: string) => LoopPoints | undefined;
 
-/** A player in the manner of the mini-game host, which keeps one sound and can play it again. */
+/** A sound player like those of the mini-game host. It holds one sound, and can play it several times. */
 export interface SoundPlayer {
   src: string;
   loop: boolean;
   volume: number;
-  /** Plays as soon as it is given its `src`. */
+  /** If true, the sound starts as soon as `src` is set. */
   autoplay: boolean;
   play(): void;
   stop(): void;
@@ -140,7 +149,7 @@ export interface SoundPlayer {
 }
 
 export interface AudioOutput {
-  /** Only where the host has such players. */
+  /** Undefined if the host has no such players. */
   createPlayer?(loopPointsOf: LoopPointsOf): SoundPlayer;
   /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
   play(request: SoundRequest, ended: () => void): SoundHandle;
@@ -167,7 +176,7 @@ export interface Rect {
 }
 
 export interface TextFieldRequest {
-  /** Where the field lies on the stage now; it may move while it is open. */
+  /** Returns the field's current place on the stage, which can change while the field is open. */
   area(): Rect;
   text: string;
   multiline: boolean;
@@ -176,14 +185,14 @@ export interface TextFieldRequest {
   fontSize: number;
   color: string;
   align: 'left' | 'center' | 'right';
-  /** Takes what the player typed and returns what of it may stay. */
+  /** The host calls this with the typed text. Returns the text without the letters that the field doesn't allow. */
   typed(text: string): string;
-  /** The player left the field. */
+  /** The host calls this when the player has left the field. */
   closed(): void;
 }
 
 export interface TextFieldHandle {
-  /** The host shows its field elsewhere than over ours, which therefore goes on showing the text. */
+  /** True if the host's text field doesn't lie over the game's. Then the game's field continues to show the text. */
   readonly isSeparateField?: boolean;
   setText(text: string): void;
   close(): void;
@@ -193,9 +202,12 @@ export interface Surface {
   /** Device pixels per stage pixel. */
   readonly resolution: number;
   createCanvas(width: number, height: number): PaintCanvas;
-  /** Brings a picture to the graphics card, which may have lost it since. Ends when a frame has something of it to show. */
+  /**
+   * Copies a picture to the graphics card, unless it is there already. Resolves when the picture or a preview of it can be
+   * drawn.
+   */
   uploadPicture(source: TextureSource): Promise<void> | undefined;
-  /** Makes it ready for a pen, for some seconds. */
+  /** Decodes a picture, so that it can be painted onto a canvas without delay. This lasts for some seconds. */
   decodePicture(source: TextureSource): Promise<void>;
 }
 
@@ -216,10 +228,10 @@ export interface Pen {
   globalCompositeOperation: string;
   setTransform(a: number, b: number, c: number, d: number, x: number, y: number): void;
   clearRect(x: number, y: number, width: number, height: number): void;
-  /** To a place or into a box; the box of a part of the image may come before. */
+  /** `boxes` is a position or a box on the canvas. The box of a part of the image can precede it. */
   drawImage(image: unknown, ...boxes: number[]): void;
   fillRect(x: number, y: number, width: number, height: number): void;
-  /** RGBA. */
+  /** Returns the pixels as RGBA. */
   getImageData(x: number, y: number, width: number, height: number): { data: { buffer: ArrayBufferLike } };
   fillText(text: string, x: number, y: number): void;
   strokeText(text: string, x: number, y: number): void;

@@ -1,4 +1,4 @@
-/** The lengths of the frames that make up a stretch of time; the last takes what remains. */
+/** Splits a duration into frames, and returns the length of each. The last frame gets the remainder. */
 export function* framesOf(ms: number, frameRate = 60): Generator<number> {
   const length = 1000 / frameRate;
   const count = Math.ceil(ms / length - 1e-6);

@@ -5,24 +5,31 @@ import { skipCoveredPixels } from '../stage/Cover.ts';
 import { permanentPictures } from '../stage/uploadPictures.ts';
 
 const RENDERER_SETTINGS = {
-  // A scene whose pictures are late stands before plain sky.
+  // The colour of the sky. It is visible while the pictures of a scene are loading.
   background: 0xbde5e4,
   skipExtensionImports: true,
-  // What features have painted for themselves. Their pictures go by the room that they take.
+  // In ms. Painted textures that haven't been used for this long are removed from the graphics card. For loaded pictures, see
+  // `unloadOldPictures`.
   gcMaxUnusedTime: 6000,
   gcFrequency: 2000,
 };
-/** In pixels. As many stay on the card however long they are unused: whoever comes back would wait for them. */
+/**
+ * How many pixels of loaded pictures stay on the graphics card, even if they are unused. Players who return to a screen then
+ * don't have to wait for its pictures.
+ */
 const MAX_PICTURE_PIXELS = 24e6;
-/** A picture that blinks must not come anew each time. */
+/**
+ * A picture that was drawn within this time still counts as used. Otherwise a blinking picture would be removed and copied
+ * again each time.
+ */
 const IN_USE_MS = 1000;
 /**
- * For every pixel the shader asks of each texture of a draw call whether it is the wanted one. With the 32 that a
- * card may offer, a pixel costs twice as much; with fewer than these, only the draw calls grow.
+ * For each pixel, the graphics card checks all textures of the draw call. With the 32 textures that some cards allow, this
+ * takes twice as long. Fewer than the number here would only lead to more draw calls.
  */
 const MAX_TEXTURES_PER_DRAW_CALL = 8;
 
-/** Starts a renderer as all hosts need it. */
+/** Starts a renderer with the settings that all hosts share. */
 export async function openRenderer(
   renderer: WebGLRenderer,
   options: Parameters<WebGLRenderer['init']>[0],
@@ -37,12 +44,15 @@ export async function openRenderer(
   unloadOldPictures(renderer);
   skipCoveredPixels(renderer);
   liftClipsForFilters(renderer);
-  // The renderer's clean-up hangs on this ticker, which would run a frame loop of its own.
+  // Stop PixiJS's own frame loop. The hosts update this ticker in their frames, and PixiJS then removes unused textures.
   Ticker.system.autoStart = false;
   Ticker.system.stop();
 }
 
-/** Unloads the pictures that were used longest ago, as soon as all together take more than `ROOM_FOR_PICTURES`. */
+/**
+ * Removes loaded pictures from the graphics card, those that were used longest ago first, until the others have at most
+ * `MAX_PICTURE_PIXELS`.
+ */
 function unloadOldPictures(renderer: WebGLRenderer): void {
   const { gc, runners } = renderer;
   let checkedAt = 0;

@@ -6,6 +6,9 @@ test.each([
   [1080, 1920, 1280, 1.5],
   [360, 1000, 1600, 0.5],
   [1920, 640, 1280, 0.5],
-])('a window of %i x %i holds a stage %i high at scale %f', (width, height, stageHeight, scale) => {
-  expect(phoneShapeIn(width, height)).toEqual({ stageHeight, scale });
-});
+])(
+  'in a window of %i x %i px, the stage is %i high and has the scale %f',
+  (width, height, stageHeight, scale) => {
+    expect(phoneShapeIn(width, height)).toEqual({ stageHeight, scale });
+  },
+);

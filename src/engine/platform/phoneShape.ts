@@ -1,6 +1,9 @@
 import { MAX_STAGE_HEIGHT, MIN_STAGE_HEIGHT, STAGE_WIDTH } from './Platform.ts';
 
-/** Device pixels per stage pixel: the pictures have no more, so more would cost battery and show nothing. */
+/**
+ * The highest number of device pixels that are drawn for one stage pixel. Our pictures have no more details, so a higher
+ * resolution would only use up the battery.
+ */
 export const FINEST_RESOLUTION = 1.5;
 
 export interface PhoneShape {
@@ -9,7 +12,7 @@ export interface PhoneShape {
   scale: number;
 }
 
-/** The largest stage that fits a window; what is left over is border. */
+/** Returns the largest stage that fits into a window. The rest of the window remains empty. */
 export function phoneShapeIn(width: number, height: number): PhoneShape {
   const filling = Math.round((STAGE_WIDTH * height) / width);
   const stageHeight = Math.min(Math.max(filling, MIN_STAGE_HEIGHT), MAX_STAGE_HEIGHT);

@@ -4,11 +4,14 @@ import type { Pen } from '../platform/Platform.ts';
 import type { Animation, SlotTracks } from './animation.ts';
 import { type Armature, type Transform, toMatrix } from './armature.ts';
 
-// Shared by all puppets: posing runs for dozens of them in every frame and must leave no garbage.
+// Shared by all puppets, because dozens of them are posed in every frame. New objects each time would slow down the game.
 const sampled = [0, 0, 0, 0];
 const localMatrix = new Matrix();
 
-/** Stands where a matrix puts it. A sprite would take the matrix apart, only to join it again. */
+/**
+ * A sprite that is placed directly by a matrix. PixiJS's own sprite would split the matrix into position, rotation and scale,
+ * and then compute it again.
+ */
 class SlotSprite extends Sprite {
   override setFromMatrix(matrix: Matrix): void {
     this.localTransform.copyFrom(matrix);
@@ -20,7 +23,7 @@ class SlotSprite extends Sprite {
 
 const WITHOUT_SIZE = new Matrix(0, 0, 0, 0);
 
-/** The sprites of one armature, and how they stand at a frame of an animation. */
+/** Draws one figure. Has a sprite for each slot, and places the sprites for a frame of an animation. */
 export class Puppet extends Container {
   private readonly sprites: SlotSprite[];
   private readonly transforms: Transform[];
@@ -37,7 +40,7 @@ export class Puppet extends Container {
     this.pose(undefined, 0, false);
   }
 
-  /** Without an animation, the pose of rest. */
+  /** Places all sprites for a frame of an animation. Without an animation, shows the rest pose. */
   pose(animation: Animation | undefined, frame: number, loops: boolean): void {
     this.moveBones(animation, frame, loops);
     for (let slot = 0; slot < this.sprites.length; slot++) {
@@ -46,7 +49,10 @@ export class Puppet extends Container {
     this.reorderSlots(animation?.order?.slots[animation.order.keys.keyAt(frame)]);
   }
 
-  /** Paints its parts as they stand. Nothing where their picture shares a page and is no longer there by itself. */
+  /**
+   * Paints the figure in its current pose onto a canvas. Leaves out small pictures that have moved to a shared page, because
+   * their pixels can't be read from there.
+   */
   paint(pen: Pen, base: Matrix): void {
     for (const part of this.children as SlotSprite[]) {
       const { texture, localTransform, alpha, anchor, blendMode } = part;
@@ -54,7 +60,7 @@ export class Puppet extends Container {
       if (!source.resource || !alpha) continue;
       const { width, height } = source;
       const [x, y] = [uvs.x0 * width, uvs.y0 * height];
-      // From the unit square into the source, where the part may lie turned, and onto the part.
+      // Maps the square from 0 to 1 to the sprite's area in the source picture, which can be rotated.
       const inSource = new Matrix(
         uvs.x1 * width - x,
         uvs.y1 * height - y,
@@ -112,7 +118,8 @@ export class Puppet extends Container {
     const display = slot.displays[tracks?.display ? sampled[0] : slot.displayIndex];
     tracks?.color?.sample(frame, loops, sampled);
     const color = tracks?.color ? sampled : slot.color;
-    // Without a size it fills no pixels. Changing `visible` would make the renderer sort the whole stage anew.
+    // Hide the sprite by giving it no size. Changing `visible` would make the renderer rebuild its draw list for the whole
+    // stage.
     if (!display || color[3] <= 0) {
       sprite.alpha = 0;
       sprite.setFromMatrix(WITHOUT_SIZE);

@@ -5,14 +5,20 @@ import { paintTexture } from '../stage/paintTexture.ts';
 import { clock } from '../time/clock.ts';
 import type { Puppet } from './Puppet.ts';
 
-/** Pixels for one px of the skeleton. Figures are shown about this small, and a flat shape has no details to lose. */
+/**
+ * How many pixels are painted for one pixel of the skeleton. Half is enough, because silhouettes are shown small and have no
+ * details.
+ */
 const RESOLUTION = 0.5;
-/** For so long a frame paints silhouettes. Of a list of thirty, the others follow in the next ones. */
+/**
+ * How long silhouettes can be painted in one frame, so that a long list of them doesn't freeze the game. The next frames paint
+ * the rest.
+ */
 const PAINTING_MS_PER_FRAME = 8;
 
 const paintingTime = { frame: 0, end: 0 };
 
-/** A puppet's shape in one colour, painted once: its own large picture need not come to the graphics card. */
+/** The shape of a figure in one colour. It is painted once, so the figure's large picture isn't needed on the graphics card. */
 export class Silhouette extends Painting {
   static get isPaintingTimeLeft(): boolean {
     const { frame, preciseTime } = clock;

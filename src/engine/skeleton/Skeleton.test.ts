@@ -16,7 +16,7 @@ const SLIDE = second('slide', {
   ],
 });
 
-/** A hand 50 px out on an arm. */
+/** Returns a skeleton file. Its figure has an arm, and a hand that is 50 px away from the start of the arm. */
 function fileWith(armature: Partial<ArmatureData>): Uint8Array {
   const file: SkeletonFile = {
     atlas: { SubTexture: [{ name: 'hand', x: 0, y: 0, width: 10, height: 10 }] },
@@ -54,14 +54,14 @@ async function figure(armature: Partial<ArmatureData> = {}) {
   return { host, engine, skeleton, stopped, failed, drawnHand };
 }
 
-test('a loaded file loops its first animation, and a loop never stops', async () => {
+test('a loaded skeleton plays its first animation in a loop, which never emits "stopped"', async () => {
   const { host, skeleton, stopped } = await figure();
   await host.advance(5000);
   expect([skeleton.animation, skeleton.playing]).toEqual(['slide', true]);
   expect(stopped).not.toHaveBeenCalled();
 });
 
-test('a hidden skeleton off the stage ends on time, at its rate, also when its timers are cleared', async () => {
+test('an animation ends on time even if the skeleton is not on the stage and its timers are cleared', async () => {
   const { host, engine, skeleton, stopped } = await figure();
   skeleton.removeFromParent();
   skeleton.rate = 0.5;
@@ -75,20 +75,23 @@ test('a hidden skeleton off the stage ends on time, at its rate, also when its t
   expect(stopped).toHaveBeenCalledOnce();
 });
 
-test.each(['replaced', 'stopped', 'destroyed'] as const)('a play that is %s reports no end', async how => {
-  const { host, skeleton, stopped } = await figure();
-  const done = vi.fn();
-  skeleton.play('slide', { done });
-  await host.advance(500);
-  if (how === 'replaced') skeleton.play('rest', { loop: true });
-  if (how === 'stopped') skeleton.stop();
-  if (how === 'destroyed') skeleton.destroy();
-  await host.advance(3000);
-  expect(stopped).not.toHaveBeenCalled();
-  expect(done).not.toHaveBeenCalled();
-});
+test.each(['replaced', 'stopped', 'destroyed'] as const)(
+  'an animation that is %s before its end does not report an end',
+  async how => {
+    const { host, skeleton, stopped } = await figure();
+    const done = vi.fn();
+    skeleton.play('slide', { done });
+    await host.advance(500);
+    if (how === 'replaced') skeleton.play('rest', { loop: true });
+    if (how === 'stopped') skeleton.stop();
+    if (how === 'destroyed') skeleton.destroy();
+    await host.advance(3000);
+    expect(stopped).not.toHaveBeenCalled();
+    expect(done).not.toHaveBeenCalled();
+  },
+);
 
-test('playing again from the end goes on for ever without losing a frame', async () => {
+test('an animation that is restarted at each end loses no time', async () => {
   const { host, skeleton, stopped } = await figure();
   skeleton.on('stopped', () => skeleton.play('slide'));
   skeleton.play('slide');
@@ -96,7 +99,7 @@ test('playing again from the end goes on for ever without losing a frame', async
   expect(stopped).toHaveBeenCalledTimes(10);
 });
 
-test('stopping keeps the pose, a part ends where it is told, and a running play can be left alone', async () => {
+test('stop keeps the pose, `to` ends an animation early, and `restart: false` lets it go on', async () => {
   const { host, skeleton, drawnHand } = await figure();
   skeleton.play('slide');
   await host.advance(200);
@@ -112,11 +115,11 @@ test('stopping keeps the pose, a part ends where it is told, and a running play 
 
 test.each([
   ['the shortest way', { rotate: 270 }, {}, [35, -35]],
-  ['clockwise when told so', { rotate: 270 }, { clockwise: 1 }, [-35, 35]],
-  ['against the clock when told so', { rotate: 90 }, { clockwise: -1 }, [-35, -35]],
+  ['clockwise if its key says so', { rotate: 270 }, { clockwise: 1 }, [-35, 35]],
+  ['counterclockwise if its key says so', { rotate: 90 }, { clockwise: -1 }, [-35, -35]],
   ['not at all between keys without easing', { rotate: 90 }, { tweenEasing: null }, [50, 0]],
   ['along a curve', { rotate: 90 }, { curve: [1, 0, 1, 0] }, [50, 1]],
-])('a bone turns %s and takes its children along', async (_, to, way, halfway) => {
+])('a bone rotates %s, and its children follow', async (_, to, way, halfway) => {
   const rotateFrame = [
     { duration: 10, tweenEasing: 0, ...way },
     { duration: 0, ...to },
@@ -127,7 +130,7 @@ test.each([
   expect(drawnHand()).toEqual(halfway);
 });
 
-test('its bounds are those of the file at its scale', async () => {
+test('the bounds of a skeleton are those in its file, multiplied by its scale', async () => {
   const { skeleton } = await figure();
   skeleton.scale.set(0.5);
   expect(skeleton.boundsInParent()).toEqual({ x: -10, y: -40, width: 20, height: 40 });
@@ -137,7 +140,7 @@ test.each([
   ['inverse kinematics', { ik: [{}] }],
   ['meshes', { skin: [{ slot: [{ name: 'hand', display: [{ name: 'hand', type: 'mesh' }] }] }] }],
   ['joint key lists', { animation: [second('old', { frame: [] })] }],
-])('a file with %s is refused by name', async (feature, armature) => {
+])('a skeleton file with %s fails to load, and the error names this feature', async (feature, armature) => {
   const { skeleton, failed } = await figure(armature);
   expect(skeleton.loaded).toBe(false);
   expect(String(failed.mock.calls[0][0])).toContain(`"a.sk": ${feature}`);

@@ -13,12 +13,12 @@ import { SkeletonTemplate } from './SkeletonTemplate.ts';
 
 export interface SkeletonPlay {
   loop?: boolean;
-  /** When false, an animation that is already running is left alone. */
+  /** If false, an animation that is already running goes on. By default it restarts. */
   restart?: boolean;
   /** Plays only the part between these two times, in ms. */
   from?: number;
   to?: number;
-  /** Runs at the natural end, unless another play or a stop comes first. */
+  /** Runs when the animation has ended by itself, but not after `stop` or another `play`. */
   done?: () => void;
 }
 
@@ -27,18 +27,18 @@ interface Playback {
   loop: boolean;
   from: number;
   length: number;
-  /** In ms of the animation, as of `lastNow` on the clock. */
+  /** How much of the animation has been played, in ms. Valid at the time `lastNow`. */
   played: number;
   lastNow: number;
   done?: () => void;
 }
 
-/** Sums of frame lengths must not end an animation one frame late. */
+/** Allows for rounding errors. Otherwise an animation could end one frame late. */
 const ROUNDING_TOLERANCE = 1e-3;
 
 /**
- * Plays the animations of a ".sk" file. Sends "stopped" at the natural end of one that plays once, and only then.
- * Its time runs wherever it is; it is posed only when it is drawn.
+ * Plays the animations of a ".sk" file. Emits "stopped" when an animation that doesn't loop has ended by itself. Animations go
+ * on even while the skeleton is hidden.
  */
 export class Skeleton extends Node {
   private template?: SkeletonTemplate;
@@ -65,7 +65,7 @@ export class Skeleton extends Node {
     return this.template !== undefined;
   }
 
-  /** Of the file that it holds. */
+  /** The address of the loaded skeleton file. */
   get url(): string | undefined {
     return this.template?.url;
   }
@@ -74,7 +74,7 @@ export class Skeleton extends Node {
     return this.running;
   }
 
-  /** The name of the animation that runs, or ran last. */
+  /** The name of the current or last animation. */
   get animation(): string | undefined {
     return this.playback?.animation.name;
   }
@@ -93,15 +93,15 @@ export class Skeleton extends Node {
   }
 
   /**
-   * Shows nothing for a while. Hiding it would make the renderer sort the whole stage anew, which is too much for what comes
-   * and goes all the time.
+   * Hides the skeleton. Use this for effects that appear all the time: changing `visible` would make the renderer rebuild its
+   * draw list for the whole stage.
    */
   set blank(blank: boolean) {
     this.isBlank = blank;
     this.puppet?.scale.set(blank ? 0 : 1);
   }
 
-  /** In a colour, it is one flat silhouette that keeps the pose in which it is first seen. */
+  /** If a colour is set, the skeleton appears as a silhouette in this colour. The silhouette doesn't move. */
   get silhouetteColor(): string | null {
     return this.currentSilhouetteColor;
   }
@@ -117,8 +117,8 @@ export class Skeleton extends Node {
   }
 
   /**
-   * Starts animation 0 in a loop and then runs `done`, which may play another. Only the latest load counts.
-   * After a failure that nobody is told of, it asks again.
+   * Loads a file, plays its first animation in a loop, and calls `done`. A later `load` replaces this one. If `failed` is
+   * missing, retries until the file has been loaded.
    */
   load(url: string, done?: () => void, failed?: (error: unknown) => void): this {
     const load = ++this.latestLoad;
@@ -147,7 +147,7 @@ export class Skeleton extends Node {
     return this;
   }
 
-  /** By name or by its index in the file. Does nothing before the file is in. */
+  /** Plays an animation, which is given by name or index. Does nothing if no file has been loaded yet. */
   play(
     which: string | number,
     { loop = false, restart = true, from = 0, to, done }: SkeletonPlay = {},
@@ -165,19 +165,19 @@ export class Skeleton extends Node {
     this.playback = { animation, loop, from, length, played: 0, lastNow: clock.now, done };
     this.running = true;
     this.posed = false;
-    // A loop needs no timer, so one that is dropped is simply collected. The owner is not the skeleton,
-    // whose timers the game may clear.
+    // Watch for the end of an animation that doesn't loop. The playback owns this timer, because the game sometimes clears all
+    // timers of the skeleton.
     if (!loop) timers.frameLoop(1, () => this.stopAtEnd(), this.playback);
   }
 
-  /** Keeps the pose. */
+  /** Stops the animation. The skeleton keeps its current pose. */
   stop(): void {
     this.updatePlayedTime();
     this.running = false;
     if (this.playback) timers.clearAll(this.playback);
   }
 
-  /** The same in every frame: the box around the whole motion. */
+  /** Returns a box around the figure's whole movement. It is the same in every frame. */
   override localBounds(): Rect {
     return this.puppet?.armature.bounds ?? super.localBounds();
   }

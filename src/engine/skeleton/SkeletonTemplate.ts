@@ -4,10 +4,13 @@ import type { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import { type Armature, readArmatures } from './armature.ts';
 
-/** By the bytes in the loader's cache, so that releasing a file lets its template go too. */
+/**
+ * Templates by the file's bytes, which the loader caches. When the loader releases the file, its template can be
+ * garbage-collected, too.
+ */
 const parsed = new WeakMap<Uint8Array, SkeletonTemplate>();
 
-/** A parsed ".sk" file with its picture. Any number of players are built from it: `new Skeleton(template)`. */
+/** A parsed ".sk" file with its picture. Any number of skeletons can be created from it: `new Skeleton(template)`. */
 export class SkeletonTemplate {
   readonly armatures: Armature[];
 
@@ -23,14 +26,17 @@ export class SkeletonTemplate {
     }
   }
 
-  /** Resolves when a frame can show it at once. Rejects when one of the two files is missing or cannot be played. */
+  /**
+   * Loads a skeleton file and its picture. Resolves when the next frame can draw them. Rejects if one of the two files is
+   * missing or can't be used.
+   */
   static async load(url: string): Promise<SkeletonTemplate> {
     const template = await SkeletonTemplate.loadWithoutUpload(url);
     await template.uploadPicture();
     return template;
   }
 
-  /** For who may only paint with it. */
+  /** Loads a skeleton file and its picture, but doesn't copy the picture to the graphics card. Enough for silhouettes. */
   static async loadWithoutUpload(url: string): Promise<SkeletonTemplate> {
     const [picture] = await Promise.all([
       loader.imageWithoutUpload(url.replace(/\.sk$/, '.png')),
@@ -43,12 +49,12 @@ export class SkeletonTemplate {
     });
   }
 
-  /** To the graphics card. */
+  /** Copies the picture to the graphics card. */
   async uploadPicture(): Promise<void> {
     await platform().surface?.uploadPicture(this.picture.source);
   }
 
-  /** For silhouettes, which are painted. */
+  /** Decodes the picture, so that silhouettes can be painted from it without delay. */
   async decodePicture(): Promise<void> {
     await platform().surface?.decodePicture(this.picture.source);
   }

@@ -5,12 +5,12 @@ type Easing = (progress: number) => number;
 const CURVE_SAMPLES = 32;
 const hold: Easing = () => 0;
 
-/** Keys of a few numbers each, and the way from one to the next. */
+/** The values of one animated property, such as a bone's x and y. Interpolates between its keyframes. */
 export class Track {
   private starts: number[] = [];
   private easings: Easing[];
 
-  /** `values` has one more entry than `keys`: where the last key leads when the animation goes round. */
+  /** `values` has one entry more than `keys`. After its last key, a looping animation moves toward this last entry. */
   constructor(
     keys: KeyData[],
     private values: number[][],
@@ -30,6 +30,7 @@ export class Track {
     return key;
   }
 
+  /** Writes the property's values at this frame into `into`. */
   sample(frame: number, loops: boolean, into: number[]): void {
     const key = this.keyAt(frame);
     const length = this.starts[key + 1] - this.starts[key];
@@ -49,7 +50,10 @@ function easingOf({ curve, tweenEasing: strength }: KeyData): Easing {
   return p => p + ((1 - Math.cos(p * Math.PI)) / 2 - p) * (strength - 1);
 }
 
-/** Sampled once: solving a Bézier curve for x in every frame would cost more than the whole pose. */
+/**
+ * Returns an easing function that follows a Bézier curve. Computes samples in advance, because solving the curve in every frame
+ * would be slow.
+ */
 function alongCurve(inner: number[]): Easing {
   const points = [0, 0, ...inner, 1, 1];
   const samples = Array.from({ length: CURVE_SAMPLES + 1 }, (_, i) => heightAt(points, i / CURVE_SAMPLES));

@@ -18,9 +18,9 @@ export interface Animation {
   name: string;
   frames: number;
   bones: BoneTracks[];
-  /** By the slot's index. */
+  /** The tracks of each slot, by the slot's index. */
   slots: (SlotTracks | undefined)[];
-  /** The slots from back to front at each key; nothing where they stand as at rest. */
+  /** For each key, the slots from back to front. Undefined stands for the original order. */
   order?: { keys: Track; slots: (number[] | undefined)[] };
 }
 
@@ -61,7 +61,7 @@ function track<Key extends KeyData>(keys: Key[] | undefined, valuesOf: (key: Key
   return keys?.length ? new Track(keys, [...keys, keys[0]].map(valuesOf)) : undefined;
 }
 
-/** A turn takes the shortest way, unless its key says in which direction and how often to go round. */
+/** Reads the rotation of a bone. It rotates the shortest way, unless a key sets the direction and the number of turns. */
 function turnTrack(keys: BoneTimelineData['rotateFrame']): Track | undefined {
   let angle = keys?.[0]?.rotate ?? 0;
   let rounds = 0;

@@ -10,13 +10,13 @@ import type {
   TransformData,
 } from './format.ts';
 
-/** As in the file, but complete and in radians. */
+/** Like `TransformData`, but with all fields set, and with angles in radians. */
 export type Transform = Required<TransformData>;
 
 export interface Display {
   texture: Texture;
   pivot: { x: number; y: number };
-  /** From the picture's px to its bone. */
+  /** Converts pixels of the picture to coordinates of its bone. */
   matrix: Matrix;
 }
 
@@ -28,17 +28,17 @@ interface Slot {
   additive: boolean;
 }
 
-/** One figure of a file, ready to be played. All its players share it. */
+/** A figure with its bones, pictures and animations. All skeletons that show this figure share the object. */
 export interface Armature {
   frameRate: number;
   bounds: Rect;
-  /** Parents come before their children; -1 for none. */
+  /** Parents come before their children. `parent` is an index in this list, or -1 if there is no parent. */
   bones: { parent: number; rest: Transform }[];
   slots: Slot[];
   animations: Animation[];
 }
 
-/** The picture lies in its atlas turned a quarter clockwise. */
+/** PixiJS's code for a picture that is stored in its atlas with a clockwise rotation of 90°. */
 const QUARTER_TURN_CLOCKWISE = 2;
 
 export function readArmatures({ skeleton, atlas }: SkeletonFile, picture: Texture): Armature[] {
@@ -97,7 +97,7 @@ function displayOf(data: DisplayData, textures: Map<string, Texture>, { scale = 
   return { texture, pivot: { x: data.pivot?.x ?? 0.5, y: data.pivot?.y ?? 0.5 }, matrix };
 }
 
-/** Saying no is better than playing an export wrongly. */
+/** Throws if a file uses features that we don't support. Otherwise its animations would look wrong. */
 function refuseUnsupported({ ik, bone, skin = [], animation = [] }: ArmatureData): void {
   const displays = skin.flatMap(({ slot = [] }) => slot.flatMap(({ display = [] }) => display));
   const timelines = animation.flatMap(({ bone = [], slot = [] }) => [...bone, ...slot]);

@@ -1,13 +1,16 @@
-// What we read of the open DragonBones 5.5 format. Angles are degrees, times are frames, colours per cent.
+// The parts of the open DragonBones 5.5 format that we use. Angles are in degrees, times in frames, colours in per cent.
 
-/** A ".sk" file: both descriptions of an export, packed by `packJson`, beside the picture of the same name. */
+/**
+ * The content of a ".sk" file, which is packed by `packJson`. `atlas` tells where the figure's parts lie in the picture, which
+ * is a separate file of the same name.
+ */
 export interface SkeletonFile {
   skeleton: SkeletonData;
   atlas: AtlasData;
 }
 
 export interface AtlasData {
-  /** px of the picture for one px of the skeleton. */
+  /** How many pixels of the picture make one pixel of the skeleton. */
   scale?: number;
   SubTexture: RegionData[];
 }
@@ -19,7 +22,7 @@ export interface RegionData {
   width: number;
   height: number;
   rotated?: boolean;
-  /** The picture before its empty border was cut off; `frameX` and `frameY` are 0 or negative. */
+  /** The size of the picture before its transparent border was cut off. `frameX` and `frameY` are 0 or negative. */
   frameX?: number;
   frameY?: number;
   frameWidth?: number;
@@ -86,9 +89,9 @@ export interface DisplayData {
 }
 
 export interface KeyData {
-  /** Until the next key; 1 when left out. */
+  /** In frames, until the next key. 1 by default. */
   duration?: number;
-  /** Left out: hold. 0: linear. Below 0: in, up to 1: out, up to 2: in and out. */
+  /** Undefined: jumps at the next key. 0: linear. Below 0: eases in. Up to 1: eases out. Up to 2: eases in and out. */
   tweenEasing?: number | null;
   /** Bézier points between (0, 0) and (1, 1). */
   curve?: number[];
@@ -99,7 +102,7 @@ export interface BoneTimelineData {
   translateFrame?: (KeyData & { x?: number; y?: number })[];
   rotateFrame?: (KeyData & { rotate?: number; skew?: number; clockwise?: number })[];
   scaleFrame?: (KeyData & { x?: number; y?: number })[];
-  /** The joint key list of files before 5.5. */
+  /** Only in files before version 5.5, which have one list of keys for all properties. */
   frame?: unknown[];
 }
 
@@ -116,7 +119,7 @@ export interface AnimationData {
   playTimes?: number;
   bone?: BoneTimelineData[];
   slot?: SlotTimelineData[];
-  /** Pairs of a slot's index and how far it moves to the front. */
+  /** Pairs of numbers: the index of a slot, and how many places it moves to the front. */
   zOrder?: { frame?: (KeyData & { zOrder?: number[] })[] };
   ffd?: unknown[];
 }

@@ -2,7 +2,7 @@ import { platform } from '../platform/current.ts';
 import type { SoundHandle, SoundRequest } from '../platform/Platform.ts';
 import { clock } from '../time/clock.ts';
 
-/** One sound while it plays. */
+/** A sound that is playing. */
 export class SoundChannel {
   playing = true;
 
@@ -19,7 +19,7 @@ export class SoundChannel {
     else ended();
   }
 
-  /** From 0 to 1; multiplied by the volume of all music or all effects. */
+  /** From 0 to 1. Multiplied by the general volume of music or effects. */
   get volume(): number {
     return this.ownVolume;
   }
@@ -33,7 +33,7 @@ export class SoundChannel {
     if (this.playing) this.voice?.setVolume(this.ownVolume * this.masterVolume());
   }
 
-  /** Its completion does not run. */
+  /** Stops the sound. Its `done` callback doesn't run. */
   stop(): void {
     if (this.playing) this.voice?.stop();
     this.end(false);

@@ -9,7 +9,7 @@ async function start() {
   return { host, sound: engine.sound, audible };
 }
 
-test('new music replaces the old; effects overlap and are stopped by address', async () => {
+test('new music replaces the old music, but effects overlap until stopEffect stops all copies', async () => {
   const { host, sound, audible } = await start();
   const done = vi.fn();
   sound.playMusic('lobby');
@@ -23,7 +23,7 @@ test('new music replaces the old; effects overlap and are stopped by address', a
   expect(done).not.toHaveBeenCalled();
 });
 
-test('a loop that is asked for again goes on, unless it has been stopped or could not be played', async () => {
+test('playing the same music again lets it go on, but starts it if it was stopped or could not be played', async () => {
   const { host, sound } = await start();
   const starts = (url: string) => host.sounds.filter(each => each.url === url).length;
   for (let asked = 0; asked < 3; asked++) sound.playMusic('lobby').volume = 0.5;
@@ -41,7 +41,7 @@ test.each([
   ['voice', 500],
   ['missing', 17],
   ['', 17],
-])('the clip "%s" ends once, after %i ms', async (url, length) => {
+])('the effect "%s" calls done once, after %i ms', async (url, length) => {
   const { host, sound } = await start();
   const done = vi.fn();
   sound.playEffect(url, { done });
@@ -51,7 +51,7 @@ test.each([
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('music is silent in the background and comes back at its own volume', async () => {
+test('music is silent in the background, and has its old volume when the game returns', async () => {
   const { host, sound, audible } = await start();
   sound.autoStopMusic = true;
   sound.playMusic('lobby').volume = 0.5;

@@ -6,13 +6,13 @@ import { SoundChannel } from './SoundChannel.ts';
 
 export interface PlayOptions {
   loop?: boolean;
-  /** At the natural end, and also when the sound cannot be played. */
+  /** Runs when the sound has ended by itself or can't be played, but not after it was stopped. */
   done?: () => void;
 }
 
-/** One music at a time, and any number of effects over it. A volume of 0 is silence. */
+/** Plays one piece of music at a time, and any number of effects. Volumes go from 0 to 1. */
 class Sound {
-  /** Where each music file loops without a seam, by address. */
+  /** The part of each music file that can be looped without a gap, by the file's address. */
   loopPoints: Readonly<Record<string, LoopPoints>> = {};
   /** Silences the music while the game is in the background. */
   autoStopMusic = false;
@@ -39,7 +39,7 @@ class Sound {
     this.applyVolumes();
   }
 
-  /** Replaces the music that plays, but for a loop that is asked for again: it goes on. Loops unless told otherwise. */
+  /** Replaces the current music. If the same file is already playing in a loop, it goes on instead. Loops by default. */
   playMusic(url: string, { loop = true, done }: PlayOptions = {}): SoundChannel {
     const { music } = this;
     if (loop && music?.playing && music.request.loop && music.request.url === loader.formatUrl(url))
@@ -65,7 +65,10 @@ class Sound {
     }
   }
 
-  /** One of the host's own players, if it has any, that finds our files and loops our music. The volumes here pass it by. */
+  /**
+   * Creates a sound player that handles our addresses and loops music without gaps. Only the mini-game host has such players.
+   * The volumes of this class don't affect them.
+   */
   createPlayer(): SoundPlayer | undefined {
     return platform().audio.createPlayer?.(url => this.loopPoints[url]);
   }

@@ -2,7 +2,7 @@ import { Matrix, Rectangle, RenderContainer, type WebGLRenderer } from '../pixi.
 import { matricesToTarget, onRenderPass } from '../pixiInternals.ts';
 import { Node } from './Node.ts';
 
-/** In the pixels of what is drawn on, from its lower left corner. */
+/** A box in pixels of the canvas or texture on which PixiJS is drawing. Counted from the lower left corner. */
 interface ScissorBox {
   target: unknown;
   left: number;
@@ -11,13 +11,13 @@ interface ScissorBox {
   top: number;
 }
 
-/** Those that hold for what is drawn now, the innermost last. */
+/** The boxes of all clips whose content is being drawn at the moment. The innermost is the last. */
 const scissorBoxes: ScissorBox[] = [];
 const toTarget = new Matrix();
 
 /**
- * Shows of its `content`, and lets the finger reach, only what lies inside its own size. The card's scissor cuts it, which
- * costs much less than a mask but knows upright boxes only: a clip must not be turned.
+ * Shows only the part of `content` that lies inside the clip's size. Touches outside have no effect. It uses WebGL's scissor
+ * test, which is much faster than a mask but can't cut rotated boxes. So never rotate a clip.
  */
 export class Clip extends Node {
   readonly content = new Node();
@@ -74,7 +74,7 @@ function applyScissor(
   gl.scissor(left, bottom, Math.max(0, right - left), Math.max(0, top - bottom));
 }
 
-/** Disables the clips' scissor while a filter clears its own render target. Otherwise parts of that would not be cleared. */
+/** Disables the scissor test while a filter clears its own texture. Otherwise parts of the texture would not be cleared. */
 export function liftClipsForFilters(renderer: WebGLRenderer): void {
   const lift = () => {
     if (scissorBoxes.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);

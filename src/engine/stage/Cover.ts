@@ -1,21 +1,27 @@
-// Pictures are drawn from back to front, so a window's paper would be laid over a whole scene that nobody sees.
-// Before a frame, the place of every cover is marked in the depth buffer, and the card drops the pixels that would
-// fall there until the cover's turn has come. Under four windows a frame fills 3.9 screens instead of 15.3, which is what a
-// phone feels; a machine that draws in software takes as long either way and can't judge it.
+// Saves the drawing of pixels that an opaque picture will cover anyway, such as the scene behind a large window. Before each
+// frame, the area of every cover is marked in the depth buffer. The graphics card then skips all pixels in this area until the
+// cover itself is drawn. With four open windows, a frame fills the screen 3.9 times instead of 15.3 times. This makes phones
+// faster, but not computers that draw without a graphics card.
 import { type Container, Matrix, RenderContainer, type WebGLRenderer } from '../pixi.ts';
 import { Clip } from './Clip.ts';
 
-/** Far enough apart for a depth buffer of 16 bits. */
+/** The distance between two marks in the depth buffer. It is large enough for a buffer with 16 bits. */
 const DEPTH_STEP = 1 / 1024;
 const UNIT_BOUNDS = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
 const coverMatrix = new Matrix();
 
-/** The covers of the latest frame, in their order. Searching the stage for them would cost a sixth of a frame. */
+/**
+ * The covers of the last frame, in drawing order. The next frame uses this list, because searching the whole stage for covers
+ * takes too long.
+ */
 let coversOfLastFrame: Cover[] = [];
-/** Those of this frame whose turn is still to come. The later it is, the nearer the mark. */
+/** Covers that will still be drawn in this frame. The later a cover is drawn, the nearer to the viewer is its mark. */
 let pendingCovers: Cover[] = [];
 
-/** A promise that what is drawn next is opaque all over a box: the square from 0 to 1, placed and scaled. */
+/**
+ * Add this node before an opaque picture. It tells the renderer that the picture hides everything behind it. Its area is the
+ * square from 0 to 1, so set its position and scale.
+ */
 export class Cover extends RenderContainer {
   constructor() {
     super({ addBounds: bounds => Object.assign(bounds, UNIT_BOUNDS) });
@@ -23,28 +29,36 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // One that has sunk since the latest frame gives up the marks before its own: that costs pixels, but loses none.
+    // If the drawing order has changed since the last frame, this also drops the marks of earlier covers. Then some hidden
+    // pixels are drawn, but no visible ones are lost.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
 }
 
-/** Only the marks of the waiting covers keep pixels out. */
+/** Makes the graphics card skip pixels that a pending cover will hide. */
 function setDepthTest(gl: WebGLRenderer['gl']): void {
-  // Between two marks: a card may round what it draws and what it clears differently, and would lose the cover itself.
+  // Draw at a depth between two marks. With the same depth as a mark, a rounding error could make the graphics card skip the
+  // cover itself.
   const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
   if (pendingCovers.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);
 }
 
-/** What is faded, clipped, recoloured or added as light covers nothing for sure. */
+/**
+ * Whether the node hides everything behind it. It doesn't if the node or a parent is invisible, transparent, clipped,
+ * recoloured or blended.
+ */
 function isOpaqueIn(root: Container, node: Container | null): boolean {
   if (!node?.visible || !node.renderable || node.alpha < 1) return false;
   if (node instanceof Clip || node.effects?.length || node.blendMode === 'add') return false;
   return node === root || isOpaqueIn(root, node.parent);
 }
 
-/** The canvas's pixels that lie wholly inside, counted from its lower edge. None of a cover that is turned. */
+/**
+ * Returns the area that a cover hides on the canvas: left, bottom, width and height in pixels. The area is empty for a rotated
+ * cover.
+ */
 function canvasBoxOf(cover: Cover, shift: Matrix, { view, resolution }: WebGLRenderer) {
   const { a, b, c, d, tx, ty } = cover
     .getGlobalTransform(coverMatrix)
@@ -74,7 +88,7 @@ function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
   setDepthTest(gl);
 }
 
-/** From now on, whenever the canvas has been cleared for a frame. */
+/** Switches this optimization on for a renderer. Marks the covers whenever PixiJS has cleared the canvas for a new frame. */
 export function skipCoveredPixels(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({
     renderStart({

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Container, Sprite, Texture, TextureSource } from '../pixi.ts';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 
-test('bounds follow size, scale and pivot; without a size, the content', async () => {
+test('the bounds of a node depend on its size, scale and pivot, or on its children if it has no size', async () => {
   const { Node } = (await freshEngine()).engine;
   const outer = Object.assign(new Node(), { x: 1000 });
   expect(outer.boundsInParent()).toEqual({ x: 0, y: 0, width: 0, height: 0 });
@@ -15,7 +15,7 @@ test('bounds follow size, scale and pivot; without a size, the content', async (
   expect(inner.stageToLocal(1120, 55)).toEqual({ x: 0, y: 5 });
 });
 
-test("the renderer's own measuring works through nodes", async () => {
+test("the bounds of a node include nodes inside PixiJS's own containers", async () => {
   const { Node } = (await freshEngine()).engine;
   const outer = new Node();
   const inner = outer.addChild(new Container()).addChild(new Node());
@@ -24,7 +24,7 @@ test("the renderer's own measuring works through nodes", async () => {
   expect(outer.boundsInParent()).toEqual({ x: 5, y: 0, width: 30, height: 20 });
 });
 
-test('a node turns in degrees, also by `angle` and when it takes the place of another', async () => {
+test('a node rotates in degrees, even if `angle` or `replaceChild` sets the rotation', async () => {
   const { Node } = (await freshEngine()).engine;
   const parent = new Node();
   const [old, fresh] = [parent.addChild(new Node()), new Node()];
@@ -34,7 +34,7 @@ test('a node turns in degrees, also by `angle` and when it takes the place of an
   expect(fresh.localToStage(1, 0)).toEqual({ x: expect.closeTo(0), y: 1 });
 });
 
-test('a node hears that it is added and removed also off the stage, but not that it is raised', async () => {
+test('a node emits "added" and "removed" even off the stage, but not when it only moves to the front', async () => {
   const { Node } = (await freshEngine()).engine;
   const [parent, node] = [new Node(), new Node()];
   const heard: string[] = [];
@@ -46,7 +46,7 @@ test('a node hears that it is added and removed also off the stage, but not that
   expect(heard).toEqual(['added', 'removed']);
 });
 
-test('a raised child stays beneath a sibling of higher drawing order', async () => {
+test('a child that moves to the front stays behind a sibling with a higher zIndex', async () => {
   const { Node, stage, hitTest } = (await freshEngine()).engine;
   const [toast, window] = [999_999, 0].map(zIndex =>
     stage.addChild(Object.assign(new Node(), { zIndex, width: 9, height: 9, blocking: true })),
@@ -56,7 +56,7 @@ test('a raised child stays beneath a sibling of higher drawing order', async () 
   expect(hitTest(1, 1)).toBe(toast);
 });
 
-test('a picture has the size of its texture until it is given one', async () => {
+test('a picture is as large as its texture until a size is set', async () => {
   const { Picture } = (await freshEngine()).engine;
   const texture = (size: number) => new Texture({ source: new TextureSource({ width: size, height: size }) });
   const picture = new Picture(texture(10));
@@ -67,7 +67,7 @@ test('a picture has the size of its texture until it is given one', async () => 
   expect([picture.width, picture.scaleX, picture.getLocalBounds().height]).toEqual([50, 1, 60]);
 });
 
-test('a picture shows the address asked for last, and keeps it when the next one fails', async () => {
+test('a picture shows the file that was requested last, and keeps it if the next one fails', async () => {
   const sizes: Record<string, number> = { slow: 10, cached: 20 };
   const files = (url: string) => (url in sizes ? { width: sizes[url], height: 1 } : undefined);
   const { host, engine } = await freshEngine({ files });

@@ -10,15 +10,15 @@ import { type ColorMatrix, filterFor } from './colorFilters.ts';
 import { boxAround, cornersOf, type Point, transformedCorners } from './geometry.ts';
 
 /**
- * A thing on the stage. Unlike its base it has a size of its own that leaves the scale alone, turns in degrees,
- * and binds listeners as an `Emitter` does. Sends "added" and "removed", and the events of the finger.
+ * The base class of everything on the stage. Unlike PixiJS's `Container`, its size doesn't change its scale, it rotates in
+ * degrees, and listeners work as in `Emitter`. Emits "added", "removed" and touch events.
  */
 export class Node extends Container {
-  /** When false, the node and all inside it let the finger through to what lies beneath. */
+  /** If false, touches ignore this node and its children, and reach the nodes behind. */
   touchable = true;
-  /** Takes the finger over its whole area even without a listener. */
+  /** If true, the node receives touches even if it has no listener. Nodes behind it then get none. */
   blocking = false;
-  /** Where it takes the finger, in its own coordinates, if that differs from its size. */
+  /** The area that receives touches, in the node's own coordinates. By default, this is the node's whole size. */
   touchArea?: Rect;
 
   private ownWidth = 0;
@@ -50,7 +50,7 @@ export class Node extends Container {
     this.onResize();
   }
 
-  /** Degrees, clockwise, as given: 1080 stays 1080. */
+  /** In degrees, clockwise. Keeps values above 360, so that a tween can rotate a node several times. */
   override get rotation(): number {
     return this.degrees;
   }
@@ -69,10 +69,10 @@ export class Node extends Container {
     this.rotation = value;
   }
 
-  /** Also gives a node its place when `reparentChild` or `replaceChild` moves it. */
+  /** PixiJS also calls this method when `reparentChild` or `replaceChild` moves a node. */
   override setFromMatrix(matrix: Matrix): void {
     super.setFromMatrix(matrix);
-    // The base has set the rotation in radians.
+    // PixiJS has set the rotation in radians. Convert it to degrees.
     this.rotation *= 180 / Math.PI;
   }
 
@@ -80,7 +80,7 @@ export class Node extends Container {
     return super.alpha;
   }
 
-  /** At 0 it still takes the finger. By itself the renderer would go on filling its pixels with nothing. */
+  /** At 0, the node is not drawn at all, which saves time. It still receives touches. */
   override set alpha(value: number) {
     super.alpha = value;
     this.renderable = value > 0;
@@ -127,7 +127,7 @@ export class Node extends Container {
     this.label = value;
   }
 
-  /** Recolours the node and all inside it. */
+  /** Changes the colours of the node and its children. */
   get colorMatrix(): ColorMatrix | null {
     return this.matrixOfColors;
   }
@@ -144,7 +144,7 @@ export class Node extends Container {
     return top instanceof Node && top.isStage;
   }
 
-  /** On the stage, and neither it nor any parent is hidden. */
+  /** Whether the node is on the stage, and neither the node nor one of its parents is hidden. */
   get shown(): boolean {
     let top: Container = this;
     while (top.visible && top.parent) top = top.parent;
@@ -162,9 +162,9 @@ export class Node extends Container {
     return inner === this;
   }
 
-  /** Adding a present child raises it. */
+  /** Adds a child in front of the others. If the node already has this child, moves it to the front. */
   override addChild<Children extends Container[]>(...children: Children): Children[0] {
-    // The base forgets the drawing order when it only raises a child.
+    // PixiJS doesn't sort children by `zIndex` again after moving one to the front, so request it here.
     if (this.sortableChildren) sortBeforeNextFrame(this);
     return super.addChild(...children);
   }
@@ -179,7 +179,7 @@ export class Node extends Container {
     return { x: point.x, y: point.y };
   }
 
-  /** In the parent's coordinates, with scale and pivot. All zeros for a node without size and content. */
+  /** Returns the node's box in the coordinates of its parent. All values are 0 if the node has neither a size nor children. */
   boundsInParent(): Rect {
     this.updateLocalTransform();
     return boxAround(transformedCorners(this.localBounds(), this.localTransform));
@@ -189,7 +189,7 @@ export class Node extends Container {
     return boxAround(cornersOf(this.localBounds()).map(({ x, y }) => this.localToStage(x, y)));
   }
 
-  /** In its own coordinates: its size if it has one, else the box around its content. */
+  /** Returns the node's box in its own coordinates. If the node has no size, this is the box around its children. */
   localBounds(): Rect {
     if (this.width || this.height) return { x: 0, y: 0, width: this.width, height: this.height };
     const corners = this.children.flatMap(child => {
@@ -231,7 +231,10 @@ export class Node extends Container {
     return this.emitter?.emit(type, ...args) ?? false;
   }
 
-  /** Ends its timers, tweens, listeners and children. Its fields stay readable, so a late callback does no harm. */
+  /**
+   * Removes the node with its timers, tweens, listeners and children. Its fields can still be read, so that late callbacks
+   * don't fail.
+   */
   override destroy(): void {
     if (this.destroyed) return;
     this.destroyed = true;

@@ -5,17 +5,20 @@ import type { PaintedTexture } from './SharedPage.ts';
 
 const RELEASE_CHECK_INTERVAL = 2000;
 
-/** Painted pixels on the stage, which are given up once their owner is out of sight. */
+/** Shows a painted texture. Frees the texture when the owner is no longer visible. */
 export class Painting {
   readonly view = new Sprite();
-  /** False when there is nothing to be seen until it has been painted anew. */
+  /** False while there is no painted texture, so that it must be painted again. */
   isValid = false;
 
   private painted?: PaintedTexture;
 
   constructor(private readonly owner: Node) {}
 
-  /** Puts the print's upper left corner at (x, y), and as many of its pixels as given into one of the owner. */
+  /**
+   * Shows a painted texture with its upper left corner at (x, y). `density` is the number of painted pixels for one pixel of
+   * the owner.
+   */
   protected display(print: PaintedTexture, x: number, y: number, density: number): void {
     const former = this.painted;
     this.painted = print;
@@ -23,12 +26,13 @@ export class Painting {
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
     this.isValid = true;
-    // Not before, or the page that it was alone on would have been dropped and made anew.
+    // Release the old texture only now. If it was the last one on its shared page, the page would otherwise be deleted and
+    // created again.
     former?.release();
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);
   }
 
-  /** Shows nothing until it is painted anew. */
+  /** Frees the texture. Nothing is visible until it is painted again. */
   release(): void {
     this.isValid = false;
     timers.clearAll(this);

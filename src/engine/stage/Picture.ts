@@ -10,7 +10,7 @@ export interface Slice {
   bottom: number;
 }
 
-/** A texture stretched over the node's size. Until it is given a size, it has that of its texture. */
+/** Shows a texture, stretched to the node's size. If no size is set, the node is as large as its texture. */
 export class Picture extends Node {
   private readonly sprite: Sprite | NineSliceSprite;
   private sized = false;
@@ -40,7 +40,7 @@ export class Picture extends Node {
     super.setSize(width, height);
   }
 
-  /** The address asked for last wins. A failed load leaves what was shown. */
+  /** Loads and shows a picture. If called several times, shows only the last one. If loading fails, the old picture remains. */
   load(url: string, loaded?: () => void): void {
     this.wantedUrl = url;
     const show = (texture: Texture) => {

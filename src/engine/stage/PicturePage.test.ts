@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Rectangle } from '../pixi.ts';
 import { PicturePage } from './PicturePage.ts';
 
-test('pictures of many sizes fill most of the page, and none lies over another', () => {
+test('pictures of many sizes fill most of a page without overlapping', () => {
   const page = new PicturePage();
   const rooms: Rectangle[] = [];
   let seed = 1;

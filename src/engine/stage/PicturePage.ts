@@ -1,7 +1,10 @@
 import { Rectangle } from '../pixi.ts';
 import { SharedPage } from './SharedPage.ts';
 
-/** A page for what stays: without rows, twice as much of it finds room. */
+/**
+ * A shared page for pictures that are never removed. Unlike `SharedPage`, it has no rows, so it holds about twice as many
+ * pictures.
+ */
 export class PicturePage extends SharedPage {
   private readonly gaps = [new Rectangle(0, 0, SharedPage.size, SharedPage.size)];
 
@@ -20,7 +23,7 @@ export class PicturePage extends SharedPage {
     if (!gap) return undefined;
     const { x, y } = gap;
     const [right, below] = [gap.width - width, gap.height - height];
-    // The larger rest is kept whole.
+    // Split the remaining space into two gaps, and make the larger one as large as possible.
     const rests =
       right > below
         ? [new Rectangle(x + width, y, right, gap.height), new Rectangle(x, y + height, width, below)]

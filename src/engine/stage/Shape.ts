@@ -5,14 +5,14 @@ import { Node } from './Node.ts';
 export interface ShapeLook {
   /** "#rrggbb", "rgba(…)" or a number. */
   fill?: string | number;
-  /** Of the fill. */
+  /** The opacity of the fill, from 0 to 1. */
   alpha?: number;
   border?: string | number;
   borderWidth?: number;
   radius?: number;
 }
 
-/** Plain rectangles and lines. Drawing gives it no size: set one where it should take the finger. */
+/** Draws rectangles and lines. Drawing doesn't change the node's size: set a size if the shape has to receive touches. */
 export class Shape extends Node {
   private readonly graphics = this.addChild(new Graphics());
 

@@ -5,7 +5,7 @@ import { SharedPage } from './SharedPage.ts';
 const overlap = (a: Rectangle, b: Rectangle) =>
   a.x < b.right && b.x < a.right && a.y < b.bottom && b.y < a.bottom;
 
-test('pieces that come and go never overlap, and the whole page is free again after them', () => {
+test('pictures that are added and removed never overlap, and removing all of them frees the whole page', () => {
   const page = new SharedPage();
   const rooms: Rectangle[] = [];
   let seed = 1;

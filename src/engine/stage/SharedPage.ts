@@ -8,9 +8,9 @@ import {
   type WebGLRenderer,
 } from '../pixi.ts';
 
-/** A power of two, for which every card makes mipmaps. */
+/** Width and height in pixels. It is a power of two, because WebGL 1 can create mipmaps only for such sizes. */
 const SIZE = 1024;
-/** Rows of few heights are filled again more often. */
+/** The height of a row is rounded up to a multiple of this. Pictures of similar heights can then reuse each other's places. */
 const HEIGHT_STEP = 8;
 
 interface Gap {
@@ -21,15 +21,15 @@ interface Gap {
 interface Row {
   y: number;
   height: number;
-  /** From left to right, with something between any two. */
+  /** The free places of the row, from left to right. Neighbouring gaps are merged. */
   gaps: Gap[];
 }
 
 const isEmpty = ({ gaps }: Row) => gaps[0]?.width === SIZE;
 
 /**
- * Many small pictures in one texture, since the card changes textures slowly. It keeps the pixels of each, and so comes back
- * by itself after a lost context.
+ * One texture that contains many small pictures, because the graphics card switches textures slowly. Keeps the pixels of all
+ * pictures in memory, to restore the texture after the graphics card has lost it.
  */
 export class SharedPage extends TextureSource {
   static readonly size = SIZE;
@@ -43,7 +43,10 @@ export class SharedPage extends TextureSource {
     this.uploadMethodId = 'pieces';
   }
 
-  /** The place of the pixels (RGBA), or nothing where there is no room. What lies beside them is not theirs. */
+  /**
+   * Adds the pixels (RGBA) of a picture and returns their place, or undefined if the page is full. Other pictures can lie
+   * directly beside this place.
+   */
   add(width: number, height: number, pixels: Uint8Array): Rectangle | undefined {
     const room = this.reserve(width, height);
     if (!room) return undefined;
@@ -53,7 +56,7 @@ export class SharedPage extends TextureSource {
     return room;
   }
 
-  /** An empty page gives its memory back to the card. */
+  /** Removes a picture. If the page is empty now, frees its memory on the graphics card. */
   remove(room: Rectangle): void {
     if (!this.pieces.delete(room)) return;
     this.notUploaded = this.notUploaded.filter(other => other !== room);
@@ -61,6 +64,7 @@ export class SharedPage extends TextureSource {
     if (!this.pieces.size) this.unload();
   }
 
+  /** Copies new pictures to the graphics card, or all pictures if the card has lost them. PixiJS calls this. */
   upload(texture: GlTexture, gl: WebGLRenderer['gl']): void {
     const { target, format, type } = texture;
     if (texture.width !== SIZE) {
@@ -116,13 +120,16 @@ export class SharedPage extends TextureSource {
   }
 }
 
-/** Pixels on a page of several. */
+/** A painted picture, mostly on a shared page. `release` frees its place. */
 export interface PaintedTexture {
   texture: Texture;
   release(): void;
 }
 
-/** Pages for pixels that have a border, which the textures leave out. */
+/**
+ * Several shared pages. A new one is added when all are full. The pixels of each picture include a border that its texture
+ * leaves out.
+ */
 export class SharedPages {
   private readonly pages: SharedPage[] = [];
 
@@ -132,7 +139,7 @@ export class SharedPages {
     private readonly maxPages = Number.POSITIVE_INFINITY,
   ) {}
 
-  /** Nothing when all the pages that may be are full. */
+  /** Adds a picture. Returns undefined if all pages are full and there are already `maxPages` of them. */
   add(width: number, height: number, pixels: Uint8Array): PaintedTexture | undefined {
     for (const page of this.pages) {
       const room = page.add(width, height, pixels);
@@ -140,7 +147,7 @@ export class SharedPages {
       const texture = new Texture({ source: page, frame: room.clone().pad(-this.border) });
       const giveBack = () => {
         page.remove(room);
-        // Else the page would know it for ever.
+        // Destroy the texture. Otherwise the page would keep a reference to it forever.
         texture.destroy();
       };
       return { texture, release: giveBack };

@@ -8,7 +8,7 @@ const SAME_ALPHA = [0, 0, 0, 1, 0];
 
 export const GREYSCALE: ColorMatrix = [...LUMINANCE, ...LUMINANCE, ...LUMINANCE, ...SAME_ALPHA];
 
-/** Every pixel becomes one grey (0 to 255) and keeps its alpha. */
+/** Returns a matrix that makes every pixel the same grey (0 to 255). The transparency remains. */
 export function silhouette(level: number): ColorMatrix {
   const flat = [0, 0, 0, 0, level / 255];
   return [...flat, ...flat, ...flat, ...SAME_ALPHA];

@@ -2,18 +2,23 @@ import { Texture } from '../pixi.ts';
 import type { Pen, Surface } from '../platform/Platform.ts';
 import { type PaintedTexture, SharedPage, SharedPages } from './SharedPage.ts';
 
-/** Takes the pixels' upper left corner on the canvas. */
+/** Paints a picture. `x` and `y` are its upper left corner on the canvas. */
 type Paint = (pen: Pen, x: number, y: number) => void;
 
-/** Around the pixels, so that the neighbours don't shine in where they are shown between two screen pixels. */
+/** The width of the empty border around each picture. Without a border, neighbouring pictures would be visible at its edges. */
 const BORDER = 1;
 
 const pages = new SharedPages(BORDER);
 useSharedWhiteTexture();
-/** Phones count canvases against a limit of their own, so all share one. */
+/**
+ * The canvas on which all pictures are painted. There is only one, because phones limit the memory of all canvases together.
+ */
 let sharedPen: Pen | undefined;
 
-/** Paints on the shared canvas, and keeps the outcome in a texture that mostly is a part of a larger one. */
+/**
+ * Paints a picture and returns it as a texture. Most pictures become parts of a larger texture, because the graphics card
+ * switches textures slowly.
+ */
 export function paintTexture(surface: Surface, width: number, height: number, paint: Paint): PaintedTexture {
   const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];
   if (Math.max(fullWidth, fullHeight) > SharedPage.size)
@@ -22,12 +27,13 @@ export function paintTexture(surface: Surface, width: number, height: number, pa
   sharedPen.setTransform(1, 0, 0, 1, 0, 0);
   sharedPen.clearRect(0, 0, fullWidth, fullHeight);
   paint(sharedPen, BORDER, BORDER);
-  // Some hosts can't copy a canvas to the card, and none can copy a part of one with WebGL 1.
+  // Read the pixels from the canvas. Some hosts can't copy a canvas to the graphics card, and WebGL 1 can't copy a part of a
+  // canvas.
   const pixels = new Uint8Array(sharedPen.getImageData(0, 0, fullWidth, fullHeight).data.buffer);
   return pages.add(fullWidth, fullHeight, pixels)!;
 }
 
-/** What is too large for a page has a canvas of its own. */
+/** Paints a picture on a canvas of its own, because it is too large for a shared page. */
 function paintSeparateTexture(surface: Surface, width: number, height: number, paint: Paint): PaintedTexture {
   const { pen, source } = surface.createCanvas(width, height);
   paint(pen, 0, 0);
@@ -36,7 +42,10 @@ function paintSeparateTexture(surface: Surface, width: number, height: number, p
   return { texture, release: () => texture.destroy(true) };
 }
 
-/** Plain shapes show the corner of a white texture. The renderer's own would be one more on many a screen. */
+/**
+ * Makes PixiJS draw plain shapes with a white spot of our shared page. PixiJS's own white texture would be an additional one on
+ * many screens.
+ */
 function useSharedWhiteTexture(): void {
   const side = 1 + 2 * BORDER;
   const corner = pages.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;

@@ -4,14 +4,17 @@ import type { Surface } from '../platform/Platform.ts';
 import { PicturePage } from './PicturePage.ts';
 import { SharedPages } from './SharedPage.ts';
 
-/** In pixels, however long it is. */
+/** The largest area of a small picture, in pixels. */
 const MAX_PIXELS = 288 * 288;
-/** Around each picture: its mipmaps blend it with what lies beside it. */
+/**
+ * The width of the empty border around each picture. Without a border, neighbouring pictures would mix when they are drawn at a
+ * small scale.
+ */
 const BORDER = 4;
 
 const pages = new SharedPages(BORDER, PicturePage, 2);
 
-/** The texture of a loaded picture. A small one moves to the pages that all such share, while these have room. */
+/** Returns the texture of a loaded picture. Small pictures are copied into a texture that they share, until it is full. */
 export function createTexture(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
@@ -22,10 +25,14 @@ export function createTexture(source: TextureSource): Texture {
   return print.texture;
 }
 
-/** With the border. Nothing where the host lets no one read a picture from elsewhere. */
+/**
+ * Returns the pixels of a picture with its border. Returns undefined if the browser forbids reading a picture from another
+ * host.
+ */
 function readPixels(surface: Surface, { resource, width, height }: TextureSource): Uint8Array | undefined {
   const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];
-  // Not the canvas of the lettering, which could then not be read either.
+  // Use a new canvas here. After painting a picture from another host, the browser forbids reading the canvas, so the canvas
+  // for texts would become useless.
   const { pen, source } = surface.createCanvas(fullWidth, fullHeight);
   try {
     pen.drawImage(resource, BORDER, BORDER);

@@ -1,7 +1,7 @@
 import { MIN_STAGE_HEIGHT, STAGE_WIDTH } from '../platform/Platform.ts';
 import { Node } from './Node.ts';
 
-/** The root of all that is drawn. Sends "resize" and "keyup", and hears every event of the finger. */
+/** The root node of everything that is drawn. Emits "resize" and "keyup", and receives all touch events. */
 class Stage extends Node {
   constructor() {
     super();

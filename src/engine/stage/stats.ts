@@ -10,7 +10,7 @@ interface Branch {
   children: Branch[];
 }
 
-/** The developers' overlay: frames a second and the number of things on the stage. */
+/** Shows developers the frame rate and the number of nodes on the stage. */
 class Stats {
   private label?: Text;
   private lastFrame = 0;

@@ -2,14 +2,17 @@ import { CanvasSource, Rectangle, Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import type { Rect } from '../platform/Platform.ts';
 
-/** Textures that come from no file of their own. */
+/** Creates textures that have no file of their own. */
 export const textures = {
-  /** Shares its pixels with the whole. */
+  /** Returns a part of a texture. Both share the same pixels. */
   cut({ source, frame }: Texture, { x, y, width, height }: Rect): Texture {
     return new Texture({ source, frame: new Rectangle(frame.x + x, frame.y + y, width, height) });
   },
 
-  /** Shows a canvas of the host as it was at the last `source.update()`. Nothing where nothing is drawn. */
+  /**
+   * Returns a texture that shows a canvas of the host. After the canvas has changed, call `source.update()`. Returns undefined
+   * if the platform draws nothing, as in headless tests.
+   */
   ofCanvas(canvas: { width: number; height: number }): Texture | undefined {
     return platform().surface && new Texture({ source: new CanvasSource({ resource: canvas as never }) });
   },

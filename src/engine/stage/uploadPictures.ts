@@ -1,10 +1,12 @@
 import type { Container, Texture, TextureSource } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 
-/** What most screens show never leaves the graphics card. */
+/** Pictures that are never removed from the graphics card, because most screens show them. */
 export const permanentPictures = new WeakSet<TextureSource>();
 
-/** Brings all that a node shows to the graphics card. Empty when all of it is there. */
+/**
+ * Copies all pictures of a node and its children to the graphics card. Returns a promise for each picture that isn't there yet.
+ */
 export function uploadPictures(node: Container): Promise<void>[] {
   const { surface } = platform();
   const sources = new Set<TextureSource>();

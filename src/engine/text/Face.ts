@@ -2,10 +2,10 @@ import { loader } from '../load/loader.ts';
 import { platform } from '../platform/current.ts';
 import { fontFamilyOf } from './TextStyle.ts';
 
-/** Letters are measured once, at a size where hinting plays no part, and scaled. */
+/** The font size at which each letter is measured once. Smaller sizes would give imprecise widths. */
 const MEASURING_SIZE = 100;
 
-/** A list of font families in one weight, with the widths of the letters met so far. */
+/** A list of font families in one weight. Caches the widths of the letters. */
 export class Face {
   private static readonly known = new Map<string, Face>();
 
@@ -29,6 +29,7 @@ export class Face {
     return platform().localFont?.(font) ?? font;
   }
 
+  /** Returns the width of a letter, which is the distance to the next letter. */
   advance(letter: string, size: number): number {
     if (this.fontsLoaded !== loader.fontsLoaded) this.advances.clear();
     this.fontsLoaded = loader.fontsLoaded;

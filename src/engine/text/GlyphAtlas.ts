@@ -9,19 +9,19 @@ import { type Layer, marginOf, paintGlyph, sharpnessOn } from './lettering.ts';
 import type { TextStyle } from './TextStyle.ts';
 
 const MAX_STAMPS = 1500;
-/** In font sizes: the room of a letter above and below its baseline. */
+/** The space that a letter needs above and below its baseline, in font sizes. */
 const ASCENT = 0.9;
 const DESCENT = 0.2;
 
 interface Stamp {
   painted: PaintedTexture;
   texture: Texture;
-  /** From the left end of the letter's baseline to the texture's corner. */
+  /** The texture's upper left corner, relative to the left end of the letter's baseline. */
   offsetX: number;
   offsetY: number;
 }
 
-/** Single letters, painted once per look. */
+/** Caches painted letters. Each letter is painted once for each combination of font, size and colours. */
 export class GlyphAtlas {
   private static newest?: GlyphAtlas;
 
@@ -33,12 +33,14 @@ export class GlyphAtlas {
     this.sharpness = sharpnessOn(surface);
   }
 
-  /** A new atlas takes over when the screen or the fonts have changed, or when names have filled the old one. */
+  /**
+   * Returns the current atlas. Creates a new one if the screen's resolution or the fonts have changed, or if the atlas is full.
+   */
   static current(surface: Surface): GlyphAtlas {
     const old = GlyphAtlas.newest;
     const fits = old?.sharpness === sharpnessOn(surface) && old.fontsLoaded === loader.fontsLoaded;
     if (fits && old.stamps.size <= MAX_STAMPS) return old;
-    // In this frame, other texts may still be shown with its letters.
+    // Free the old letters in the next frame, because other texts may still show them in this one.
     clock.post(() => {
       for (const { painted } of old?.stamps.values() ?? []) painted.release();
     });

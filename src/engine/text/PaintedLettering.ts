@@ -5,10 +5,10 @@ import type { TextLayout } from './layout.ts';
 import { type Lettering, layersOf, marginOf, paintGlyph, sharpnessOn } from './lettering.ts';
 import type { TextStyle } from './TextStyle.ts';
 
-/** The longest side of a texture that every phone takes. */
+/** The longest side of a texture that every phone supports. */
 const LARGEST_CANVAS = 4096;
 
-/** A whole text painted in one piece. */
+/** Paints a whole text into one texture. Suits texts that rarely change. */
 export class PaintedLettering extends Painting implements Lettering {
   show(layout: TextLayout, style: TextStyle, surface: Surface): void {
     const glyphs = layout.lines.flat();
@@ -17,7 +17,8 @@ export class PaintedLettering extends Painting implements Lettering {
     const width = layout.width + 2 * margin;
     const height = layout.height + 2 * margin;
     const sharpness = Math.min(sharpnessOn(surface), (LARGEST_CANVAS - 1) / Math.max(width, height));
-    // Also without a letter: the empty texture of the renderer would be one more to change to.
+    // Paint even an empty text. Otherwise the sprite would use PixiJS's empty texture, and each additional texture slows down
+    // drawing.
     const painted = paintTexture(
       surface,
       Math.ceil(width * sharpness),

@@ -5,7 +5,10 @@ import type { TextLayout } from './layout.ts';
 import { type Lettering, layersOf } from './lettering.ts';
 import type { TextStyle } from './TextStyle.ts';
 
-/** A text put together from the letters of the glyph atlas: changing it paints and uploads nothing. */
+/**
+ * Draws a text with one sprite for each letter, taken from the glyph atlas. Suits texts that change often, because most changes
+ * need no painting.
+ */
 export class StampedLettering implements Lettering {
   readonly view = new Container<Sprite>();
   private atlas?: GlyphAtlas;
@@ -28,7 +31,7 @@ export class StampedLettering implements Lettering {
         sprite.scale.set(1 / atlas.sharpness);
       }
     }
-    // Hiding or removing a spare sprite would make the renderer sort the whole stage anew.
+    // Scale unused sprites to 0. Hiding or removing them would make the renderer rebuild its draw list for the whole stage.
     for (const spare of sprites.slice(used)) spare.scale.set(0);
     this.atlas = atlas;
   }

@@ -3,7 +3,7 @@ import { createRequire } from 'node:module';
 import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 
-// Without a loaded font a Chinese letter is one size wide, any other 0.55.
+// No font is loaded here. Then a Chinese letter is as wide as the font size, and any other letter 0.55 times as wide.
 test.each([
   ['一二三四五六七', ['一二三四五', '六七']],
   ['一二三四五，六', ['一二三四', '五，六']],
@@ -12,32 +12,35 @@ test.each([
   ['open the box', ['open the', 'box']],
   ['abcdefghijkl', ['abcdefghi', 'jkl']],
   ['一\r\n\n二', ['一', '', '二']],
-])('%j breaks into %j', async (words, lines) => {
+])('the text %j is broken into the lines %j', async (words, lines) => {
   const { Text } = (await freshEngine()).engine;
   const text = Object.assign(new Text({ size: 20 }), { width: 100, wrap: true, text: words });
   expect(text.lines).toEqual(lines);
   expect([text.width, text.height]).toEqual([100, lines.length * 25]);
 });
 
-test('the size is right at once, over runs of mixed sizes and without a gap after the last letter', async () => {
+test('the size of a text is known at once, even with mixed font sizes, and has no gap after the last letter', async () => {
   const { Text } = (await freshEngine()).engine;
   const text = new Text({ size: 20, letterSpacing: 2 });
   text.runs = [{ text: '红包' }, { text: '元', size: 40 }];
   expect([text.width, text.height, text.text]).toEqual([84, 50, '红包元']);
 });
 
-test.each([false, true])('a long text shrinks into its box and grows back (wrapping: %s)', async wrap => {
-  const { Text } = (await freshEngine()).engine;
-  const text = Object.assign(new Text({ size: 20 }), { width: 100, height: 50, wrap, shrink: true });
-  text.text = '修'.repeat(20);
-  expect(text.textWidth).toBeLessThanOrEqual(100);
-  expect(text.textWidth).toBeGreaterThan(80);
-  expect(text.textHeight).toBeLessThanOrEqual(50);
-  text.text = '修';
-  expect(text.textWidth).toBe(20);
-});
+test.each([false, true])(
+  'a long text shrinks to fit its box, and a shorter one has its full size again (wrapping: %s)',
+  async wrap => {
+    const { Text } = (await freshEngine()).engine;
+    const text = Object.assign(new Text({ size: 20 }), { width: 100, height: 50, wrap, shrink: true });
+    text.text = '修'.repeat(20);
+    expect(text.textWidth).toBeLessThanOrEqual(100);
+    expect(text.textWidth).toBeGreaterThan(80);
+    expect(text.textHeight).toBeLessThanOrEqual(50);
+    text.text = '修';
+    expect(text.textWidth).toBe(20);
+  },
+);
 
-test('letters are measured in a font once it has loaded', async () => {
+test('letters are measured with their font as soon as it has been loaded', async () => {
   const path = '@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf';
   const { host, engine } = await freshEngine({
     files: () => readFileSync(createRequire(import.meta.url).resolve(path)),
@@ -63,7 +66,7 @@ test.each([
   [{ maxLength: 4 }, ' 123X', '123X'],
   [{}, 'a\nb', 'ab'],
   [{ multiline: true }, 'a\nb', 'a\nb'],
-])('a field with %j takes %j as %j', async (settings, typed, kept) => {
+])('a text field with the settings %j turns the input %j into %j', async (settings, typed, kept) => {
   const { host, field } = await openField(settings);
   const change = vi.fn();
   field.on('change', change);
@@ -72,7 +75,7 @@ test.each([
   expect([field.text, change.mock.calls.length]).toEqual([kept, 1]);
 });
 
-test("the host's field closes after a press elsewhere and when its window goes; a locked one never opens", async () => {
+test("the host's text field closes after a tap elsewhere or when its window closes, and never opens if not editable", async () => {
   const { host, field } = await openField();
   host.press(500, 500);
   expect(host.textField).toBeDefined();
@@ -85,7 +88,7 @@ test("the host's field closes after a press elsewhere and when its window goes; 
   expect((await openField({ editable: false })).host.textField).toBeUndefined();
 });
 
-test('a field that is left keeps no blanks around its text or between syllables, and hears no late word', async () => {
+test('leaving a text field removes superfluous spaces, and later input from the keyboard is ignored', async () => {
   const { host, field } = await openField();
   const { typed } = host.textField!;
   typed('a\u2006bc 1 ');

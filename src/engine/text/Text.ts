@@ -13,8 +13,8 @@ const SHRINK_STEP = 0.95;
 const SMALLEST_WRAPPED_SCALE = 0.3;
 
 /**
- * Letters on the stage. They are measured at once and painted only when they are about to be seen.
- * Make it `changing` if it changes while it is shown, as counters and countdowns do.
+ * A text on the stage. Its size is known at once, but its letters are painted only when they become visible. Set `changing` for
+ * texts that change while they are shown, such as counters.
  */
 export class Text extends Node {
   private currentStyle: TextStyle;
@@ -28,7 +28,7 @@ export class Text extends Node {
   private fitScale = 1;
   private fontsLoaded = 0;
 
-  /** Holds the letters where alignment and shrinking put them. */
+  /** Contains the letters. Its position and scale follow from the alignment and from `shrink`. */
   private readonly block = this.addChild(new Container());
   private drawnLayout?: TextLayout;
   private drawnResolution = 0;
@@ -87,7 +87,7 @@ export class Text extends Node {
     this.measure();
   }
 
-  /** Makes the letters smaller where they would not fit the box. */
+  /** Makes the letters smaller if they don't fit into the box. */
   get shrink(): boolean {
     return this.shrinks;
   }
@@ -97,7 +97,7 @@ export class Text extends Node {
     this.measure();
   }
 
-  /** The room that the letters take, without their edge, whatever the box. */
+  /** The width of the letters without their outline. `width` is the width of the box. */
   get textWidth(): number {
     return this.layout.width * this.fitScale;
   }
@@ -130,7 +130,7 @@ export class Text extends Node {
     this.setBox(width, height);
   }
 
-  /** The box in which the letters are aligned. A side that is left undefined follows the text. */
+  /** Sets the box in which the letters are aligned. An undefined side becomes as long as the text needs. */
   setBox(width: number | undefined, height: number | undefined): void {
     if (width === this.boxWidth && height === this.boxHeight) return;
     this.boxWidth = width;

@@ -11,9 +11,9 @@ import { fontFamilyOf, type TextStyle } from './TextStyle.ts';
 
 const PROMPT_ALPHA = 0.4;
 
-/** A field to type in: a tap lays the host's real text field over it. Sends "focus", "change" and "blur". */
+/** A text field. A tap opens the host's real text field over it. Emits "focus", "change" and "blur". */
 export class TextInput extends Node {
-  /** In letters; 0 sets no limit. */
+  /** In letters. 0 means no limit. */
   maxLength = 0;
   digitsOnly = false;
   editable = true;
@@ -84,12 +84,14 @@ export class TextInput extends Node {
       fontSize: size,
       color: typeof color === 'string' ? color : color[0],
       align,
-      // A keyboard may settle its last word so late that the game has emptied the field.
+      // Ignore text that arrives after the player has left the field. Some keyboards finish the last word so late that the game
+      // has already emptied the field.
       typed: text => (this.field ? this.acceptTyped(text) : text),
       closed: () => this.blur(),
     });
     this.clip.visible = this.field.isSeparateField ?? false;
-    // On the press the page would get its height back under the finger, which would then lift beside its button.
+    // Close the field when the finger lifts, not when it touches. Closing the keyboard moves the page, so the finger would miss
+    // the button that it was pressing.
     stage.on('release', this.blurIfElsewhere, this);
     timers.frameLoop(1, this.blurIfHidden, this);
     this.emit('focus');
@@ -100,7 +102,8 @@ export class TextInput extends Node {
     if (!field) return;
     this.field = undefined;
     field.close();
-    // Blanks come along with a pasted code, and narrow ones part the syllables that an iPhone's keyboard still composes.
+    // Remove spaces around the text, which pasted codes often have. Also remove the narrow spaces that an iPhone's keyboard
+    // puts between unfinished syllables.
     this.value = this.value.replace(/\u2006/g, '').trim();
     this.clip.visible = true;
     stage.off('release', this.blurIfElsewhere, this);
@@ -120,7 +123,8 @@ export class TextInput extends Node {
   }
 
   private acceptTyped(typed: string): string {
-    // With a limit, a blank before a pasted number would cost its last sign.
+    // Remove leading spaces before applying the limit. Otherwise a pasted number with a space before it would lose its last
+    // digit.
     let text = this.multiline ? typed : typed.replace(/^\s+|[\r\n]/g, '');
     if (this.digitsOnly) text = text.replace(/\D/g, '');
     if (this.maxLength) text = lettersOf(text).slice(0, this.maxLength).join('');
@@ -133,7 +137,7 @@ export class TextInput extends Node {
 
   private refresh(): void {
     this.letters.text = this.value || this.promptText;
-    // The field's own colour, paled, suits any paper.
+    // Show the prompt in the field's colour, but paler. This is readable on any background.
     this.letters.alpha = this.value ? 1 : PROMPT_ALPHA;
   }
 
@@ -141,7 +145,10 @@ export class TextInput extends Node {
     if (!this.contains(target)) this.blur();
   }
 
-  /** The real field would otherwise float on after its window has closed. */
+  /**
+   * Closes the host's text field if this one is no longer shown. Otherwise the host's field would stay on the screen after its
+   * window has closed.
+   */
   private blurIfHidden(): void {
     if (!this.shown || !this.editable) this.blur();
   }

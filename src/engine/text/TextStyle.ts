@@ -1,4 +1,4 @@
-/** The faces that the phone always has come last, for names of players and texts from servers. */
+/** Fonts of the phone, for letters that our fonts lack. Players' names and texts from servers can contain any letter. */
 const FALLBACK_FONTS = ['微软雅黑', 'sans-serif'];
 
 export interface TextStyle {
@@ -11,12 +11,12 @@ export interface TextStyle {
   /** Thickens the letters by a stroke of this width in their own colour. */
   thicken: number;
   edgeColor: string;
-  /** How far the edge reaches beyond the letters; 0 draws none. */
+  /** Width of the outline around the letters. 0 draws none. */
   edgeWidth: number;
-  /** How far the edge reaches down a second time, for weight. */
+  /** Draws the outline a second time, this many pixels lower, to make the letters look heavier. */
   drop: number;
   letterSpacing: number;
-  /** Room between lines. */
+  /** Additional space between lines. */
   leading: number;
   align: 'left' | 'center' | 'right';
   verticalAlign: 'top' | 'middle' | 'bottom';
@@ -45,15 +45,15 @@ export const DEFAULT_STYLE: TextStyle = {
   verticalAlign: 'top',
 };
 
-/** The families with their fallbacks, as CSS writes them. */
+/** Returns the font families and their fallbacks as a CSS `font-family`. */
 export function fontFamilyOf(font: readonly string[], bold: boolean): string {
-  // Each of our files holds one weight: the bold of "XLight" is "X".
+  // Each of our font files has one weight. The bold version of the font "XLight" is the font "X".
   const own = bold ? font.map(family => family.replace(/Light$/, '')) : font;
   const families = new Set([...own, ...FALLBACK_FONTS]);
   return [...families].map(family => (family === 'sans-serif' ? family : `"${family}"`)).join(', ');
 }
 
-/** The style with the changes that are given; an undefined value changes nothing. */
+/** Returns the style with the given changes. Ignores undefined values. */
 export function restyled(style: TextStyle, changes: Partial<TextStyle>): TextStyle {
   const given = Object.entries(changes).filter(([, value]) => value !== undefined);
   return { ...style, ...Object.fromEntries(given) };

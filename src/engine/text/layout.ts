@@ -2,10 +2,10 @@ import { Face } from './Face.ts';
 import { breakLines } from './lineBreaks.ts';
 import type { TextRun, TextStyle } from './TextStyle.ts';
 
-/** In font sizes. With this baseline Chinese letters stand in the middle of their line. */
+/** Line height and baseline, in font sizes. They put Chinese letters in the middle of their line. */
 const LINE_HEIGHT = 1.25;
 const BASELINE = 1;
-/** What a reader takes for one letter: a flag, or a sign with its marks and joined emoji. */
+/** Matches one visible letter: a flag, or a character with its accents and joined emoji. */
 const LETTER = /\p{Regional_Indicator}{2}|[^\r](?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*/gu;
 
 export const ALIGN_SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 };
@@ -16,7 +16,7 @@ export interface Glyph {
   size: number;
   color: TextStyle['color'];
   advance: number;
-  /** The left end of its baseline. */
+  /** `x` and `y` are the left end of the letter's baseline. */
   x: number;
   y: number;
 }
@@ -31,7 +31,7 @@ export function lettersOf(text: string): string[] {
   return text.match(LETTER) ?? [];
 }
 
-/** Places every letter. The lines are aligned among themselves, in a block as wide as the longest. */
+/** Places every letter. The block is as wide as its longest line, and shorter lines are aligned within it. */
 export function layOut(runs: readonly TextRun[], style: TextStyle, maxWidth: number): TextLayout {
   const glyphs = runs.flatMap(run => glyphsOf(run, style));
   const lines = breakLines(glyphs, maxWidth, style.letterSpacing);

@@ -3,33 +3,39 @@ import type { Pen, Surface } from '../platform/Platform.ts';
 import type { Glyph, TextLayout } from './layout.ts';
 import type { TextStyle } from './TextStyle.ts';
 
-/** In font sizes from the baseline: where a gradient begins and ends. */
+/** Where a colour gradient begins and ends, measured from the baseline in font sizes. */
 const GRADIENT_TOP = -0.85;
 const GRADIENT_BOTTOM = 0.1;
-/** In font sizes: how far ink may stray from a letter's own box. */
+/** How far a letter can reach beyond its measured box, in font sizes. */
 const INK_OVERHANG = 0.12;
 
-/** One of the two ways in which laid-out letters reach the screen. */
+/** Draws a text whose letters have been placed by `layOut`. */
 export interface Lettering {
   readonly view: Container;
-  /** False when what it showed is gone and must be shown anew. */
+  /** False when the painted letters have been deleted, so that `show` must be called again. */
   readonly isValid: boolean;
   show(layout: TextLayout, style: TextStyle, surface: Surface): void;
 }
 
-/** All edges lie beneath all faces, or a fat edge would bite into the neighbouring letter. */
+/**
+ * Each letter has an outline (`edge`) and a filled shape (`face`). All outlines are painted before all shapes. Otherwise a
+ * thick outline would cover a part of the neighbouring letter.
+ */
 export type Layer = 'edge' | 'face';
 
 export function layersOf(style: TextStyle): Layer[] {
   return style.edgeWidth > 0 ? ['edge', 'face'] : ['face'];
 }
 
-/** The room that ink needs around the letters' boxes. */
+/** Returns the margin around a text that its outline needs. */
 export function marginOf(style: TextStyle, size: number): number {
   return Math.ceil(Math.max(style.edgeWidth + style.drop, style.thicken) + size * INK_OVERHANG);
 }
 
-/** Canvas pixels per stage pixel: the screen's, and more on coarse screens, where a letter between pixels would blur. */
+/**
+ * Returns how many canvas pixels are painted for one stage pixel. On coarse screens, these are more than the screen has.
+ * Otherwise letters that lie between two pixels would blur.
+ */
 export function sharpnessOn({ resolution }: Surface): number {
   const wanted = Math.min(resolution * 2, Math.max(resolution, 1.5));
   return Math.ceil(wanted * 4) / 4;

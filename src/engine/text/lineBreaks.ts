@@ -1,7 +1,7 @@
 const NEVER_AT_LINE_START = /[，。、；：？！…—～·％）》」』】〕”’,.;:?!%)\]}~ ]/;
 const NEVER_AT_LINE_END = /[（《「『【〔“‘￥¥$([{]/;
 const WORD = /[\w.'+\u00c0-\u024f-]/;
-/** Widths are sums of fractions: a text must fit into a box of its own width. */
+/** Allows for rounding errors. Otherwise a text might not fit into a box of exactly its own width. */
 const TOLERANCE = 0.01;
 
 interface MeasuredLetter {
@@ -9,7 +9,10 @@ interface MeasuredLetter {
   advance: number;
 }
 
-/** Breaks at "\n" and where a line is full: anywhere in Chinese, but not inside a word or a number, nor before a stop. */
+/**
+ * Splits a text into lines, at "\n" and where a line is full. Chinese text can break anywhere, except before punctuation. Words
+ * and numbers stay whole.
+ */
 export function breakLines<Letter extends MeasuredLetter>(
   letters: Letter[],
   maxWidth: number,
@@ -39,7 +42,7 @@ export function breakLines<Letter extends MeasuredLetter>(
   return lines;
 }
 
-/** Where the next line begins. A line without any good place is cut where it is full. */
+/** Returns the index of the letter that begins the next line. A line without a suitable place is cut where it is full. */
 function nextLineStart(letters: MeasuredLetter[], start: number, overflowing: number): number {
   for (let index = overflowing; index > start; index--) {
     if (canBreak(letters[index - 1].letter, letters[index].letter)) return index;

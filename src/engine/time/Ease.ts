@@ -1,4 +1,4 @@
-/** Maps the share of the time that has passed to the share of the way. */
+/** Converts the share of the time that has passed to the share of the way. */
 export type EaseFunction = (t: number) => number;
 
 const OVERSHOOT = 1.70158;

@@ -2,7 +2,7 @@ import { Emitter } from '../events/Emitter.ts';
 import type { EaseFunction } from './Ease.ts';
 import { type Tween, tweens } from './tweens.ts';
 
-/** Tweens one after another. Sends "complete" after the last. */
+/** Plays several tweens one after another. Emits "complete" after the last. */
 export class Timeline extends Emitter {
   private steps: ((done: () => void) => Tween)[] = [];
   private running?: Tween;
@@ -22,7 +22,7 @@ export class Timeline extends Emitter {
     this.playFrom(0);
   }
 
-  /** Stops where it is and forgets its steps. */
+  /** Stops the current tween and removes all tweens from the timeline. */
   reset(): void {
     this.running?.stop();
     this.steps = [];

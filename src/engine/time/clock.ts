@@ -1,12 +1,14 @@
 import { callSafely } from '../events/callback.ts';
 import { platform } from '../platform/current.ts';
 
-/** After a stall, movements go on from where they were instead of leaping. */
+/**
+ * The longest frame time that animations see. If the game was frozen, they continue where they were instead of jumping ahead.
+ */
 const MAX_FRAME_MS = 250;
-/** Sixty frames of 1000/60 ms must count as a second. */
+/** Allows for rounding errors: sixty frames of 1000/60 ms must count as one second. */
 const ROUNDING_TOLERANCE_MS = 1e-6;
 
-/** A length of time as callers compute it: below 0, or no number at all, it counts as 0. */
+/** Returns a duration that is safe to use: 0 if it is negative or not a number. */
 export function validDuration(ms: number): number {
   return Math.max(ms || 0, 0);
 }
@@ -16,15 +18,15 @@ interface Timeout {
   callback: () => void;
 }
 
-/** The one source of time. The platform moves it: by the frame loop in a page, by hand in tests. */
+/** The engine's clock. In a page, each frame moves it forward. In tests, the test does. */
 class Clock {
   /** Engine time: milliseconds since the start. */
   now = 0;
   /** The number of the current frame. */
   frame = 0;
-  /** The length of the last frame in milliseconds. */
+  /** The duration of the last frame in milliseconds, but at most `MAX_FRAME_MS`. */
   delta = 0;
-  /** All the time that frames have lasted beyond the longest that counts. */
+  /** How long the game has been frozen in total: the sum of all frame times beyond `MAX_FRAME_MS`. */
   stalledMs = 0;
 
   private readonly timeouts = new Map<number, Timeout>();
@@ -35,7 +37,7 @@ class Clock {
     return platform().wallTime();
   }
 
-  /** Milliseconds with fractions that run on inside a frame, for measuring. */
+  /** Milliseconds with fractions, for measuring durations. Unlike `now`, it changes within a frame. */
   get preciseTime(): number {
     return platform().preciseTime();
   }
@@ -44,7 +46,7 @@ class Clock {
     return this.now + ROUNDING_TOLERANCE_MS >= time;
   }
 
-  /** A plain timer: it has no owner, replaces no other and also runs in the background. The handle is never 0. */
+  /** Like the browser's `setTimeout`, but in engine time. Also runs in the background. The returned handle is never 0. */
   setTimeout(callback: () => void, ms = 0): number {
     this.timeouts.set(++this.lastHandle, { due: this.now + validDuration(ms), callback });
     return this.lastHandle;
@@ -58,7 +60,10 @@ class Clock {
     return new Promise(resolve => this.setTimeout(resolve, ms));
   }
 
-  /** Lets something from outside enter the game between frames' work, in the order of arrival. */
+  /**
+   * Runs a callback at the beginning of the next frame. Use it for replies and other events from outside, so that they never
+   * interrupt the game's code. Callbacks run in the order of their calls.
+   */
   post(callback: () => void): void {
     this.setTimeout(callback);
   }
@@ -70,6 +75,7 @@ class Clock {
     this.pass(ms);
   }
 
+  /** Moves the clock forward and runs all time-outs that are due. */
   pass(ms: number): void {
     this.now += ms;
     if (!this.timeouts.size) return;

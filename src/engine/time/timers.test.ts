@@ -20,7 +20,7 @@ test.each([
   expect(tick).toHaveBeenCalledTimes(runs);
 });
 
-test('a pause is not made up by extra runs, but plain time-outs and the wall time go on in it', async () => {
+test('loops pause in the background and do not catch up later, but time-outs and the wall time go on', async () => {
   const { host, engine } = await freshEngine();
   const { timers, clock } = engine;
   const [tick, timeout] = [vi.fn(), vi.fn()];
@@ -38,7 +38,7 @@ test('a pause is not made up by extra runs, but plain time-outs and the wall tim
   expect(tick.mock.calls[0][0]).toBeCloseTo(60_017, -1);
 });
 
-test('arming a pair again replaces its timer; another owner has its own', async () => {
+test('a new timer replaces the one with the same method and owner, but not the one of another owner', async () => {
   const { host, engine } = await freshEngine();
   const heard: string[] = [];
   function ring(this: string, word: string) {
@@ -52,7 +52,7 @@ test('arming a pair again replaces its timer; another owner has its own', async 
   expect(heard).toEqual(['b other 100', 'a new 150']);
 });
 
-test('a delay of 0 runs in the next frame, also when it arms itself', async () => {
+test('a timer with a delay of 0 runs in the next frame, even if its own callback starts it again', async () => {
   const { host, engine } = await freshEngine();
   const again = vi.fn((): void => engine.timers.once(0, again, null));
   engine.timers.once(0, again, null);
@@ -61,7 +61,7 @@ test('a delay of 0 runs in the next frame, also when it arms itself', async () =
   expect(again).toHaveBeenCalledTimes(3);
 });
 
-test('timers that are cleared by an earlier one of the same frame do not run', async () => {
+test('a timer does not run if another timer clears it earlier in the same frame', async () => {
   const { host, engine } = await freshEngine();
   const { timers, clock } = engine;
   const late = vi.fn();
@@ -74,7 +74,7 @@ test('timers that are cleared by an earlier one of the same frame do not run', a
   expect(late).not.toHaveBeenCalled();
 });
 
-test('a loop over every second frame is told the length of both', async () => {
+test('a loop that runs in every second frame receives the duration of both frames', async () => {
   const { host, engine } = await freshEngine({ frameRate: 50 });
   const tick = vi.fn();
   engine.timers.frameLoop(2, tick, null);
@@ -82,7 +82,7 @@ test('a loop over every second frame is told the length of both', async () => {
   expect(tick.mock.calls).toEqual([[40], [40]]);
 });
 
-test('an exception in one callback is reported and stops nothing else', async () => {
+test('an exception in a callback is reported, and the other callbacks still run', async () => {
   const { host, engine } = await freshEngine();
   const { timers, tweens, clock, stage } = engine;
   const failing = (name: string) => () => {

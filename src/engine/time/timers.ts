@@ -9,11 +9,14 @@ interface Timer {
   /** Milliseconds, or frames for a frame loop; `due` counts in the same unit. */
   interval: number;
   due: number;
-  /** Milliseconds of engine time at the last run; for a frame loop, the frames' lengths since then. */
+  /** When the timer last ran, in engine time. For a frame loop: how many milliseconds have passed since then. */
   mark: number;
 }
 
-/** Timers of the frame loop, known by (method, owner): arming a pair again replaces its timer. */
+/**
+ * Timers that run only while frames are drawn, not in the background. A new timer replaces the one with the same method and
+ * owner.
+ */
 class Timers {
   private readonly armed = new Set<Timer>();
   private readonly byOwner = new Map<unknown, Map<Method, Timer>>();
@@ -27,7 +30,7 @@ class Timers {
     this.armByTime('once', ms, method, owner, args);
   }
 
-  /** Runs at most once a frame. After its arguments the method gets the milliseconds since its last run. */
+  /** Calls a method repeatedly, but at most once in a frame. The last argument is the time since the last call, in ms. */
   loop<Args extends unknown[]>(
     ms: number,
     method: NoInfer<(...args: [...Args, elapsed: number]) => unknown>,
@@ -37,7 +40,7 @@ class Timers {
     this.armByTime('loop', ms, method, owner, args);
   }
 
-  /** Runs every so many frames, with the milliseconds that these frames took. */
+  /** Calls a method in every n-th frame, with the time that these frames took, in ms. */
   frameLoop(frames: number, method: (elapsed: number) => unknown, owner: unknown): void {
     this.arm({
       kind: 'frames',
@@ -68,7 +71,7 @@ class Timers {
     this.byOwner.delete(owner);
   }
 
-  /** One pass of the frame loop. What a callback arms waits for the next pass. */
+  /** Runs all timers that are due. Timers that are started by a callback wait for the next frame. */
   update(): void {
     const byTime: Timer[] = [];
     const byFrame: Timer[] = [];
@@ -109,7 +112,8 @@ class Timers {
     }
     const elapsed = clock.now - timer.mark;
     timer.mark = clock.now;
-    // Counting from the due time keeps the rhythm at any frame rate; only a whole missed beat is dropped.
+    // Count from the time when the timer was due, not from now. This keeps the average interval exact. If the timer is late by
+    // more than one interval, skip the missed calls.
     timer.due += timer.interval;
     if (timer.due < clock.now) timer.due = clock.now + timer.interval;
     callSafely(timer.method, timer.owner, [...timer.args, elapsed]);

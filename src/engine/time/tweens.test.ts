@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../platform/headless/startHeadless.ts';
 import { Ease } from './Ease.ts';
 
-test('start values are read after the delay, and the end is exact', async () => {
+test('a tween reads its start values after the delay, and ends with the exact values', async () => {
   const { host, engine } = await freshEngine();
   const node = new engine.Node();
   engine.tweens.to(node, { x: 200, rotation: 1080 }, 100, { delay: 100 });
@@ -16,7 +16,7 @@ test('start values are read after the delay, and the end is exact', async () => 
 });
 
 test.each(['before', 'after'])(
-  'a flight ordered %s the burst wins over it once it has begun',
+  'a delayed tween that is created %s another one wins as soon as it begins',
   async order => {
     const { host, engine } = await freshEngine();
     const coin = { x: 0 };
@@ -28,7 +28,7 @@ test.each(['before', 'after'])(
   },
 );
 
-test('a tween without length ends in the next frame, so a chain of them cannot recurse', async () => {
+test('a tween without a duration ends in the next frame, so an endless chain of them does not freeze the game', async () => {
   const { host, engine } = await freshEngine();
   const target = { beats: 0 };
   const pulse = (): unknown => engine.tweens.to(target, { beats: target.beats + 1 }, -5, { done: pulse });
@@ -38,20 +38,23 @@ test('a tween without length ends in the next frame, so a chain of them cannot r
   expect(target.beats).toBe(3);
 });
 
-test.each(['clearAll', 'destroy'])('%s leaves the values and runs no completion', async how => {
-  const { host, engine } = await freshEngine();
-  const node = new engine.Node();
-  const done = vi.fn();
-  engine.tweens.to(node, { x: 100 }, 100, { done });
-  engine.tweens.to(node, { y: 100 }, 100, { delay: 200, done });
-  await host.advance(50);
-  if (how === 'destroy') node.destroy();
-  else engine.tweens.clearAll(node);
-  await host.advance(1000);
-  expect([Math.round(node.x), node.y, done.mock.calls.length]).toEqual([50, 0, 0]);
-});
+test.each(['clearAll', 'destroy'])(
+  '%s stops tweens without changing the values or calling done',
+  async how => {
+    const { host, engine } = await freshEngine();
+    const node = new engine.Node();
+    const done = vi.fn();
+    engine.tweens.to(node, { x: 100 }, 100, { done });
+    engine.tweens.to(node, { y: 100 }, 100, { delay: 200, done });
+    await host.advance(50);
+    if (how === 'destroy') node.destroy();
+    else engine.tweens.clearAll(node);
+    await host.advance(1000);
+    expect([Math.round(node.x), node.y, done.mock.calls.length]).toEqual([50, 0, 0]);
+  },
+);
 
-test('a timeline plays its steps in order and completes once; a reset one never does', async () => {
+test('a timeline plays its tweens in order and emits "complete" once, but not after a reset', async () => {
   const { host, engine } = await freshEngine();
   const target = { x: 0 };
   const complete = vi.fn();
@@ -66,7 +69,7 @@ test('a timeline plays its steps in order and completes once; a reset one never 
   expect([target.x, complete.mock.calls.length]).toEqual([-10, 1]);
 });
 
-test.each(Object.entries(Ease))('%s leads from 0 to 1 without a leap', (_name, ease) => {
+test.each(Object.entries(Ease))('the ease function %s goes from 0 to 1 without a jump', (_name, ease) => {
   expect(ease(0)).toBeCloseTo(0);
   expect(ease(1)).toBeCloseTo(1);
   for (let step = 1; step <= 1000; step++) {

@@ -5,13 +5,13 @@ import { Ease, type EaseFunction } from './Ease.ts';
 export interface TweenOptions {
   ease?: EaseFunction;
   delay?: number;
-  /** After every write, with the share of the time that has passed. */
+  /** Runs after each change of the values, with the share of the time that has passed (0 to 1). */
   step?: (progress: number) => void;
   done?: () => void;
 }
 
 export interface Tween {
-  /** Leaves the values as they are; `done` does not run. */
+  /** Stops the tween. The values stay as they are, and `done` doesn't run. */
   stop(): void;
 }
 
@@ -20,14 +20,14 @@ type Fields = Record<string, number>;
 interface Movement extends TweenOptions {
   target: Fields;
   to: Fields;
-  /** Absent while the delay lasts. */
+  /** The start values. Undefined until the delay is over. */
   from?: Fields;
   start: number;
   length: number;
   bornInFrame: number;
 }
 
-/** Moves numeric fields over time. Tweens never cancel each other: the one that began last writes last. */
+/** Changes numeric fields of objects over time. If several tweens change the same field, the one that began last wins. */
 class Tweens {
   private readonly movements = new Set<Movement>();
 
@@ -51,7 +51,7 @@ class Tweens {
     return { stop: () => this.movements.delete(movement) };
   }
 
-  /** Stops every tween of a target, the delayed ones too. */
+  /** Stops all tweens of a target, including those that are still delayed. */
   clearAll(target: unknown): void {
     for (const movement of this.movements) {
       if (movement.target === target) this.movements.delete(movement);
@@ -68,7 +68,10 @@ class Tweens {
     for (const movement of waiting) callSafely(this.begin, this, [movement]);
   }
 
-  /** Starts from what the running tweens have just written, and from now on writes after them. */
+  /**
+   * Begins a delayed tween with the current values. Moves it to the end of the set, so that it wins over older tweens of the
+   * same field.
+   */
   private begin(movement: Movement): void {
     if (!this.movements.delete(movement)) return;
     movement.from = currentValues(movement);
@@ -87,7 +90,7 @@ class Tweens {
       }
       step?.(progress);
     } catch (error) {
-      // It would fail again in every frame.
+      // Remove the tween. Otherwise it would fail again in every frame.
       this.movements.delete(movement);
       throw error;
     }

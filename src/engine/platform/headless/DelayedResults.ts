@@ -1,10 +1,13 @@
 interface Delivery {
-  /** Unknown until the result is there. */
+  /** The time of the delivery. Infinity until the result is known. */
   due: number;
   deliver(): void;
 }
 
-/** The world beyond the engine in a headless run: its results arrive by the run's own time, in the same order always. */
+/**
+ * Delivers replies and files to the engine in a headless test. They arrive after a simulated delay, and always in the same
+ * order.
+ */
 export class DelayedResults {
   /** Milliseconds since the start of the run. */
   now = 0;
@@ -18,7 +21,10 @@ export class DelayedResults {
     return this.work.length > 0;
   }
 
-  /** However long `produce` really takes, no time of the run passes meanwhile. If it throws, the result is nothing. */
+  /**
+   * Calls `produce`, and passes its result to `deliver` after a simulated delay. It doesn't matter how long `produce` really
+   * takes. If it throws, the result is undefined.
+   */
   request<Result>(
     produce: () => Result | undefined | Promise<Result | undefined>,
     deliver: (result: Result | undefined) => void,

@@ -8,7 +8,7 @@ export interface PlayedSound extends SoundRequest {
   playing: boolean;
 }
 
-/** Keeps a record of what is played, and ends each sound after its length. */
+/** Records which sounds are played, and ends each sound after its duration. */
 export class HeadlessAudio implements AudioOutput {
   readonly played: PlayedSound[] = [];
 

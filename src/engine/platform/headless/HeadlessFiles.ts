@@ -4,12 +4,12 @@ import type { FileSource } from '../Platform.ts';
 import type { DelayedResults } from './DelayedResults.ts';
 import type { TextMetrics } from './TextMetrics.ts';
 
-/** A file's bytes; or only a picture's size or a sound's length in milliseconds; or nothing when it is missing. */
+/** The bytes of a file, or only the size of a picture or the duration of a sound in ms. Undefined if the file is missing. */
 export type HeadlessFile = Uint8Array | { width: number; height: number } | { duration: number } | undefined;
 
 export type FileLookup = (url: string) => HeadlessFile | Promise<HeadlessFile>;
 
-/** Files for a run that draws nothing: a picture is a texture with a size and no pixels. */
+/** Loads files in headless tests. Pictures become textures that have a size but no pixels. */
 export class HeadlessFiles implements FileSource {
   constructor(
     private readonly lookUp: FileLookup,
@@ -21,7 +21,7 @@ export class HeadlessFiles implements FileSource {
   bytes(url: string, done: (bytes?: Uint8Array) => void): () => void {
     const read = async () => {
       const file = await this.lookUp(url);
-      // A sound or a picture that is only described can be fetched ahead all the same.
+      // For a sound or a picture without bytes, return an empty file. The game can preload it, too.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };
     this.results.request(read, done, () => this.delayOf?.(url) ?? 0);

@@ -22,7 +22,9 @@ import { TextMetrics } from './TextMetrics.ts';
 /** Ten in the morning wherever the tests run, far from a change of day. */
 const DEFAULT_WALL_TIME = new Date(2024, 4, 15, 10).getTime();
 
-/** A reply, after `delay` milliseconds; "silence" for a server that never answers; nothing for no network. */
+/**
+ * A reply that arrives after `delay` ms. "silence" stands for a server that never replies, and undefined for a missing network.
+ */
 export type HeadlessAnswer = (HttpResponse & { delay?: number }) | 'silence' | undefined;
 
 export interface HeadlessOptions {
@@ -39,7 +41,9 @@ export interface HeadlessOptions {
   serve?(request: HttpRequest): HeadlessAnswer | Promise<HeadlessAnswer>;
 }
 
-/** A host without screen, network or time of its own: a test moves it by hand and reads what happened. */
+/**
+ * A platform for tests, without a screen or a network. A test lets time pass with `advance`, and reads what the game has done.
+ */
 export class HeadlessPlatform implements Platform {
   readonly device: DeviceFacts;
   readonly storage: Map<string, string>;
@@ -50,14 +54,14 @@ export class HeadlessPlatform implements Platform {
 
   readonly requests: HttpRequest[] = [];
   readonly logs: { level: LogLevel; text: string }[] = [];
-  /** The exceptions that escaped from callbacks. */
+  /** Exceptions that callbacks have thrown. */
   readonly errors: unknown[] = [];
   readonly alerts: string[] = [];
   readonly openedUrls: string[] = [];
   readonly offeredFiles: { name: string; text: string }[] = [];
   /** True when the game has asked for a restart. The test has to carry it out. */
   isToStartAnew = false;
-  /** What the game does before that restart. The test calls it when it ends the run. */
+  /** The game's last step before the restart, such as storing something. The test calls it when it ends the run. */
   prepareNewStart?: () => void;
   /** The field that the player is typing in. */
   textField?: TextFieldRequest;
@@ -92,7 +96,10 @@ export class HeadlessPlatform implements Platform {
     return this.audio.played;
   }
 
-  /** Plays that much time frame by frame, and lets promises settle after each. In the background no frame runs. */
+  /**
+   * Lets this much time pass, frame by frame, and waits for pending work after each. In the background, time passes without
+   * frames.
+   */
   async advance(ms: number): Promise<void> {
     await this.finishPendingWork();
     for (const length of framesOf(ms, this.options.frameRate)) {
@@ -103,7 +110,7 @@ export class HeadlessPlatform implements Platform {
     }
   }
 
-  /** Sets the device's clock forward or back; no time passes for the engine. */
+  /** Changes the device's clock. For the engine, no time passes. */
   jumpWallTime(ms: number): void {
     this.startingWallTime += ms;
   }
@@ -129,7 +136,7 @@ export class HeadlessPlatform implements Platform {
     this.engine.wheel(x, y, delta);
   }
 
-  /** Replaces what stands in the open text field. */
+  /** Replaces the text in the open text field. */
   type(text: string): void {
     if (!this.textField) throw new Error('No text field is open: tap one first.');
     this.textField.typed(text);
@@ -168,7 +175,7 @@ export class HeadlessPlatform implements Platform {
       reply => reply !== 'silence' && answer(reply),
       reply => (reply === 'silence' ? Infinity : (reply?.delay ?? 0)),
     );
-    // As on a real network, an answer that is under way still arrives.
+    // Cancelling a request has no effect here. On a real network, too, a reply that is already under way can still arrive.
     return () => {};
   }
 

@@ -3,12 +3,15 @@ import { createCanvas, GlobalFonts } from '@napi-rs/canvas';
 const FULL_WIDTH = /[\u2e80-\u{10ffff}]/u;
 const NARROW_SHARE = 0.55;
 
-/** Widths of letters from the fonts that the run has loaded. Others are estimated, so no font of the machine counts. */
+/**
+ * Measures texts with the fonts that the test has loaded. Without such a font, estimates the width. So the fonts of the
+ * computer don't change the results.
+ */
 export class TextMetrics {
   private readonly families = new Set<string>();
   private readonly pen = createCanvas(1, 1).getContext('2d');
 
-  /** False when the bytes are no font. */
+  /** Returns false if the bytes are not a font. */
   addFont(family: string, bytes: Uint8Array): boolean {
     if (!GlobalFonts.has(family) && !GlobalFonts.register(Buffer.from(bytes), family)) return false;
     this.families.add(family);

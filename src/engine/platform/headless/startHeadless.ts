@@ -2,7 +2,9 @@ import { onTestFinished, TestRunner, vi } from 'vitest';
 import { startEngine } from '../../startEngine.ts';
 import { type HeadlessOptions, HeadlessPlatform } from './HeadlessPlatform.ts';
 
-/** Starts the engine that the test has imported. What earlier tests of the file left in it stays. */
+/**
+ * Starts the engine that the test file has imported. If an earlier test of the file has used this engine, its state remains.
+ */
 export function startHeadless(options?: HeadlessOptions): HeadlessPlatform {
   const host = watchedPlatform(options);
   startEngine(host);
@@ -18,7 +20,10 @@ export async function freshEngine(options?: HeadlessOptions) {
   return { host, engine };
 }
 
-/** An exception in a callback fails the running test, unless the test takes it out of `errors`. */
+/**
+ * Creates a headless platform. If a callback throws, the current test fails, unless the test removes the exception from
+ * `errors`.
+ */
 export function watchedPlatform(options?: HeadlessOptions): HeadlessPlatform {
   const host = new HeadlessPlatform(options);
   if (!TestRunner.getCurrentTest()) return host;

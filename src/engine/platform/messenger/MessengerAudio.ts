@@ -11,7 +11,7 @@ export class MessengerAudio implements AudioOutput {
     this.sharedAudio = new SharedAudio(host, packages);
   }
 
-  /** The host has few players to give, so each sound returns its own. */
+  /** Plays a sound with a new player. The player is deleted after the sound, because the host allows only a few. */
   play({ url, loop, volume, loopPoints }: SoundRequest, ended: () => void): SoundHandle {
     const player = Object.assign(new PackagedPlayer(this.sharedAudio, () => loopPoints), {
       src: url,

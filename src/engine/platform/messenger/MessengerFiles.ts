@@ -4,11 +4,11 @@ import type { FileSource } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
-/** The host can't break a package off. */
+/** Does nothing, because the host can't cancel the loading of a package. */
 const cannotAbort = () => {};
 
 export class MessengerFiles implements FileSource {
-  /** The host names a loaded face itself. */
+  /** The names that the host has given to our fonts. */
   private readonly hostFamilies = new Map<string, string>();
 
   constructor(
@@ -39,7 +39,7 @@ export class MessengerFiles implements FileSource {
     return cannotAbort;
   }
 
-  /** A font in CSS form, with the host's names for our families. */
+  /** Replaces the names of our fonts in a CSS font with the host's names. */
   localFont(font: string): string {
     return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.hostFamilies.get(family) ?? family}"`);
   }

@@ -1,16 +1,16 @@
 import type { TextFieldHandle, TextFieldRequest } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 
-/** The host wants a limit; the field keeps its own. */
+/** The host requires a limit. The game's text field has its own, lower one. */
 const MAX_TEXT_LENGTH = 2000;
 
-/** What the host tells of a field that was left may come so late that the next one is open. */
+/** Events of a closed text field can arrive this late, when the next field is already open. */
 const LATE_EVENT_MS = 600;
 
-/** The host's keyboard, which comes with a field of its own above the keys. */
+/** Opens the host's keyboard, which has a text field of its own above the keys. */
 export class MessengerKeyboard {
   private field?: TextFieldRequest;
-  /** When a field was left, until the host tells that its keyboard is down. */
+  /** When the last field was closed. Reset as soon as the host reports that its keyboard has closed. */
   private closedAt = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly host: MiniGameHost) {
@@ -49,7 +49,10 @@ export class MessengerKeyboard {
     };
   }
 
-  /** The clock may be set back meanwhile. */
+  /**
+   * Whether an event still belongs to the field that was closed last. `Math.abs` is needed because players can set back their
+   * clock.
+   */
   private get isLateEvent(): boolean {
     return Math.abs(Date.now() - this.closedAt) < LATE_EVENT_MS;
   }

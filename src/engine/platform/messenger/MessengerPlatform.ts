@@ -22,13 +22,16 @@ import { RequestLane } from './RequestLane.ts';
 const BACKGROUND_TICK_MS = 250;
 const PHONES = ['ios', 'android'];
 
-/** The messenger's mini-game host, which has no page: one object gives canvases, touches, files and requests. */
+/**
+ * Runs the game on the messenger's mini-game host. There is no web page: the host's object offers canvases, touches, files and
+ * requests.
+ */
 class MessengerPlatform implements Platform {
   readonly device: DeviceFacts;
   readonly storage: MessengerStorage;
   readonly files: MessengerFiles;
   readonly audio: MessengerAudio;
-  /** A mini-game has no address, and may open neither pages nor files. */
+  /** A mini-game has no address of its own, and can't open web pages or offer files. */
   readonly browser: BrowserFacilities = {
     launchQuery: '',
     alert: content => this.host.showModal({ content, showCancel: false }),
@@ -47,7 +50,7 @@ class MessengerPlatform implements Platform {
   private readonly measuringPen: HostPen;
   private isHidden = false;
   private lastTime = Date.now();
-  /** All the time that the engine has been given. */
+  /** How much time has passed for the engine, in ms. */
   private engineTime = 0;
 
   constructor(
@@ -106,7 +109,7 @@ class MessengerPlatform implements Platform {
     return this.requests.send(this.host, {
       url,
       method,
-      // The host would call every body JSON.
+      // Set the content type. Otherwise the host would declare every body as JSON.
       header: { 'Content-Type': 'text/plain;charset=UTF-8', ...headers },
       ...(body !== undefined && { data: body }),
       dataType: 'text',
@@ -132,7 +135,7 @@ class MessengerPlatform implements Platform {
     hostGlobals.console[level](...parts);
   }
 
-  /** Thrown again outside the frame, where the host's own error report sees it. */
+  /** Throws the error again outside the frame, where the host's own error reports notice it. */
   reportException(error: unknown): void {
     hostGlobals.setTimeout(() => {
       throw error;
@@ -158,7 +161,7 @@ class MessengerPlatform implements Platform {
     engine.setForeground(!isHidden);
   }
 
-  /** The device's clock may be set back. */
+  /** Returns the time since the last call. At least 0, because players can set back their clock. */
   private takeElapsed(): number {
     const now = Date.now();
     const elapsed = Math.max(now - this.lastTime, 0);
@@ -168,7 +171,10 @@ class MessengerPlatform implements Platform {
   }
 }
 
-/** Without a packing list, every file lies in the main package under its own address. */
+/**
+ * Starts the engine's platform on the host. Without a packing list, all files are in the main package under their own
+ * addresses.
+ */
 export async function createMessengerPlatform(
   host: MiniGameHost,
   packingList: PackingList = {},

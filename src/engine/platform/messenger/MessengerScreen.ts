@@ -13,7 +13,7 @@ import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '.
 import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
 
-/** Without a stencil buffer masks fail, and without a depth buffer covers spare nothing. */
+/** Masks need the stencil buffer. The class `Cover` needs the depth buffer. */
 const CONTEXT_SETTINGS = {
   stencil: true,
   depth: true,
@@ -22,27 +22,27 @@ const CONTEXT_SETTINGS = {
   premultipliedAlpha: true,
 };
 const BORDER_COLOR = 0x1c1546;
-/** In points. */
+/** The space between the host's menu button and the stage, in screen points. */
 export const GAP_UNDER_MENU = 4;
 
 /**
- * The host's screen. The stage begins beneath the host's menu, which would cover the crosses and tools of the upper right
- * corner, and so beneath any notch too. It lies in the middle of what is left: on a short phone or a tablet between borders.
+ * The screen of the mini-game host. The stage begins below the host's menu button, which would otherwise hide buttons in the
+ * upper right corner. If the stage doesn't fill the remaining space, it is centred between borders.
  */
 export class MessengerScreen implements Surface {
   stageHeight = MIN_STAGE_HEIGHT;
   resolution = 1;
-  /** In points. */
+  /** The height of the host's own area above the stage, in screen points. */
   takenTop = 0;
 
   private readonly renderer = new WebGLRenderer();
   private readonly canvas: HostCanvas;
   /** Screen points per stage pixel. */
   private scale = 1;
-  /** Around the stage, in its pixels. */
+  /** The borders around the stage, in stage pixels. */
   private border = { side: 0, top: 0, bottom: 0 };
   private readonly stageOffset = new Matrix();
-  /** They hide what waits or flies beside the stage. */
+  /** Painted over the borders. They hide objects that are outside the stage, for example before they fly in. */
   private readonly borders = new Graphics();
 
   constructor(private readonly host: MiniGameHost) {
@@ -54,14 +54,14 @@ export class MessengerScreen implements Surface {
     const modern = canvas.getContext('webgl2', CONTEXT_SETTINGS);
     const context = modern ?? canvas.getContext('webgl', CONTEXT_SETTINGS);
     this.adaptRenderer(context, !modern);
-    // The renderer listens for a lost context, which this host never announces.
+    // PixiJS wants to listen for events of the canvas. This host has no such events, so add functions that do nothing.
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
     await openRenderer(this.renderer, { canvas: canvas as never, context: context as never });
     this.fit();
   }
 
-  /** To the window, whose size changes when a phone unfolds, or on a computer. */
+  /** Adapts the stage to the size of the window, which changes when a phone unfolds, or on a computer. */
   fit(): void {
     const { host } = this;
     const { screenWidth, screenHeight, pixelRatio, ...window } = host.getSystemInfoSync();
@@ -94,13 +94,13 @@ export class MessengerScreen implements Surface {
     this.renderer.texture.initSource(source);
   }
 
-  /** The host can't beside the game. */
+  /** Does nothing, because this host can't decode pictures in the background. */
   async decodePicture(): Promise<void> {}
 
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
     const canvas = Object.assign(this.host.createCanvas(), { width, height });
     const source = new CanvasSource({ resource: canvas as never });
-    // Phones count canvases against a limit of their own, long before they collect them.
+    // Free the canvas's memory at once. Phones limit the memory of all canvases, and unused ones would remain for too long.
     source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
     return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
@@ -117,13 +117,14 @@ export class MessengerScreen implements Surface {
     borders.fill(BORDER_COLOR);
   }
 
-  /** Answers what the renderer would ask a page. */
+  /** Gives PixiJS replacements for the functions of a web page that it uses. */
   private adaptRenderer(context: unknown, isWebGL1: boolean): void {
     const { host } = this;
     const createCanvas = (width = 1, height = 1) => {
       const canvas = Object.assign(host.createCanvas(), { width, height });
       const ownContext = canvas.getContext.bind(canvas);
-      // The renderer probes the graphics card on a canvas of its own, but this host has only one context to give.
+      // PixiJS tests the graphics card with another canvas. But this host has only one WebGL context, so return that one for
+      // every canvas.
       return Object.assign(canvas, {
         getContext: (kind: string, attributes?: object) =>
           kind === '2d' ? ownContext(kind, attributes) : context,

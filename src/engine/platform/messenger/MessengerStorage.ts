@@ -7,21 +7,23 @@ interface Write {
 }
 
 /**
- * The host's storage without its wait, which is milliseconds a write. Reads see a write at once; the device gets the
- * writes behind the frame, one at a time and in their order, so that a sudden end leaves a state that the game has had.
+ * The storage of the mini-game host. A write would block the game for milliseconds, so texts are written in the background. The
+ * game can read them at once. They are written one at a time and in order. So if the game crashes, the device has a state that
+ * the game really had.
  *
- * Only a write that the host is waited for can be refused to its caller. So the first write of each key waits, and
- * after a refusal every write waits until its key has been stored again.
+ * Only a write that blocks the game can report an error to its caller. So the first write of each key blocks. After an error,
+ * each key blocks again until it has been stored.
  */
 export class MessengerStorage implements KeyValueStore {
-  /** As the game sees the keys that it has touched. */
+  /** The current texts of all keys that the game has read or written. */
   private readonly texts = new Map<string, string>();
+  /** Keys that have been stored without an error. Their next texts can be written in the background. */
   private readonly storedKeys = new Set<string>();
-  /** Not on the device yet, the oldest first. */
+  /** Texts that are not on the device yet. The oldest is the first. */
   private backlog: Write[] = [];
-  /** The write that the host is working on. A flush may have overtaken it. */
+  /** The write that the host is carrying out. Meanwhile, `flush` may have stored a newer text. */
   private currentWrite?: Write;
-  /** A hidden game may be ended without another word, so nothing is left for later then. */
+  /** While the game is hidden, the host can end it without a warning. So texts are then stored at once. */
   private isHidden = false;
 
   constructor(private readonly host: MiniGameHost) {
@@ -65,7 +67,7 @@ export class MessengerStorage implements KeyValueStore {
     this.storedKeys.clear();
   }
 
-  /** Stores all that waits, now. What follows a refused write is given up with it, since it may rely on it. */
+  /** Stores all waiting texts at once. If one can't be stored, drops the later ones, too, because they may depend on it. */
   flush(): void {
     const writes = this.backlog.splice(0);
     try {
@@ -106,7 +108,7 @@ export class MessengerStorage implements KeyValueStore {
     this.sendNext();
   }
 
-  /** A write that a flush has overtaken may have landed on top of a newer one. */
+  /** Stores the newest text again if an older write has ended after `flush`, and may have replaced it. */
   private restoreNewest({ key, text }: Write): void {
     const newest = this.texts.get(key);
     if (newest === undefined || newest === text) return;

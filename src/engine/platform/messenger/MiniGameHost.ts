@@ -1,8 +1,8 @@
 import type { Fader } from '../fader.ts';
 import type { Pen, SoundPlayer } from '../Platform.ts';
 
-// The messenger's mini-game host, as far as the engine asks for it. The SDK's `MessengerApi` adds what only the SDK and
-// the framework ask for.
+// The functions of the messenger's mini-game host that the engine uses. The SDK's `MessengerApi` adds those that only the SDK
+// and the framework use.
 
 export interface Callbacks<Result = unknown> {
   success?(result: Result): void;
@@ -17,7 +17,7 @@ export type SystemInfo = {
   SDKVersion: string;
   screenWidth: number;
   screenHeight: number;
-  /** Only on a computer do these differ from the screen's. */
+  /** These differ from the screen's size only on a computer. */
   windowWidth?: number;
   windowHeight?: number;
   pixelRatio: number;
@@ -27,7 +27,7 @@ export type SystemInfo = {
 export type LaunchQuery = Record<string, string | undefined>;
 
 export interface LaunchOptions {
-  /** A number here, the distribution channel in the native shells. */
+  /** A number on this host. In the native shells, the name of the distribution channel. */
   scene?: number | string;
   query?: LaunchQuery;
   referrerInfo?: { appId?: string; extraData?: Record<string, unknown> };
@@ -39,12 +39,12 @@ export interface HideOptions {
   targetPagePath?: string;
 }
 
-/** The first canvas that the host makes is the screen. None of them has events or styles. */
+/** A canvas of the host. It has no events and no styles. The canvas that is created first is the screen. */
 export interface HostCanvas {
   width: number;
   height: number;
   getContext(kind: string, attributes?: object): unknown;
-  /** The whole canvas, unless a region and its size in the file are given. */
+  /** Saves the canvas as a temporary file. Without a region, saves the whole canvas. */
   toTempFilePath(
     options: Partial<Record<'x' | 'y' | 'width' | 'height' | 'destWidth' | 'destHeight', number>> &
       Callbacks<{ tempFilePath: string }>,
@@ -69,7 +69,7 @@ export interface HostImage {
   onerror?: (failure: unknown) => void;
 }
 
-/** All but `readFile` throw when they can't do it. */
+/** All functions except `readFile` throw if they fail. */
 export interface HostFileSystem {
   readFile(options: { filePath: string } & Callbacks<{ data: ArrayBuffer }>): void;
   statSync(path: string): { isDirectory(): boolean };
@@ -89,7 +89,7 @@ export interface HostModal extends Callbacks<{ confirm?: boolean; cancel?: boole
   showCancel?: boolean;
 }
 
-/** In the screen's points. */
+/** A finger on the screen. Its position is in screen points. */
 export interface HostTouch {
   identifier: number;
   clientX: number;
@@ -104,7 +104,7 @@ export interface HostRequest extends Callbacks<{ statusCode: number; data: unkno
   method: 'GET' | 'POST';
   header?: Record<string, string>;
   data?: unknown;
-  /** Anything but "json", the default, leaves the reply unparsed. */
+  /** With "json", the default, the host parses the reply. With any other value, it doesn't. */
   dataType?: string;
   responseType?: 'text' | 'arraybuffer';
 }
@@ -114,7 +114,7 @@ export interface HostAudio extends SoundPlayer {
   onError(listener: (failure: unknown) => void): void;
 }
 
-/** The few nodes of Web Audio that looping music takes. */
+/** The few functions of Web Audio that we need for looping music. */
 export interface HostMixer {
   destination: unknown;
   currentTime: number;
@@ -135,19 +135,19 @@ export interface HostMixer {
 
 export interface MiniGameHost {
   getSystemInfoSync(): SystemInfo;
-  /** The host's own capsule in the upper right corner, in points. Older hosts don't tell. */
+  /** The area of the host's menu button in the upper right corner, in points. Older hosts lack this function. */
   getMenuButtonBoundingClientRect?(): { bottom: number };
-  /** Older hosts lack it. */
+  /** Older hosts lack this function. */
   onWindowResize?(listener: () => void): void;
   onShow(listener: (options?: LaunchOptions) => void): void;
   onHide(listener: (options?: HideOptions) => void): void;
   showModal(options: HostModal): void;
-  /** `path` is the query of the new run. Hosts before 3.0.1 lack it. */
+  /** Restarts the game. `path` is the query that the new run receives. Hosts before 3.0.1 lack this function. */
   restartMiniProgram?(options: { path: string } & Callbacks): void;
 
   createCanvas(): HostCanvas;
   createImage(): HostImage;
-  /** The family under which the face can be used; nothing when the file is no font. */
+  /** Loads a font and returns its family name, or null if the file is not a font. */
   loadFont(path: string): string | null;
 
   onTouchStart(listener: TouchListener): void;
@@ -168,7 +168,7 @@ export interface MiniGameHost {
   onKeyboardInput(listener: KeyboardListener): void;
   onKeyboardComplete(listener: KeyboardListener): void;
 
-  /** A missing key reads as the empty text. */
+  /** Returns an empty text if the key is missing. */
   getStorageSync(key: string): unknown;
   /** Throws when the storage is full. */
   setStorageSync(key: string, value: unknown): void;
@@ -177,16 +177,16 @@ export interface MiniGameHost {
   clearStorageSync(): void;
 
   request(options: HostRequest): { abort(): void };
-  /** Until this has succeeded, none of the package's files can be opened. Older hosts don't tell of its progress. */
+  /** Loads a package. Its files can be opened only afterwards. Older hosts return nothing and don't report the progress. */
   loadSubpackage(
     options: { name: string } & Callbacks,
   ): { onProgressUpdate(listener: () => void): void } | undefined;
   getFileSystemManager(): HostFileSystem;
 
   createInnerAudioContext(): HostAudio;
-  /** Older hosts lack it. */
+  /** Older hosts lack this function. */
   createWebAudioContext?(): HostMixer;
-  /** After a call or an alarm, which have paused every player. */
+  /** Runs after a phone call or an alarm has paused all sounds. */
   onAudioInterruptionEnd(listener: () => void): void;
 }
 
@@ -197,10 +197,10 @@ interface HostGlobals {
   console: Record<'info' | 'warn' | 'error', (...parts: unknown[]) => void>;
 }
 
-/** The host's only globals beside its own object and the language's. */
+/** The host's global functions. Apart from them, there are only the host's own object and the language's built-in ones. */
 export const hostGlobals = globalThis as unknown as HostGlobals;
 
-/** A call of the host as a promise. */
+/** Calls a function of the host that takes callbacks, and returns a promise. */
 export function ask<Result>(call: (callbacks: Callbacks<Result>) => void): Promise<Result> {
   return new Promise((success, fail) => call({ success, fail }));
 }

@@ -2,24 +2,24 @@ import type { LoopPointsOf, SoundPlayer } from '../Platform.ts';
 import type { HostAudio } from './MiniGameHost.ts';
 import type { SharedAudio } from './SharedAudio.ts';
 
-/** An effect whose package takes longer than this would sound out of place. */
+/** An effect is skipped if its package takes longer than this to load, because it would no longer match the picture. */
 const MAX_EFFECT_DELAY_MS = 500;
 
 /**
- * One of the host's players that takes the game's own addresses: it fetches the file's package first, and plays
- * music with loop points through the mixer, since the host's own loop leaves a gap.
+ * A sound player that accepts the game's own addresses, and loads the file's package first. It plays looping music with Web
+ * Audio, because the host's own loops have a gap.
  */
 export class PackagedPlayer implements SoundPlayer {
   loop = false;
   autoplay = false;
-  /** At the natural end, and also when the sound cannot be played. */
+  /** Runs when the sound has ended by itself, and also if it can't be played. */
   onEnd?: () => void;
 
   private url = '';
   private level = 1;
   private player?: HostAudio;
   private seamlessLoop?: { setVolume(volume: number): void; stop(): void };
-  /** Stands for the latest `play` until it is stopped. */
+  /** Identifies the latest call of `play`. Undefined after `stop`, so that a sound that is still loading doesn't start. */
   private latestPlay?: object;
 
   constructor(

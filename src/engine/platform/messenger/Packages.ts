@@ -2,26 +2,26 @@ import { ask, type MiniGameHost } from './MiniGameHost.ts';
 import { RequestLane } from './RequestLane.ts';
 
 interface PackedFile {
-  /** None for the main package. */
+  /** Undefined for files of the main package. */
   subpackage?: string;
-  /** Where it differs from the file's address. */
+  /** The file's name in its package, if it differs from its address. */
   name?: string;
 }
 
-/** By the address that the game asks for. */
+/** The package of each file, by the address that the game uses. */
 export type PackingList = Record<string, PackedFile>;
 
-/** Where a file lies in the built game. */
+/** Returns the path of a file in the built game. */
 export const packedPath = (url: string, { subpackage, name = url }: PackedFile): string =>
   subpackage ? `${subpackage}/${name}` : name;
 
 interface PackageLoad {
   finished: Promise<unknown>;
-  /** They hear of every piece. */
+  /** Run each time a part of the package has arrived. */
   progressListeners: (() => void)[];
 }
 
-/** The game's own files, which the host fetches a subpackage at a time. */
+/** Opens the game's own files. The host loads them in subpackages. */
 export class Packages {
   private readonly packageLoads = new Map<string, PackageLoad>();
 
@@ -31,7 +31,10 @@ export class Packages {
     private readonly requests = new RequestLane(),
   ) {}
 
-  /** The path under which the host can open the file from now on. An address that is not ours stays as it is. */
+  /**
+   * Loads the file's subpackage, and returns the path by which the host can open the file. Returns addresses of other files
+   * unchanged.
+   */
   async open(url: string, onProgress = () => {}): Promise<string> {
     const file = this.list[url];
     if (!file) return url;
@@ -75,7 +78,7 @@ export class Packages {
     });
     const packageLoad = { finished, progressListeners };
     this.packageLoads.set(name, packageLoad);
-    // The next file of it tries again.
+    // Forget a failed load. The next file of this package then starts another one.
     finished.catch(() => this.packageLoads.delete(name));
     return packageLoad;
   }

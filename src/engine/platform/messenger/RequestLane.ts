@@ -1,8 +1,8 @@
 import type { HostRequest, MiniGameHost } from './MiniGameHost.ts';
 
 /**
- * Requests that wait for their turn: the host refuses an eleventh. The engine and the SDK have a lane each, so that reports
- * to a silent server hold up no player, and the game's own requests hardly ever wait.
+ * A queue for requests, because the host refuses more than ten at once. The engine and the SDK have separate queues. So reports
+ * to a silent server can't hold up the game's own requests.
  */
 export class RequestLane {
   private waiting: (() => void)[] = [];
@@ -10,7 +10,7 @@ export class RequestLane {
 
   constructor(private readonly mostAtOnce = 6) {}
 
-  /** Returns the way to give the request up. */
+  /** Sends a request as soon as the queue allows. Returns a function that cancels it. */
   send(host: Pick<MiniGameHost, 'request'>, request: Omit<HostRequest, 'complete'>): () => void {
     let giveUp = () => {
       this.waiting = this.waiting.filter(other => other !== start);

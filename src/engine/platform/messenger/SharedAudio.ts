@@ -3,13 +3,16 @@ import type { LoopPoints, SoundHandle, SoundPlayer } from '../Platform.ts';
 import { type HostMixer, hostGlobals, type MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
-/** What all players share: the host's mixer, and the duty to go on after the host has silenced them. */
+/** What all sound players share: the host's Web Audio, and the restart of sounds after the host has paused them. */
 export class SharedAudio {
-  /** The host pauses its players in the background and for a call, and leaves them so. */
+  /**
+   * Players that are looping. The host pauses them in the background and during a phone call, and doesn't resume them by
+   * itself.
+   */
   readonly looping = new Set<SoundPlayer>();
 
   private readonly mixer?: HostMixer;
-  /** A decoded piece takes 20 MB, so only the last is kept. */
+  /** The music that was decoded last. Only one piece is kept, because it takes 20 MB. */
   private decoded?: { url: string; samples: Promise<unknown> };
 
   constructor(

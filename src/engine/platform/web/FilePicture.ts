@@ -2,20 +2,21 @@ import { ExtensionType, extensions, type GlTexture, ImageSource, type WebGLRende
 import { isKeptIn } from '../../pixiInternals.ts';
 import { nextTask } from './FrameLoop.ts';
 
-/** In pixels. */
+/** The size of a strip, in pixels. */
 const STRIP_PIXELS = 512 * 1024;
-/** For so long a picture stays unpacked for whoever has waited for it. */
+/** How long a decoded picture stays in memory. Until then, it can be used without decoding it again. */
 const KEEP_DECODED_MS = 5000;
-/** The mipmap that a sketch takes the place of. Each has half the width and height of the one before. */
+/** The preview is stored as this mipmap level. Each level has half the width and height of the one before. */
 const PREVIEW_MIPMAP_LEVEL = 3;
 
 /**
- * A picture that the browser unpacks beside the game, and that comes to the card in strips, each in a task of its own:
- * whole, an atlas would hold up a cheap phone for some hundred ms. It comes when a frame wants it or before, also after the
- * clean-up has taken it from the card. Until all of it is there, a blurred sketch of it is seen, once there is one.
+ * A picture that doesn't block the game while it loads. The browser decodes it in the background. Then it is copied to the
+ * graphics card in strips, one in each task, because a large picture would block a cheap phone for some hundred ms.
+ *
+ * If the picture was removed from the graphics card and is needed again, a blurred preview is shown until the copy is complete.
  */
 export class FilePicture extends ImageSource {
-  /** Until the card has all of it. */
+  /** Pending until the whole picture is on the graphics card. */
   private uploading?: Promise<void>;
   private decoded?: ImageBitmap;
   private preview?: ImageBitmap;
@@ -26,18 +27,19 @@ export class FilePicture extends ImageSource {
     decoded: ImageBitmap,
     private readonly track: (work: Promise<unknown>) => void,
   ) {
-    // Without mipmaps a picture that is shown small has jagged edges. WebGL 1 makes none for sizes like ours.
+    // Without mipmaps, a picture has jagged edges when it is shown small. WebGL 1 can't create mipmaps for the sizes of our
+    // pictures.
     super({ resource: decoded, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
     this.keepDecoded(decoded);
   }
 
-  /** Until a frame that shows it has something to show. */
+  /** Resolves when the picture can be drawn. Undefined if it or its preview can be drawn already. */
   get untilVisible(): Promise<void> | undefined {
     return this.preview ? undefined : this.uploading;
   }
 
-  /** A pen would wait for a packed picture as the card does. */
+  /** Decodes the picture in the background. Otherwise painting it onto a canvas would block the game until it is decoded. */
   async decode(): Promise<void> {
     if (this.decoded) return;
     const decoded = await createImageBitmap(this.file).catch(() => undefined);
@@ -48,7 +50,8 @@ export class FilePicture extends ImageSource {
     const { pixelWidth, pixelHeight, mipLevelCount, preview } = this;
     const { target, internalFormat, format, type } = card;
     if (!('texStorage2D' in gl)) {
-      // WebGL 1 knows no strips. Where it is all there is, the other's class has no name either.
+      // WebGL 1 can't copy strips, so copy the whole picture. Check for a method here, because browsers without WebGL 2 don't
+      // have the class `WebGL2RenderingContext`.
       gl.texImage2D(target, 0, internalFormat, format, type, this.resource as TexImageSource);
       return;
     }
@@ -57,7 +60,7 @@ export class FilePicture extends ImageSource {
       gl.texSubImage2D(target, PREVIEW_MIPMAP_LEVEL, 0, 0, format, type, preview);
       gl.texParameteri(target, gl.TEXTURE_BASE_LEVEL, PREVIEW_MIPMAP_LEVEL);
     }
-    // The renderer would make mipmaps of the empty picture.
+    // Keep PixiJS from creating mipmaps now, because the texture is still empty.
     this.mipLevelCount = 1;
     const uploading = this.uploadStrips(card, gl, mipLevelCount)
       .catch(() => {
@@ -82,7 +85,7 @@ export class FilePicture extends ImageSource {
     const rows = Math.ceil(STRIP_PIXELS / pixelWidth);
     for (let top = 0; top < pixelHeight; top += rows) {
       await nextTask();
-      // Meanwhile the picture may have been unloaded, or the card may have lost everything.
+      // Stop if the picture has been removed meanwhile, or if the graphics card has lost its data.
       if (!isKeptIn(card, this) || gl.isContextLost()) break;
       const height = Math.min(rows, pixelHeight - top);
       const bound = gl.getParameter(gl.TEXTURE_BINDING_2D);
@@ -98,7 +101,7 @@ export class FilePicture extends ImageSource {
       gl.bindTexture(target, bound);
       if (isWhole) {
         this.mipLevelCount = mipLevelCount;
-        // For that the renderer binds it itself, and takes note.
+        // Make PixiJS apply the texture's settings again, because the texture has mipmaps now.
         this.style.update();
       }
     }

@@ -4,31 +4,34 @@ import type { EngineDriver } from '../Platform.ts';
 const BACKGROUND_TICK_MS = 250;
 const MAX_FRAME_TIMES = 600;
 
-/** Milliseconds of script in one frame: the game's own, and the renderer's call. */
+/** How long the scripts of one frame took, in ms: `update` for the game's code, `render` for drawing. */
 export interface FrameTime {
   update: number;
   render: number;
 }
 
-/** Drives the engine by the screen's frames, by a slow tick in the background, or by hand. */
+/**
+ * Lets time pass for the engine. Normally it follows the screen's frames. In the background it uses an interval, and in tests
+ * `advance`.
+ */
 export class FrameLoop {
   readonly frameTimes: FrameTime[] = [];
-  /** How far time moved by hand has carried the game's wall time from the device's. */
+  /** The difference between the game's wall time and the device's. Tests change it with `advance` and `jumpWallTime`. */
   wallTimeOffset = 0;
 
   private readonly pendingWork = new Set<Promise<unknown>>();
   private engine!: EngineDriver;
   private lastTime = 0;
-  /** All the time that the engine has been given. */
+  /** How much time has passed for the engine, in ms. */
   private engineTime = 0;
   private advanceCalls = 0;
   private isManual = false;
-  /** The device's time when it stopped counting, while time is moved by hand. */
+  /** The device's time when the wall time was stopped. Set while a test controls the time. */
   private frozenAt?: number;
 
   constructor(private readonly draw: () => void) {}
 
-  /** While set, time stands still but for `advance`; drawing goes on. */
+  /** While true, only `advance` lets time pass. Frames are still drawn. */
   get manual(): boolean {
     return this.isManual;
   }
@@ -42,7 +45,10 @@ export class FrameLoop {
     return (this.frozenAt ?? Date.now()) + Math.round(this.wallTimeOffset);
   }
 
-  /** Runs on between frames, but not while time is moved by hand: a finger's speed must not depend on the machine. */
+  /**
+   * Goes on between frames, except while a test controls the time. Otherwise the speed of a simulated swipe would depend on the
+   * computer.
+   */
   get preciseTime(): number {
     return this.engineTime + (this.isRealTime ? performance.now() - this.lastTime : 0);
   }
@@ -63,13 +69,19 @@ export class FrameLoop {
     engine.setForeground(!document.hidden);
   }
 
-  /** Something real that `advance` must wait for, or hurried time would run into every time-out. */
+  /**
+   * Makes `advance` wait until this work has finished. Otherwise game time would pass too fast, and the work would run into
+   * time-outs.
+   */
   track(work: Promise<unknown>): void {
     this.pendingWork.add(work);
     void work.finally(() => this.pendingWork.delete(work));
   }
 
-  /** Plays that much time as fast as it can, and lets promises settle after each frame. Draws the last one. */
+  /**
+   * Lets this much time pass as fast as possible, frame by frame. After each frame, waits for pending work. Draws only the last
+   * frame.
+   */
   async advance(ms: number, frameRate?: number, unseen = false): Promise<void> {
     this.advanceCalls++;
     this.updateWallClock();
@@ -82,7 +94,7 @@ export class FrameLoop {
     }
     if (!unseen) {
       this.draw();
-      // The frame may have asked for pictures that the card had lost.
+      // Drawing may have requested pictures that the graphics card had removed. Wait for them and draw again.
       if (this.pendingWork.size) await this.finishPendingWork().then(this.draw);
     }
     this.advanceCalls--;
@@ -94,6 +106,7 @@ export class FrameLoop {
     return !this.manual && !this.advanceCalls;
   }
 
+  /** Stops the wall time while a test controls the time, and lets it continue afterwards. */
   private updateWallClock(): void {
     const now = Date.now();
     this.wallTimeOffset -= now - (this.frozenAt ?? now);
@@ -116,7 +129,7 @@ export class FrameLoop {
     if (this.isRealTime) this.engine.idle(elapsed);
   }
 
-  /** A frame's time stamp may lie before the moment at which the clock was last read. */
+  /** Returns the time since the last call. At least 0, because the time stamp of a frame can be older than the last call. */
   private elapsedUntil(time: number): number {
     const elapsed = Math.max(time - this.lastTime, 0);
     this.lastTime += elapsed;
@@ -132,7 +145,7 @@ export class FrameLoop {
   }
 }
 
-/** Unlike a time-out, a message is not held back for 4 ms. */
+/** Resolves in the browser's next task. Uses a message, because browsers can delay a time-out by 4 ms. */
 export function nextTask(): Promise<unknown> {
   const { port1, port2 } = new MessageChannel();
   return new Promise(resolve => {

@@ -4,9 +4,9 @@ import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '.
 import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
 import { FilePicture } from './FilePicture.ts';
 
-/** The canvas in the shape of a phone, in the middle of its parent, and the renderer that draws on it. */
+/** The game's canvas and its renderer. The canvas has the shape of a phone and lies in the middle of its parent element. */
 export class Screen implements Surface {
-  /** Has the canvas's place and size; what lies over the game goes in here. */
+  /** Contains the canvas and is as large. Elements that lie above the game are added to it. */
   readonly frame = document.createElement('div');
   readonly canvas = document.createElement('canvas');
   shape: PhoneShape = { stageHeight: MIN_STAGE_HEIGHT, scale: 1 };
@@ -48,7 +48,7 @@ export class Screen implements Surface {
     return [(clientX - left) / scale, (clientY - top) / scale];
   }
 
-  /** After a lost context every texture comes back from its picture or canvas by itself. */
+  /** Draws a frame, except while the graphics card has lost its data. Afterwards, PixiJS copies all pictures there again. */
   draw(stage: Container): void {
     if (this.renderer.gl.isContextLost()) return;
     Ticker.system.update(performance.now());
@@ -68,9 +68,9 @@ export class Screen implements Surface {
   createCanvas(width: number, height: number): PaintCanvas {
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
     const source = new CanvasSource({ resource: canvas });
-    // Phones count canvases against a limit of their own, long before they collect them.
+    // Free the canvas's memory at once. Phones limit the memory of all canvases, and unused ones would remain for too long.
     source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
-    // A canvas in main memory keeps its picture when the graphics card is lost.
+    // `willReadFrequently` keeps the canvas in main memory, where its content survives if the graphics card loses its data.
     return { pen: canvas.getContext('2d', { willReadFrequently: true })!, source };
   }
 }

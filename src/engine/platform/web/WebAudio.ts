@@ -5,18 +5,21 @@ import type { AudioOutput, SoundHandle, SoundRequest } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
 /**
- * Music has no finer sound. In a context that has, a piece takes twice the memory, and a frame waits twice as long until it
- * is handed over.
+ * The sample rate of our music files. With the browser's usual rate, decoded music would need twice the memory, and handing it
+ * over would block frames for twice as long.
  */
 const MUSIC_SAMPLE_RATE = 24_000;
-/** Of 17 MB each: that of the scene, and that of the lobby, to which the player returns. */
+/**
+ * How many pieces of music stay decoded, with 17 MB each. Two are enough for the current scene and the lobby, to which players
+ * return.
+ */
 const MAX_DECODED_MUSIC = 2;
-/** A browser waits for ever for a download that has stalled. */
+/** A download is aborted if no data has arrived for this long. The browser itself would wait forever. */
 const STALL_TIMEOUT_MS = 20_000;
 
 const SILENT_SOUND: SoundHandle = { setVolume: () => {}, stop: () => {} };
 
-/** For a browser that has no sound to give. */
+/** Used if the browser can't play sounds. Sounds end at once, except loops. */
 const NO_AUDIO: AudioOutput = {
   play({ loop }, ended) {
     if (!loop) ended();
@@ -34,7 +37,7 @@ export function openAudio(): AudioOutput {
   }
 }
 
-/** Nothing where the browser knows one rate only, or has no second context to give. */
+/** Returns undefined if the browser doesn't support this sample rate or a second audio context. */
 function openMusicContext(): AudioContext | undefined {
   try {
     return new AudioContext({ sampleRate: MUSIC_SAMPLE_RATE });
@@ -43,15 +46,18 @@ function openMusicContext(): AudioContext | undefined {
   }
 }
 
-/** Sound through Web Audio. Before the first touch a browser is silent: music and loops wait, effects are dropped. */
+/**
+ * Plays sounds with Web Audio. Browsers are silent until the player touches the page for the first time. Until then, music and
+ * loops wait, and effects are skipped.
+ */
 class WebAudio implements AudioOutput {
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
-  /** The last one used is the last. */
+  /** The piece that was used last is the last entry. */
   private readonly music = new Map<string, Promise<AudioBuffer>>();
   private wasTouched = false;
 
   constructor(private readonly contexts: Record<SoundRequest['kind'], AudioContext>) {
-    // Not only once: a phone call suspends the context again.
+    // Do this at each touch, because a phone call suspends the audio again.
     const unlock = () => {
       this.wasTouched = true;
       for (const context of Object.values(contexts))
@@ -90,7 +96,7 @@ class WebAudio implements AudioOutput {
     loading.then(buffer => buffer && begin(buffer)).catch(ended);
     return {
       setVolume: volume => {
-        // The first notes sound at the volume that was asked for, and not on the way to it.
+        // If the sound hasn't started yet, set its volume at once. Otherwise the first notes would be faded.
         if (source) fade(gain, volume, context.currentTime);
         else gain.gain.value = volume;
       },
@@ -98,13 +104,16 @@ class WebAudio implements AudioOutput {
         stopped = true;
         const { currentTime, state } = context;
         fade(gain, 0, currentTime, FADE_OUT_MS);
-        // What still waits for the first touch must not be heard when it comes.
+        // If the browser is still silent, stop at once. Otherwise the sound would be heard briefly after the first touch.
         source?.stop(state === 'running' ? currentTime + FADE_OUT_MS / 1000 : 0);
       },
     };
   }
 
-  /** A file that can't be read is fetched only once more: it may have been cut short, and the cache would keep it so. */
+  /**
+   * Loads and decodes a sound. If decoding fails, fetches the file once more without the browser's cache, because the cached
+   * file may be incomplete.
+   */
   private async load({ url, kind, loopPoints }: SoundRequest, failed: () => void): Promise<AudioBuffer> {
     const stalled = new AbortController();
     const stallTimeout = new StallTimeout(STALL_TIMEOUT_MS, () => stalled.abort());

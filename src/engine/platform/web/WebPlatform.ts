@@ -16,20 +16,20 @@ import { openAudio } from './WebAudio.ts';
 import { WebTextField } from './WebTextField.ts';
 import { webFiles } from './webFiles.ts';
 
-/** How long time that is moved by hand waits for a server before it lets the request run into its time-out. */
+/** How long `advance` waits for a server, in real time. Later, the request can time out in game time. */
 const MAX_SERVER_WAIT_MS = 2000;
-/** A keyboard is down by then, also on a slow phone. */
+/** How long a phone's keyboard takes to close, even on a slow phone. */
 const KEYBOARD_CLOSING_MS = 1000;
 
 interface WebOptions {
-  /** The game fills as much of this element as a phone's shape allows. */
+  /** The game's canvas is placed in this element, as large as possible in the shape of a phone. */
   parent: HTMLElement;
   native?: NativeRuntime;
-  /** Draws 360 pixels wide, for tests that render in software. */
+  /** Draws the game only 360 pixels wide. For tests without a graphics card. */
   halfSize?: boolean;
 }
 
-/** A web page as host, on its own or as the web view of a native shell. */
+/** Runs the game in a web page, either in a browser or in the web view of a native shell. */
 export class WebPlatform implements Platform {
   readonly device = pageDevice(this.surface);
   readonly storage = pageStorage;
@@ -55,7 +55,7 @@ export class WebPlatform implements Platform {
     return this.surface.canvas;
   }
 
-  /** While set, time moves only through `advance`. */
+  /** While true, only `advance` lets time pass. */
   get manual(): boolean {
     return this.loop.manual;
   }
@@ -64,17 +64,17 @@ export class WebPlatform implements Platform {
     this.loop.manual = value;
   }
 
-  /** Script times of the last frames, the newest last. */
+  /** How long the scripts of the last frames took. The newest frame is the last. */
   get frameTimes(): FrameTime[] {
     return this.loop.frameTimes;
   }
 
-  /** Sets the game's wall time forward or back; no time passes for the engine. */
+  /** Changes the game's wall time. For the engine, no time passes. */
   jumpWallTime(ms: number): void {
     this.loop.wallTimeOffset += ms;
   }
 
-  /** `unseen` spares the drawing, which costs more than all else where it is done in software. */
+  /** Lets time pass as fast as possible. `unseen` skips drawing the last frame, which is slow without a graphics card. */
   advance(ms: number, frameRate?: number, unseen?: boolean): Promise<void> {
     return this.loop.advance(ms, frameRate, unseen);
   }
@@ -105,7 +105,7 @@ export class WebPlatform implements Platform {
     answer: (response?: HttpResponse) => void,
   ): () => void {
     const controller = new AbortController();
-    // Chromium 70 sends no cookies by itself, and a service may know the player by his.
+    // Chromium 70 doesn't send cookies by default, but a service may need them to recognize the player.
     const credentials = 'same-origin';
     const answered = fetch(url, { method, headers, body, credentials, signal: controller.signal })
       .then(async response => ({ status: response.status, body: await response.text() }))
@@ -124,7 +124,8 @@ export class WebPlatform implements Platform {
     this.textField?.request.closed();
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
-      // The window is still low, and the player may go on to the next field.
+      // Adapt the game's size only later. The keyboard is still closing, or the player goes on to the next field and it opens
+      // again.
       clearTimeout(this.keyboardClosing);
       this.keyboardClosing = setTimeout(() => {
         this.keyboardClosing = undefined;
@@ -138,7 +139,7 @@ export class WebPlatform implements Platform {
     console[level](...parts);
   }
 
-  /** Thrown again outside the frame, where the console and browser tests see it as a page error. */
+  /** Throws the error again outside the frame, so that the console and browser tests report it as a page error. */
   reportException(error: unknown): void {
     queueMicrotask(() => {
       throw error;
@@ -150,7 +151,8 @@ export class WebPlatform implements Platform {
   }
 
   private fit(): void {
-    // The keyboard makes the window low; the game must not shrink under the player's fingers. A turn changes the width.
+    // Keep the game's size while the keyboard makes the window lower. If the width has changed, the phone has been rotated, so
+    // adapt the size.
     const { clientWidth: width, clientHeight: height } = this.surface.parent;
     const isKeyboardUp = this.textField || this.keyboardClosing;
     if (isKeyboardUp && width === this.fittedWidth && height <= this.fittedHeight) return;
@@ -162,7 +164,8 @@ export class WebPlatform implements Platform {
   }
 
   private draw(): void {
-    // A window that is moved to a finer screen may keep its size, and then tells of nothing.
+    // When a window moves to a screen with another resolution, its size can stay the same. No resize event comes then, so check
+    // the pixel ratio here.
     if (window.devicePixelRatio !== this.fittedPixelRatio) this.fit();
     this.textField?.place();
     this.surface.draw(this.engine.stage);
@@ -175,7 +178,7 @@ export async function createWebPlatform({
   halfSize = false,
 }: WebOptions): Promise<WebPlatform> {
   const screen = new Screen(parent, halfSize);
-  // Script, renderer, sound and game would hold up the page for seconds if they began in one task.
+  // Start the parts of the game in separate tasks. In a single task, they would block the page for seconds.
   await nextTask();
   await screen.open();
   await nextTask();

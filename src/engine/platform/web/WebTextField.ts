@@ -1,7 +1,7 @@
 import type { TextFieldHandle, TextFieldRequest } from '../Platform.ts';
 import type { Screen } from './Screen.ts';
 
-/** The page's own text field, laid over the canvas while the player types. */
+/** An HTML text field that lies over the canvas while the player types. */
 export class WebTextField implements TextFieldHandle {
   private readonly element: HTMLInputElement | HTMLTextAreaElement;
 
@@ -14,7 +14,7 @@ export class WebTextField implements TextFieldHandle {
     this.element = document.createElement(multiline ? 'textarea' : 'input');
     this.element.value = request.text;
     this.element.inputMode = digitsOnly ? 'numeric' : 'text';
-    // What goes in one line is a code or a name, and no word of a sentence.
+    // Single-line fields are for codes and names. Turn off automatic corrections.
     if (!multiline) {
       this.element.setAttribute('autocapitalize', 'none');
       this.element.setAttribute('autocorrect', 'off');
@@ -28,7 +28,10 @@ export class WebTextField implements TextFieldHandle {
     this.element.focus();
   }
 
-  /** Scaled as a whole: phones zoom the page to a field whose font is small. */
+  /**
+   * Places the HTML field over the game's text field. Scales the whole element, because phones zoom in on fields with a small
+   * font.
+   */
   place(): void {
     const { x, y, width, height } = this.request.area();
     const { style } = this.element;
@@ -38,7 +41,7 @@ export class WebTextField implements TextFieldHandle {
   }
 
   setText(text: string): void {
-    // Writing the same text would move the caret to the end.
+    // Don't write the same text again, because this would move the cursor to the end.
     if (this.element.value !== text) this.element.value = text;
   }
 
@@ -53,7 +56,8 @@ export class WebTextField implements TextFieldHandle {
     const leaveOnEnter = (event: KeyboardEvent) => {
       if (event.key === 'Enter' && !event.isComposing && !request.multiline) request.closed();
     };
-    // The game always has what stands there, but limits wait until a Chinese keyboard has turned its Latin letters into words.
+    // Always tell the game the current text. But while a Chinese keyboard is still composing a word from Latin letters, don't
+    // correct the text in the field.
     element.addEventListener('input', event =>
       (event as InputEvent).isComposing ? request.typed(this.element.value) : take(),
     );

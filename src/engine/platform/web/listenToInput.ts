@@ -3,7 +3,7 @@ import type { Screen } from './Screen.ts';
 
 const WHEEL_LINE_HEIGHT = 32;
 
-/** Feeds mouse, touches and keys of the page to the engine, in stage coordinates. */
+/** Passes the page's mouse, touch and key events to the engine, with positions on the stage. */
 export function listenToInput(screen: Screen, engine: EngineDriver): void {
   const { canvas } = screen;
   const feed = (phase: PointerPhase) => (event: PointerEvent) =>
@@ -11,7 +11,7 @@ export function listenToInput(screen: Screen, engine: EngineDriver): void {
 
   canvas.addEventListener('pointerdown', event => {
     if (event.button !== 0) return;
-    // A drag goes on, and ends, also outside the canvas.
+    // Receive the events of a drag even when the finger leaves the canvas.
     if (event.isTrusted) canvas.setPointerCapture(event.pointerId);
     feed('down')(event);
   });
@@ -19,7 +19,7 @@ export function listenToInput(screen: Screen, engine: EngineDriver): void {
   canvas.addEventListener('pointerup', feed('up'));
   canvas.addEventListener('pointercancel', feed('cancel'));
 
-  // The click that follows a touch would take the focus from a text field that the touch has just opened.
+  // Prevent the click that follows a touch. It would take the focus from a text field that the touch has just opened.
   canvas.addEventListener('touchend', event => event.cancelable && event.preventDefault());
   canvas.addEventListener('contextmenu', event => event.preventDefault());
 

@@ -2,9 +2,9 @@ import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WID
 import type { Screen } from './Screen.ts';
 
 const DOWNLOAD_START_MS = 10_000;
-/** A reload that takes longer has failed, and may be tried again. */
+/** A reload that takes longer has failed. The game can then try again. */
 const RELOAD_TIMEOUT_MS = 10_000;
-/** Marks a reload by the game itself. Kept as the history's state, which outlasts the reload. */
+/** Marks a reload by the game itself. It is stored in `history.state`, which survives the reload. */
 const RELOADED_BY_GAME = 'anew';
 
 let reloadedAt = -RELOAD_TIMEOUT_MS;
@@ -16,7 +16,7 @@ if (wasReloadedByGame) window.history.replaceState(null, '');
 
 export function pageDevice(screen: Screen): DeviceFacts {
   const { userAgent, maxTouchPoints } = navigator;
-  // An iPad calls itself a Macintosh.
+  // An iPad identifies itself as a Macintosh.
   const ios = /iPhone|iPad|iPod/.test(userAgent) || (/Macintosh/.test(userAgent) && maxTouchPoints > 1);
   return {
     ios,
@@ -30,7 +30,7 @@ export function pageDevice(screen: Screen): DeviceFacts {
   };
 }
 
-/** Where the browser forbids storage: it remembers for the run, and refuses each text as a full one does. */
+/** Used if the browser forbids storage. Keeps texts until the page is closed, but throws at each write, like a full storage. */
 class ForbiddenStorage extends Map<string, string> {
   override set(key: string, text: string): never {
     super.set(key, text);
@@ -43,7 +43,7 @@ export const pageStorage = openStorage();
 function openStorage(): KeyValueStore {
   try {
     const store = window.localStorage;
-    // Some web views answer with null.
+    // In some web views, `localStorage` is null. Then this line throws.
     store.getItem('');
     return {
       get: key => store.getItem(key),
@@ -56,9 +56,9 @@ function openStorage(): KeyValueStore {
   }
 }
 
-/** Reloads the page, after `prepare`. */
+/** Calls `prepare` and reloads the page. */
 export function reloadPage(prepare?: () => void): void {
-  // Another call would cancel the reload that is under way.
+  // Ignore further calls while the page reloads. They would cancel the reload.
   if (performance.now() - reloadedAt < RELOAD_TIMEOUT_MS) return;
   reloadedAt = performance.now();
   prepare?.();
@@ -71,7 +71,7 @@ export function pageFacilities(): BrowserFacilities {
     launchQuery: window.location.search.slice(1),
     alert: message => window.alert(message),
     openUrl(url) {
-      // Addresses come from servers: one of them must not run as script in this page.
+      // Addresses come from servers. Refuse "javascript:" addresses, because they would run as a script in this page.
       if (new URL(url, window.location.href).protocol !== 'javascript:')
         window.open(url, '_blank', 'noopener');
     },

@@ -3,15 +3,15 @@ import { throwIfTooLarge } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
-/** The first four letters of a WebP picture. */
+/** The first four bytes of a WebP picture, as a number. */
 const RIFF_SIGNATURE = 0x52494646;
 
 interface FetchOptions {
   signal?: AbortSignal;
-  /** Past the browser's cache. */
+  /** Fetches the file from the server even if the browser has cached it. */
   skipCache?: boolean;
   isForeign?: boolean;
-  /** Hears of every piece that arrives. */
+  /** Runs each time a part of the file has arrived. */
   onProgress?(): void;
 }
 
@@ -19,7 +19,7 @@ export async function fetchBytes(url: string, options?: FetchOptions): Promise<A
   return bytesOf(await fetchBlob(url, options));
 }
 
-/** Blobs have this method only since Chromium 76. */
+/** Returns the content of a file. `Blob.arrayBuffer` exists only since Chromium 76. */
 const bytesOf = (file: Blob) => new Response(file).arrayBuffer();
 
 async function fetchBlob(
@@ -38,13 +38,13 @@ async function fetchBlob(
     bytes += piece.value.length;
     if (isForeign) throwIfTooLarge(url, { bytes });
   }
-  // Drawings such as SVG are known by their type alone.
+  // Keep the content type, because browsers can't recognize SVG pictures by their content.
   return new Blob(pieces, { type: response.headers.get('content-type') ?? '' });
 }
 
 /**
- * Asks once more for a file that can't be read. It may have been asked for while it was being copied to the server, and the
- * browser keeps for good what there was of it.
+ * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache. The browser may
+ * have cached an incomplete file while it was being copied to the server.
  */
 async function fetchWhole<Content>(
   url: string,
@@ -57,7 +57,7 @@ async function fetchWhole<Content>(
   );
 }
 
-/** Files over the network. `track` is told of all that is under way. */
+/** Loads files over the network. Passes the promise of each load to `track`. */
 export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   function deliver<Content>(
     load: (options: FetchOptions) => Promise<Content>,
@@ -66,7 +66,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   ): () => void {
     const controller = new AbortController();
     const fail = () => {
-      // Of a file that is too large, the rest would go on coming.
+      // Abort the download. Otherwise the rest of a file that is too large would still be loaded.
       controller.abort();
       done();
     };
@@ -74,7 +74,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
     return () => controller.abort();
   }
   return {
-    // A browser asks a server six things at once. The rest is left to sounds, and to requests, which soon time out.
+    // A browser sends six requests to a server at once. Leave two of them for sounds and for requests to services.
     maxParallelLoads: 4,
     bytes: (url, done, onProgress, skipCache) =>
       deliver(
@@ -92,14 +92,18 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   };
 }
 
-/** Before anything of it is unpacked: the browser has read no more than the size. */
+/**
+ * Throws if a picture from another host is too large. The browser has read only its size so far, and not decoded its pixels.
+ */
 async function checkForeignPicture(url: string, file: Blob, isLast: boolean): Promise<Blob> {
-  // Of this type no file passes for a drawing, which could keep the browser busy for ever. Pictures it tells by their content.
+  // Mark the file as PNG. Browsers still recognize other picture formats by their content, except SVG. An SVG file from another
+  // host could keep the browser busy forever.
   const picture = file.slice(0, file.size, 'image/png');
   const image = await openImage(picture).catch(() => undefined);
-  // A page comes from a busy host or a hotel's login, and the picture after it.
+  // Allow another try if the file may be incomplete, or if it is a web page: a busy server or the login of a hotel's network
+  // can send one instead of the picture.
   if (!image && (!isLast || file.type.startsWith('text/'))) throw new Error('The picture may not be whole');
-  // What can't be opened the second time either is asked for no more.
+  // If the file can't be opened at the second try either, treat it as too large. Then it is never requested again.
   throwIfTooLarge(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
   return picture;
 }
@@ -111,14 +115,16 @@ async function decodeImage(
 ): Promise<ImageSource> {
   if (!isLast && (await isCutShort(file))) throw new Error('The picture is not whole');
   const [image, decoded] = await Promise.all([openImage(file), decodeBitmap(file)]);
-  // One that was cut short opens, too.
+  // An incomplete picture can be opened, but not decoded. Throw, so that the file is fetched again.
   if (!decoded && !isLast && !file.type.includes('svg')) throw new Error('The picture may not be whole');
   return decoded
     ? new FilePicture(file, image, decoded, track)
     : new ImageSource({ resource: image, autoGenerateMipmaps: true });
 }
 
-/** By the length in the head of a WebP picture, as ours are. WebKit unpacks the part that has come as an empty picture. */
+/**
+ * Whether a WebP picture is shorter than its header says. WebKit would decode such a file to an empty picture without an error.
+ */
 async function isCutShort(file: Blob): Promise<boolean> {
   const head = new DataView(await bytesOf(file.slice(0, 8)));
   return (
@@ -126,7 +132,7 @@ async function isCutShort(file: Blob): Promise<boolean> {
   );
 }
 
-/** The browser tells the format by the content, whatever the name ends in. */
+/** Opens a picture file. The browser recognizes the format by the content, not by the file's name. */
 async function openImage(file: Blob): Promise<HTMLImageElement> {
   const image = new Image();
   const url = URL.createObjectURL(file);
@@ -138,7 +144,10 @@ async function openImage(file: Blob): Promise<HTMLImageElement> {
   return image;
 }
 
-/** Nothing where the browser can't, as with a drawing such as SVG: a frame will have to. */
+/**
+ * Decodes a picture in the background. Returns undefined if the browser can't do so, for example with SVG. Then the picture is
+ * decoded when a frame draws it.
+ */
 async function decodeBitmap(file: Blob): Promise<ImageBitmap | undefined> {
   try {
     return await createImageBitmap(file);
@@ -148,7 +157,7 @@ async function decodeBitmap(file: Blob): Promise<ImageBitmap | undefined> {
 }
 
 async function addFont(family: string, file: Blob): Promise<true> {
-  // Claiming every weight keeps the browser from smearing a false bold over a face that is bold already.
+  // Register the font for all weights. Otherwise the browser would make a bold font even bolder.
   const face = new FontFace(family, await bytesOf(file), { weight: '100 900' });
   document.fonts.add(await face.load());
   return true;
