@@ -1,6 +1,6 @@
 import { Answer, type ParsedRequest } from './http.ts';
 
-/** Differences between this backend and real ones. Tests switch them on to check that the game copes. */
+/** How the answers of real services can differ from the default. Tests simulate this to check that the game copes with it. */
 export interface Manner {
   /** Numbers in replies are sent as texts. */
   numbersAsTexts: boolean;

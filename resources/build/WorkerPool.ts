@@ -23,8 +23,8 @@ export class WorkerPool {
   private closed = false;
 
   /**
-   * Starts processes in advance, so that the next jobs begin sooner. They read the sources only for their first job, so their
-   * sources are up to date.
+   * Starts processes in advance, so that the next jobs begin sooner. Each process reads the sources only when it gets its first
+   * job, so it works with the latest ones.
    */
   warmUp(count: number): this {
     while (this.idle.length < count) this.idle.push(startWorker());

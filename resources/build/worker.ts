@@ -35,8 +35,7 @@ async function work({ family, path, file }: Job): Promise<void> {
 }
 
 /**
- * A `SourceError` names its file and line in the message. For any other error, returns the stack, which shows where it
- * happened.
+ * Returns the message of a `SourceError`, which names the file and line of the mistake. For any other error, returns the stack.
  */
 function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);

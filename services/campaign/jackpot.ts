@@ -21,7 +21,7 @@ export function newJackpotEntry(now: number) {
     packetCents: 0,
     prizeCents: 0,
     isPrizeDrawn: false,
-    /** The tickets of the round in which the player last sent a request, before the current round. */
+    /** How many tickets the player had when the current round began. */
     lastTickets: 0,
     newsTime: now,
   };

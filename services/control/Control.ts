@@ -7,7 +7,7 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const MAX_REQUESTS_KEPT = 2000;
 
-/** How to answer a request instead of normally. The action itself runs only with `lost`, `gateway` and `delay`. */
+/** Replaces the normal answer to a request. The action itself runs only with `lost`, `gateway` and `delay`. */
 export type Order =
   | 'nothing'
   | 'lost'

@@ -12,7 +12,8 @@ export interface GameSettings {
    */
   testDebug: boolean;
   /**
-   * Whether the backend's login reply always sets the server clock. Otherwise, it does so only if the save service hasn't yet.
+   * Whether the backend's login reply always sets the server clock. If false, the reply sets the clock only if the save service
+   * hasn't set it yet.
    */
   isServertimeFromServerURL: boolean;
   /** Review mode: hides all features that pay money. */

@@ -31,6 +31,7 @@ interface Tier {
 
 /** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
+  // For the single sums of tier 2 and 3, only old players need videos.
   const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },

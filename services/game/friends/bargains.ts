@@ -135,8 +135,8 @@ export function joinByBargainLink(call: Call, inviter: string, id: number): void
 }
 
 /**
- * Lets a visitor who has just bound an account cut the second half, now with a name. Checks all running bargains of the friend,
- * because not every such request contains the bargain's id.
+ * A visitor's help counts only half. Adds the other half after the visitor has bound an account. Checks all running bargains of
+ * the friend, because not every request to bind an account contains the bargain's id.
  */
 export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;

@@ -6,7 +6,7 @@ const CODE = 'laye0001';
 const FRIEND = { openId: 'oSecondTestFriend00000000002' };
 const FRIEND_CODE = 'Frie0002';
 
-test('master and disciple see each other', () => {
+test('after a player has entered the invite code of another, both see each other', () => {
   const { game } = openBackend();
   game('vrkLogin', { nickName: '师父' });
   game('vrkLogin', { ...FRIEND, nickName: '徒弟', avatarUrl: 'https://heads.example/a.jpg?s=1' });
@@ -28,15 +28,15 @@ test.each([
   ["the player's own code", CODE, {}, {}, 1],
   ['an unknown code', 'zzzzzzzz', {}, {}, 27],
   ['an account older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
-  ['a second master', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
-  ["the player's own disciple", FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
+  ['a second inviter', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
+  ["a friend's own code", FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
 ])('%s is refused', (_, code, own, friend, error) => {
   const { control, game } = openBackend(own);
   control.setPlayer(FRIEND.openId, friend);
   expect(game('vrkAddDisciple', { code })).toEqual({ error });
 });
 
-test('a simulated player can be a master, and gets no record', () => {
+test('the invite code of a simulated player is valid, and creates no record for that player', () => {
   const { control, game } = openBackend();
   const [{ openid, name }] = simulatedPlayers();
   const { Teacher } = game('vrkAddDisciple', { code: openid.slice(11, 15) + openid.slice(24) });

@@ -69,7 +69,7 @@ export function disciplesOf(call: Call) {
   };
 }
 
-/** Returns all players who can be a master: the real ones with a record, and the simulated ones. */
+/** Returns everybody whose invite code a player can enter: all players with a record, and the simulated players. */
 function possibleMasters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;

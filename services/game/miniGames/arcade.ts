@@ -17,13 +17,13 @@ const MILESTONE_TENTHS = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
 const CASH_REWARD_TYPE = 5;
-// Values of `error` in the replies of the state actions.
+// Values of `error` in the replies of actions created by `stateAction`.
 const VIDEO_CAP_ERROR = 3;
 const NO_TRIES_ERROR = 4;
 
 type CashGameName = keyof typeof PRIZE_CENTS;
 
-/** How the player has to pull the lasso to catch the cash ox. */
+/** What the player must do during the pull to catch the cash ox. */
 enum Catch {
   Never,
   WhenTapped,
@@ -182,7 +182,7 @@ const payoutAction =
     return { error: Refusal.ConditionsNotMet };
   };
 
-/** Brings a new herd at the first request after a throw. After a cash prize, the herd has no cash cattle until the next day. */
+/** Brings a new herd at the first request after a throw. After a cash prize, the herd has no cash ox until the next day. */
 const refreshCattle: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   if (cattle.isHerdOld || game.hasWonToday) {

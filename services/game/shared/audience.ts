@@ -1,6 +1,6 @@
 import type { RankPrize } from '../../../src/game/model/confvo/activityRows.ts';
 
-/** The number of daily players, as the game is told. The more players, the higher the prizes of the activities. */
+/** The number of daily players that the backend reports to the game. With more players, activities pay higher prizes. */
 export const DAILY_PLAYERS = 8600;
 /** The `type` of a prize in yuan. */
 export const CASH_PRIZE_TYPE = 2;

@@ -1,4 +1,4 @@
-// All days and hours are in the players' time zone, which is here the time zone of this machine.
+// Days and hours are in the time zone of this machine.
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;

@@ -6,7 +6,10 @@ import { todayOf } from './today.ts';
 
 export const VIDEOS_PER_DAY = 300;
 
-/** Also accepts the signatures of the time windows before and after this one, because the game's clock can differ. */
+/**
+ * Checks the signature of a watched video. Accepts the time windows before and after the current one, too, because the game's
+ * clock can differ.
+ */
 function hasValidSignature({ params, path, player, now }: Call): boolean {
   const seconds = Math.floor(now / 1000) - player.profile.signEpoch;
   const token = Math.floor(seconds / settings.game.videoSignWindowSeconds);

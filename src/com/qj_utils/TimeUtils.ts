@@ -45,7 +45,6 @@ export class TimeUtils {
     return twoDigits([Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60], ':');
   }
 
-  /** Same as `getHHMMSS`. */
   static getTimeHHMMSS0(duration: number): string {
     return TimeUtils.getHHMMSS(duration);
   }

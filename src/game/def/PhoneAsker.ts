@@ -1,7 +1,7 @@
-/** The window that asks the player to bind a phone number. Analytics reports contain these values. */
+/** What has opened `WinBindPhone`, where the player binds a phone number. Analytics reports contain these values. */
 export enum PhoneAsker {
   consolation = '1',
   personalCenter = '2',
-  /** The jackpot's window also shows the extra packet. */
+  /** In this case, `WinBindPhone` also shows the jackpot's extra packet. */
   jackpot = '3',
 }

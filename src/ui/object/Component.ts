@@ -13,7 +13,7 @@ interface Assembly {
   name: string;
   data: ComponentData;
   children: DesignedChild[];
-  /** The first page of each controller, where this instance differs from the design. */
+  /** The page that is selected at first, for each controller in which this instance differs from the design. */
   pages?: Record<string, number>;
 }
 

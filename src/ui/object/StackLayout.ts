@@ -10,7 +10,10 @@ export class StackLayout {
   readonly #designed: readonly DesignedChild[];
   readonly #positionField: 'x' | 'y';
   readonly #lengthField: 'width' | 'height';
-  /** Length of all objects with their gaps, as designed. If some are hidden, `align` decides where the others stand in it. */
+  /**
+   * Total length of all objects and gaps, as designed. If some objects are hidden, `align` places the others within this
+   * length.
+   */
   readonly #designedLength: number;
   #start = 0;
   #isArranging = false;

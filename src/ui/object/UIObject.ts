@@ -302,7 +302,7 @@ export class UIObject {
     if (look.grayed !== undefined) this.grayed = look.grayed;
   }
 
-  /** Returns the object's current look. Of its inner objects, it contains only the properties that `_named` names. */
+  /** Returns the object's current look. `inner` contains only the children and properties that also occur in `_named`. */
   readLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };

@@ -35,7 +35,7 @@ export function createObject(packageName: string, componentName: string): Compon
 
 /**
  * Creates a component and its children. `look` holds the pages and inner changes of this instance. They count as designed: a
- * page that doesn't set a property restores the value from here.
+ * page that doesn't set a property restores the value from `look`.
  */
 function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
   const data = typeof source === 'string' ? componentData(pack, source) : source;

@@ -29,7 +29,10 @@ export interface PictureData {
    * height.
    */
   slice?: Sides;
-  /** Everything farther than this from the picture's edges is opaque. The renderer skips what is hidden behind that part. */
+  /**
+   * The picture is opaque, except for a strip of this width along its edges. The renderer skips everything that the opaque part
+   * hides.
+   */
   solid?: number;
 }
 
@@ -103,9 +106,8 @@ export interface Stack {
 
 export interface ControllerData {
   name: string;
-  /** The names of the pages. */
   pages: string[];
-  /** Index of the first page that shows. Default: 0. */
+  /** Index of the page that is selected at first. Default: 0. */
   selected?: number;
 }
 
@@ -166,7 +168,9 @@ interface ChildBase extends Look {
    */
   move?: number;
   grow?: number;
-  /** The same for the parent's extra width, and the child's x and width. */
+  /**
+   * If the parent is wider than designed, x grows by the share `moveX` of the extra width, and the width by the share `growX`.
+   */
   moveX?: number;
   growX?: number;
   /**

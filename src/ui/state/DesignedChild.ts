@@ -30,7 +30,7 @@ export class DesignedChild {
     shift.y = gainedHeight * move;
     shift.width = gainedWidth * growX;
     shift.height = gainedHeight * grow;
-    // The group has moved with its members already.
+    // A group has already moved with its members, so don't move it again.
     if (this.data.kind === 'group') return;
     object.setXY(object.x + shift.x - before.x, object.y + shift.y - before.y);
     object.setSize(object.width + shift.width - before.width, object.height + shift.height - before.height);

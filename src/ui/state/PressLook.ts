@@ -5,7 +5,7 @@ import type { DesignedChild } from './DesignedChild.ts';
 import { commonLook, pickLook } from './looks.ts';
 
 interface Pressable {
-  /** Receives the touch. It keeps its size while pressed. Otherwise, a finger near the edge would slip off. */
+  /** Receives the touch. This node doesn't shrink while pressed. Otherwise, a finger near its edge would slip off. */
   node: Node;
   /** The visible content, which shrinks while pressed. */
   face: Node;

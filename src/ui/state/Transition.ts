@@ -12,7 +12,9 @@ export interface PlayOptions {
 
 interface Track extends Omit<TrackData, 'target'> {
   target: DesignedChild;
-  /** Only if the component itself moves: how far this track has moved it so far. */
+  /**
+   * How far this track has moved the component so far. Undefined if the track changes a child, or another field than x and y.
+   */
   offset?: number;
 }
 
@@ -28,7 +30,7 @@ interface Run {
   timesLeft: number;
   /** Time since the current repetition began. Negative during the delay. */
   time: number;
-  /** Number of moments that the current repetition has passed. */
+  /** How many steps and labels the current repetition has passed. */
   passed: number;
   done?: () => void;
 }

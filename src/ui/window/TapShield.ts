@@ -31,8 +31,8 @@ export class TapShield {
   }
 
   /**
-   * Runs `show` when the player has stopped tapping. Use this for ads: they lie above the canvas, where no shield can protect
-   * them.
+   * Runs `show` when the player has stopped tapping. Use this for ads: they lie above the canvas, so the shield can't block
+   * taps on them.
    */
   whenFingerRests(show: () => void): void {
     const wait = this.#restingFrom - clock.now;

@@ -6,7 +6,7 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
-/** How often `whenFree` checks whether the curtain is gone. */
+/** While the curtain covers the windows, an ad waits and checks this often whether the curtain is gone. */
 const CURTAIN_CHECK_MS = 100;
 
 /** Contains all scenes, windows and pop-ups, the newest in front. It is always as large as the stage. */

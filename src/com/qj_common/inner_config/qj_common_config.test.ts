@@ -64,7 +64,7 @@ test.each([
   ['1', 'abcdwxyz', false],
   ['0', OPENID, false],
 ])(
-  'with gm_state %s and %s on the whitelist, the developer panel is open: %s',
+  'with gm_state %s and %s on the whitelist, the player can open the developer panel: %s',
   async (gm_state, id, isOpen) => {
     const { qj_common, config } = await startConfig({ gm_state, gm_whitelist: `somebody,${id}` });
     qj_common.init(1, 'idle');

@@ -19,7 +19,7 @@ export class qj_common_config {
   gamePath = '';
   defaultShareImage?: string = '';
   defaultShareTitle?: string = '';
-  /** Undefined until the switchboard service has replied. */
+  /** Undefined until the first request to the switchboard has ended. If the request failed, only `level` is set. */
   OPXConfig?: OPXConfig;
 
   constructor(private readonly _common: Framework) {}

@@ -10,7 +10,10 @@ interface Registration {
   /** Only stored with the registration. The listener doesn't receive it. */
   args: unknown;
   once: boolean;
-  /** True once the listener is removed, or its single call has begun. Deliveries that are already running then skip it. */
+  /**
+   * True once the listener has been removed, or its single call has begun. An event that is just being sent then skips the
+   * listener.
+   */
   isRemoved: boolean;
 }
 

@@ -285,8 +285,8 @@ export class qj_common_platform {
   }
 
   /**
-   * Returns a function that tells whether such an ad has been hidden since this call. Callers then drop an ad that loads too
-   * late.
+   * Returns a function that tells whether an ad of these kinds has been hidden since this call. With it, callers can drop an ad
+   * that loads too late.
    */
   createHideCheck(...kinds: HideableAd[]): () => boolean {
     const before = { ...this._timesHidden };

@@ -3,7 +3,6 @@ import type { ModalRequest } from './Host.ts';
 import { iosAds } from './shell/iosAds.ts';
 import { ShellHost } from './shell/ShellHost.ts';
 
-/** Our iOS shell. */
 export class qj_platform_ios extends ShellHost {
   readonly showsModals = true;
 

@@ -1,8 +1,8 @@
 /** Why a share didn't count. Decides the text of the dialog that offers another try. */
 export enum ShareFailure {
-  /** Too quick or failed by chance. Nobody knows whether the shared link was opened. */
+  /** The player came back too soon, or the share failed by chance. It is unknown whether anybody has opened the shared link. */
   unchecked = 0,
   neverOpened = 1,
-  /** Too quick or failed by chance, although the shared link was opened. */
+  /** The player came back too soon, or the share failed by chance, although somebody has opened the shared link. */
   openedButRefused = 2,
 }

@@ -50,7 +50,6 @@ export interface AdRequest extends Partial<AdIdEntry> {
 
 export type AdOutcome = 'start' | 'end' | 'close' | 'click' | 'success' | 'skip' | 'error';
 
-/** Runs the request's callback for this outcome, if there is one. */
 export function runCallback(request: AdRequest, outcome: AdOutcome): void {
   request[outcome]?.(request[`${outcome}params`]);
 }

@@ -13,12 +13,21 @@ const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
 const LONGEST_RETRY_MS = 30_000;
-/** How long the start of the game waits for a silent service. Players who may have progress elsewhere wait on. */
+/**
+ * How long the start of the game waits for a service that doesn't reply. Players who have no record on this phone, but could
+ * have one on another, must wait until the service replies.
+ */
 const PATIENCE_MS = 20_000;
-/** A player who was away for longer may have left the ad and played on another phone. */
+/**
+ * After an ad, the game asks for a newer copy only if the player was away for longer than this. They could then have left the
+ * ad and played on another phone.
+ */
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
-/** Added to the version of an upload while the service doesn't tell its own. Another phone can't have raised it by more. */
+/**
+ * If the version of the server's copy is unknown, the next upload raises the version by this much instead of by 1. Otherwise,
+ * its version could be lower than that of the copy, and the server would drop the upload.
+ */
 const UNTOLD_VERSIONS = 100;
 const ARCHIVE_ENTRY = 'data.txt';
 const NETWORK_FAILURE = '网络连接失败，请重试';
@@ -26,34 +35,40 @@ const NETWORK_FAILURE = '网络连接失败，请重试';
 type Fields = Record<string, unknown>;
 
 interface ServerCopy {
-  /** Missing when the copy can't be opened. */
+  /** Undefined if the copy can't be opened. */
   record?: Fields;
-  /** Missing when the service doesn't tell it. */
+  /** The copy's version number. Undefined if the service doesn't report it. */
   version?: number;
 }
 
 /**
- * The result of asking for a copy that this phone may lack. "none": there is no such copy. "own": there is one that didn't
- * arrive, but it is probably this phone's own upload, so the player needn't wait for it.
+ * The result of asking whether the server's copy is newer. "none": it isn't, or there is no copy. "own": the download has
+ * failed, but the copy is probably this phone's own upload, so the player needn't wait for it.
  */
 type Outcome = ServerCopy | 'none' | 'own' | 'failed';
 
 /**
- * Uploads the save record, and fetches the server's copy when that may hold what the phone's record lacks. The game then
- * compares the two. Until the server's copy is known, nothing is uploaded over it.
+ * Uploads the save record to the server. Downloads the server's copy if it could contain progress that this phone lacks. The
+ * game then compares the two records. Until the server's copy is known, uploads have to wait, so that they can't overwrite it.
  */
 export class qj_common_serverdata {
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
   private _isAdShown = () => false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
-  /** Doubled by each failure and never reset: even if the version comes quickly, the large copy may not. */
+  /**
+   * Doubled after each failure and never reset. Even if the small reply with the version comes quickly, the large copy can be
+   * slow.
+   */
   private _timeout = TIMEOUT_MS;
-  /** The highest version that this phone has uploaded or taken over. 0 if it never had a record in common with the server. */
+  /** The version of the last record that this phone has uploaded, or received from the server. 0 if there was none. */
   version = 0;
   private _versionStep = 1;
   private _isDeviceBehind = false;
-  /** Whether the last upload waits for the server's copy to be known, or has failed. The next start makes up for it. */
+  /**
+   * "waiting": the upload is repeated as soon as the server's copy is known. "failed": it is repeated when the player leaves
+   * the game, or at the next start.
+   */
   owedUpload: 'none' | 'waiting' | 'failed' = 'none';
   /** Whether the server's copy is known. While it is "unknown", a timer asks again. */
   private _state: 'unknown' | 'asking' | 'known' = 'unknown';
@@ -68,12 +83,17 @@ export class qj_common_serverdata {
     this._common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, this, () => this._onAccount(startTime));
   }
 
-  /** Sets the game's test for a usable record of this player on the phone. Without such a record, any copy is fetched. */
+  /**
+   * Sets the function that tells whether the phone has a usable record of this player. If it has none, any copy is downloaded.
+   */
   setLocalRecordTest(test: (openid: string) => boolean): void {
     this._hasLocalRecord = test;
   }
 
-  /** Sets the test for an ad on the screen. A shell's ads hide the game dozens of times a day, as if the player had left. */
+  /**
+   * Sets the function that tells whether an ad is on the screen. An ad of a native shell hides the game, as if the player had
+   * left. After an ad, the game needn't ask for a newer copy.
+   */
   setAdTest(isAdShown: () => boolean): void {
     this._isAdShown = isAdShown;
   }
@@ -82,7 +102,7 @@ export class qj_common_serverdata {
     return this._state === 'known';
   }
 
-  /** The server's copy, if the game has still to compare it with its own record. */
+  /** The server's copy, until the game has compared it with its own record. */
   get copy(): Fields | undefined {
     return this._copy?.record;
   }
@@ -95,24 +115,34 @@ export class qj_common_serverdata {
     return this.version + this._versionStep;
   }
 
-  /** Call when the game has loaded all else. The player's patience counts from then on, but not while they are away. */
+  /**
+   * Call this when everything else has loaded, and the player waits only for the server's copy. The time limit for the start
+   * counts from then on, but not while the game is in the background.
+   */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
     device.on('hide', this._onHide, this);
   }
 
-  /** Call when the game has compared the copy. `isStored`: the phone's record contains it, and no upload is owed. */
+  /**
+   * Call this when the game has compared the server's copy with its own record. Pass `isStored` if the phone's record contains
+   * the whole copy and needs no upload.
+   */
   passOverCopy({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
-    // Failed uploads have raised the phone's version. Lower it again, or it would hide the next upload of another phone.
+    // Failed uploads have raised the phone's version. Go back to the copy's version if the copy is stored. Otherwise, the next
+    // upload of another phone would seem older than this phone's record.
     this.version = isStored ? version : Math.max(this.version, version);
     if (isStored) this._forgetOwed();
     this._copy = undefined;
     this._storeVersion();
   }
 
-  /** Call after each attempt to store the record. The phone must not claim a version whose record it doesn't hold. */
+  /**
+   * Call this after each attempt to store the record on the phone. After a failure, the stored version isn't updated, because
+   * it must match the stored record.
+   */
   noteStore(isStored: boolean): void {
     this._isDeviceBehind = !isStored;
     this._storeVersion();
@@ -120,8 +150,8 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Uploads the whole record, as base64 of a zip archive. If the upload has to wait or fails, it stays owed until the next one
-   * succeeds.
+   * Uploads the whole record, as base64 of a zip archive. If the upload has to wait or fails, `owedUpload` and the storage
+   * remember that, until an upload succeeds.
    */
   sendDataToServer(record: object | null | undefined): void {
     const method = 'qj_common_serverdata::sendDataToServer->';
@@ -178,12 +208,17 @@ export class qj_common_serverdata {
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  /** Asks again for the server's copy, until that is known. The answer also tells the time. */
+  /**
+   * Asks the save service for a newer copy, and retries until the service replies. The reply also contains the server's time.
+   */
   look(): void {
     if (this._state !== 'asking') void this._ask();
   }
 
-  /** While an upload is owed or under way, stores the last version that phone and server had in common. */
+  /**
+   * Storage key that exists only while an upload is owed or under way. Its value is the last version that phone and server had
+   * in common.
+   */
   private get _owedKey(): string {
     return `${this._versionKey}_owed`;
   }
@@ -214,7 +249,7 @@ export class qj_common_serverdata {
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
   }
 
-  /** Asks until the copy is known, or until the player can start without it. */
+  /** Asks for the server's copy until it is known, or until the player can start without it. */
   private async _askAtStart(): Promise<Outcome> {
     const host = this._common.platform;
     const askedSince = clock.now;
@@ -231,7 +266,7 @@ export class qj_common_serverdata {
       // Show the dialog only once. Several would pile up, and each offers to end the game.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
-      // Ask for the last time when the player's patience ends.
+      // Shorten the last pause, so that the last request is sent when the time limit ends.
       await clock.wait(patienceMs > 0 ? Math.min(patienceMs, RETRY_MS) : RETRY_MS);
     }
   }
@@ -239,14 +274,15 @@ export class qj_common_serverdata {
   /** Keeps the outcome. If the copy is still unknown, asks again after `pause`. */
   private _learn(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
-    // Keep a copy that can't be opened, too: the next upload needs a higher version, or the server would drop it.
+    // Also keep a copy that can't be opened. The next upload needs a higher version than this copy, or the server would drop
+    // the upload.
     if (typeof outcome === 'object') this._copy = outcome;
     if (this.isKnown) return;
     const nextPause = Math.min(2 * pause, LONGEST_RETRY_MS);
     this._nextAsk = clock.setTimeout(() => this._ask(nextPause), pause);
   }
 
-  /** Asks while the game runs. Sends `EVT_SD_SERVERDATA_OK` when the copy is known. */
+  /** Asks for the server's copy while the game runs. Sends `EVT_SD_SERVERDATA_OK` when the copy is known. */
   private async _ask(pause?: number): Promise<void> {
     clock.clearTimeout(this._nextAsk);
     this._state = 'asking';
@@ -260,7 +296,7 @@ export class qj_common_serverdata {
     device.once('show', () => {
       this._awaitedSince += clock.now - now;
       if (isAdShown && clock.wallTime - wallTime < LONGEST_AD_MS) return;
-      // The player may have played on another phone.
+      // Ask for a newer copy, because the player could have played on another phone.
       this.look();
     });
   }
@@ -269,12 +305,15 @@ export class qj_common_serverdata {
     return this._hasLocalRecord(this._common.tovik.openid ?? '');
   }
 
-  /** False if the player may have progress on another phone and would start from the beginning here. */
+  /** False if the player could have progress on another phone, and would start from the beginning here. */
   private get _canPlayWithoutCopy(): boolean {
     return this._hasRecord || this._isFirstStart;
   }
 
-  /** False until the account service has answered. `newPlayer` can't tell this: it may be true at the second start, too. */
+  /**
+   * False until the account service has replied. Doesn't use `tovik.newPlayer`, because that can still be true at the second
+   * start.
+   */
   private get _isFirstStart(): boolean {
     const { createTime, lastLoginTime } = this._common.tovik.account ?? {};
     return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
@@ -285,26 +324,29 @@ export class qj_common_serverdata {
     const newer = await this._askForNewerVersion();
     this._versionStep = newer === 'failed' ? UNTOLD_VERSIONS : 1;
     if (typeof newer === 'number') return this._download(newer);
-    // A slow service would have told the version within the longest time-out. If it refuses to, the copy itself must do.
+    // If the version can't be loaded even with the longest time-out, download the copy without knowing its version.
     return newer === 'failed' && isPatient && isPlaying ? this._download() : newer;
   }
 
-  /** Gives the version of the server's copy, if that is newer than the last version that phone and server had in common. */
+  /**
+   * Resolves with the version of the server's copy, if it is higher than the last version that phone and server had in common.
+   */
   private async _askForNewerVersion(mayDoubt = true): Promise<number | 'none' | 'failed'> {
     const text = await this._getForGame(settings.URL_GET_VERSIONEND);
     if (!text) return 'failed';
     if (platform.testDebug) return 'none';
     const reply = parseRecord(text);
-    // An error reply has neither field. Don't take it for "no copy": a new phone would start from the beginning.
+    // An error reply has neither field. Don't take it for "no copy". Otherwise, a new phone would start from the beginning.
     if (!reply || (reply.version == null && reply.server_time == null)) {
       traceError('qj_common_serverdata::askForNewerVersion->版本应答无效 ', text);
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    // Failed uploads have raised `version`, which would hide what another phone has uploaded since.
+    // Compare with the last version in common. Failed uploads have raised `version`, which would hide newer uploads of another
+    // phone.
     const local = this._hasRecord ? Number(storage.get(this._owedKey) || this.version) : 0;
     const server = Number(reply.version ?? 0);
-    // If the player must have a copy, ask once more before believing that there is none.
+    // If the player should have a copy, ask once more before believing that there is none.
     const isExpected = this.version > 0 || !this._canPlayWithoutCopy;
     if (server === 0 && isExpected && mayDoubt) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
@@ -313,7 +355,7 @@ export class qj_common_serverdata {
 
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
-    // The player waits for the progress of their other phone, and a second try would only take longer.
+    // Use the longest time-out for progress from another phone. The player waits for it, and a retry would only take longer.
     const timeout = this._hasRecord && version && isFromElsewhere ? LONGEST_TIMEOUT_MS : this._timeout;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
@@ -324,7 +366,7 @@ export class qj_common_serverdata {
     }
     const entry = unzipFromBase64(ARCHIVE_ENTRY, String(reply.data));
     const record = entry.ok && parseRecord(entry.text);
-    // A record that is nested too deeply can be read, but not stored again.
+    // Refuse a record that is nested too deeply. It can be read, but not stored again.
     if (record && toJson(record)) return { record, version };
     traceError('qj_common_serverdata::download->存档无法解析');
     return { version };
@@ -333,7 +375,8 @@ export class qj_common_serverdata {
   private async _getForGame(url: string, mayAskAgain = true, timeout = this._timeout): Promise<string> {
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);
-    // If the phone has slept meanwhile, the answer is outdated, and a missing answer doesn't mean that the service is slow.
+    // If the phone has slept in the meantime, the reply is outdated, so ask again. Don't take a missing reply for a slow
+    // service.
     if (Math.abs(clock.wallTime - askedAt) > 2 * LONGEST_TIMEOUT_MS)
       return mayAskAgain ? this._getForGame(url, false) : '';
     if (!text) this._timeout = Math.min(2 * this._timeout, LONGEST_TIMEOUT_MS);
@@ -343,7 +386,7 @@ export class qj_common_serverdata {
   private _get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
     const { config, tovik } = this._common;
     const query = `gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`;
-    // The empty text stands for every kind of failure, because an empty body is a failure, too.
+    // Return an empty text for every kind of failure, because a reply with an empty body is a failure, too.
     return http.get(`${url}?${query}`, { timeout }).catch(() => '');
   }
 }

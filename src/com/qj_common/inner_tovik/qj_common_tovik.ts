@@ -90,7 +90,8 @@ export class qj_common_tovik {
   }
 
   /**
-   * Retries `_initWithAccount` until it succeeds. The game doesn't retry, because for the game the host's login has succeeded.
+   * Retries `_initWithAccount` until it succeeds. If the openid is known, stops waiting after `LOGIN_TIMEOUT_MS`. The game
+   * itself doesn't retry, because it only waits for the login to the host, which has succeeded.
    */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;

@@ -9,8 +9,11 @@ const RELOADED_BY_GAME = 'anew';
 
 let reloadedAt = -RELOAD_TIMEOUT_MS;
 
-/** Whether the game itself has reloaded the page, so that the link which opened the page has already been handled. */
-export const wasReloadedByGame = window.history.state === RELOADED_BY_GAME;
+/**
+ * Whether the game itself has reloaded the page, so that the link which opened the page has already been handled.
+ * Tests in Node can import this file, too, so there may be no `window`.
+ */
+export const wasReloadedByGame = globalThis.window?.history.state === RELOADED_BY_GAME;
 // Remove the mark, because a shell may load the page again with another link.
 if (wasReloadedByGame) window.history.replaceState(null, '');
 

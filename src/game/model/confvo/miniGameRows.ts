@@ -57,13 +57,13 @@ export interface TurtleRewardRow {
 
 export interface CattleRewardRow {
   ID: number;
-  /** The picture of the animal, from 1 to 5. 4 is the cash cattle. */
+  /** The picture of the ox, from 1 to 5. 4 is the cash ox. */
   CellID: number;
   Stages: number;
   /** 1: coins. 2: a red packet. 3: cash. */
   AwardType: number;
   Weight: number;
-  /** The chance that this animal carries the multiplier, when it is time for one. */
+  /** The chance that this ox carries the multiplier, when it is time for one. */
   MultipleWeight: number;
 }
 

@@ -70,7 +70,10 @@ export interface SectAdvancedRow {
   /** The daily salary. If `kind` is 0, a multiple of `gold_video`, otherwise of the usual red packet. */
   salary: [kind: number, multiple: number];
   moneyDes: string;
-  /** The range of yuan shown in the packets that the player hasn't chosen. */
+  /**
+   * For the cash of a promotion, the player chooses one of several red packets. The others show random sums from this range, in
+   * yuan.
+   */
   moneyshow: Range;
   /** The bonus that comes with this post. 0.05 means 5 %. */
   addition: number;

@@ -6,7 +6,7 @@ import type { SectEvent, SectMessage } from './entries.ts';
 
 /**
  * The save record: everything that is stored about a player. It is stored and sent as JSON, so it contains only plain data.
- * Never rename its fields. Most fields are in `defaultFields`, where older records get them from.
+ * Never rename its fields. Most fields are in `defaultFields`, which also adds them to older records.
  */
 export interface GameDataVO extends DefaultedFields {
   level: number;
@@ -16,8 +16,8 @@ export interface GameDataVO extends DefaultedFields {
   bgLevel: number;
   saveTime: number;
   /**
-   * When each start of the game last uploaded this record. `lineage.ts` compares these times to see whether one record
-   * continues another.
+   * When this record was last uploaded, by session. Each start of the game is a session with a random id. `lineage.ts` compares
+   * these times to see whether one record continues another.
    */
   lastUploads?: Record<string, number>;
   /** Only in the server's copy: the version and the time of the upload that created the copy. */

@@ -7,7 +7,7 @@ type DeepReadonly<Value> = Value extends object
 /** The save record for screens. They can read everything in it and change nothing, not even an entry of a list. */
 export type SavedRecord = DeepReadonly<GameDataVO>;
 
-/** The type `Manager`, but wherever it gives out the save record, that is read-only. */
+/** The type of a manager whose fields and methods return the save record as read-only. */
 export type WithSavedRecord<Manager> = {
   [Name in keyof Manager]: Manager[Name] extends GameDataVO
     ? SavedRecord

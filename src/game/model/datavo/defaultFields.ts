@@ -47,7 +47,7 @@ const noTime = (): number | null => null;
 const idleSlot = (): WorkSlot => ({ arr: [], startTime: 0 });
 
 const general = (now: number) => ({
-  /** A time on the day for which the daily counters were last reset. */
+  /** When the daily counters were last reset. On another day, they are reset again. */
   loginTime: now,
   /** When this record was created. The account can be older. */
   CreateTime: now,
@@ -66,7 +66,7 @@ const money = () => ({
   owed: emptyList<OwedReward>(),
   /** The pending requests. The name is from a time when they were only withdrawals. */
   openDraws: emptyList<PendingRequest>(),
-  /** Recent payments. The backend's counts might not show them yet, and offer the same again. */
+  /** Recent payments. The backend can still offer them for some seconds, and the game must not request them twice. */
   latelyPaid: emptyList<PendingRequest>(),
   redBagChangeRecord: emptyList<RedBagChange>(),
   /** How many yuan of the balance the player has spent in the game. */
@@ -105,7 +105,7 @@ const money = () => ({
 const lobby = () => ({
   dailyLevelUpCount: 0,
   levelUp50FailCount: 0,
-  /** The first new level whose news windows the player hasn't seen yet, or 0. */
+  /** The first new level whose features haven't been introduced to the player yet, or 0. See `LevelUpWindows`. */
   levelToIntroduce: 0,
   dailyShakeCount: 0,
   allShakeCount: 0,
@@ -237,9 +237,9 @@ export function freshCollection() {
     fiveBlessCarPart: { chassis: 0, engine: 0, body: 0, tyre: 0, gear: 0 },
     lowProbability: 0.3,
     highProbability: 0.8,
-    /** How many videos the player has watched for the next low-grade part. */
+    /** How many videos the player has watched in this period. At certain numbers, a video brings a low-grade part. */
     lowFiveBlessCarPartVideo: 0,
-    /** The stage of that count. Each stage needs another number of videos. */
+    /** The next of these numbers, as an index into `LOW_PART_VIDEO_THRESHOLDS`. */
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,

@@ -44,7 +44,7 @@ export interface OwedReward {
 export interface TryCountsBefore {
   /** How many tries were left. */
   before?: number;
-  /** How many videos had brought a try. */
+  /** How many videos the player had watched for this game. */
   videos?: number;
   /** How many tries the player could still buy. */
   exchanges?: number;
@@ -112,7 +112,7 @@ export interface PendingRequest extends TryCountsBefore {
   id: number;
   /** Only for `friend`: the friend's openid. */
   friend?: string;
-  /** Only for an `errand`, or a video for one: the visit or plunder. */
+  /** Only for an `errand`, and for a `video` that pays for one: the visit or plunder. */
   errand?: SectErrand;
   yuan: number;
   /**

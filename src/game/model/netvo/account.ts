@@ -58,7 +58,7 @@ export class CSBindWXNetVO extends CSBaseNetVO {
 export class CSAddDiscipleNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkAddDisciple.action';
 
-  /** `code` is the master's invite code. The player has typed it, or it comes from a link. */
+  /** Adds the player to the friends of the player with this invite code. */
   static creat(code: string) {
     return new CSAddDiscipleNetVO().withParameters({ code: queryValue(code) });
   }
@@ -67,7 +67,7 @@ export class CSAddDiscipleNetVO extends CSBaseNetVO {
 export class CSGetPlayerShowVO extends CSBaseNetVO {
   readonly msgType = 'vrkGetPlayerShow.action';
 
-  /** `openid` is the master's openid. It can come from a link. */
+  /** Asks for another player's name. */
   static creat(openid: string) {
     return new CSGetPlayerShowVO().withParameters({ id: queryValue(openid) });
   }

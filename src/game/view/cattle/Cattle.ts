@@ -17,12 +17,12 @@ const BADGES: Record<number, string | undefined> = {
   [CattleAwardId.cashCattle]: 'cattleAward_2',
 };
 const MULTIPLIER_X = { running: 73, caught: 198 };
-/** The y of a cattle while it is being caught. The lasso's animation is drawn for these heights. */
+/** The y of an ox while it is being caught. The lasso's animation is drawn for these heights. */
 const FIELD_Y = { roped: 100, tossed: -430, landed: 300 };
 
 const JERK = { px: 34, lean: -7, ms: 260 };
 
-/** One cattle on the field, with its prize above it. */
+/** One ox on the field, with its prize above it. */
 export class Cattle {
   static take(id: number, multiplier: number): Cattle {
     const cattle = Pool.get(POOL, Cattle);
@@ -78,7 +78,7 @@ export class Cattle {
     this._bob(10, 300);
   }
 
-  /** Starts at the player's first pull. The rope drags the cattle down a little. */
+  /** Starts at the player's first pull. The rope drags the ox down a little. */
   struggle(): void {
     this._state = ECattleState.Struggle;
     this._body.loop(Def_CattleAniName.Struggle2);
@@ -117,7 +117,7 @@ export class Cattle {
     });
   }
 
-  /** Selects the controller's page: 0 while the cattle runs, 1 while it's on the rope. */
+  /** Selects the controller's page: 0 while the ox runs, 1 while it's on the rope. */
   setControl(page: 0 | 1): void {
     const { c1, loadAward, boxMulp } = this.view;
     const offset = page ? 0 : BADGE_OFFSETS[this.config.CellID - 1];
@@ -130,7 +130,7 @@ export class Cattle {
     Pool.recover(POOL, this);
   }
 
-  /** `Pool` calls this when the cattle is returned to the pool. */
+  /** `Pool` calls this when the ox is returned to the pool. */
   clear(): void {
     tweens.clearAll(this.view);
     this._bodies.hide();

@@ -24,7 +24,7 @@ import WinToVideoPlayCattle from './WinToVideoPlayCattle.ts';
 
 const BACKGROUND_COUNT = 2;
 
-/** The lasso game. Cattle run across the field. A tap throws the lasso, and more taps pull the rope. */
+/** The lasso game. Oxen run across the field. A tap throws the lasso, and more taps pull the rope. */
 export class CattleScene extends SceneBase {
   declare view: fui_CattleGame;
   private readonly _onlookers = new CattleNpcEff();

@@ -12,7 +12,7 @@ const HEAD_X = 50;
 const FLEEING_SPEED_FACTOR = 5;
 const SECOND_CATTLE_DISTANCE = 340;
 
-/** The cattle on the field. The cattle of a lineup run in from the right, over and over, until the player throws. */
+/** The oxen on the field. They run in from the right, and the lineup repeats until the player throws the lasso. */
 export class Herd implements WindowPart {
   /** In order of arrival. */
   private readonly _members: Cattle[] = [];
@@ -27,7 +27,7 @@ export class Herd implements WindowPart {
 
   constructor(private readonly _field: Component) {}
 
-  /** The cattle whose head is nearest to the middle of the field. If two are equally near, the one that arrived first. */
+  /** The ox whose head is nearest to the middle of the field. If two are equally near, the one that arrived first. */
   get nearest(): Cattle | undefined {
     const distance = (cattle: Cattle) => Math.abs(cattle.view.x + HEAD_X - this._field.width / 2);
     return [...this._members].sort((a, b) => distance(a) - distance(b))[0];
@@ -45,7 +45,7 @@ export class Herd implements WindowPart {
     this._lineup = [];
   }
 
-  /** Replaces the herd. Two cattle of the old lineup appear at once, to fill the field until the new lineup is loaded. */
+  /** Replaces the herd. Two oxen of the old lineup appear at once, to fill the field until the new lineup is loaded. */
   renew(): void {
     this._removeAll();
     this._multiplierIndex = -1;
@@ -60,7 +60,7 @@ export class Herd implements WindowPart {
     this._lineupRequest.stop();
   }
 
-  /** Brings the roped cattle to the front and makes all others run away faster. */
+  /** Brings the roped ox to the front and makes all others run away faster. */
   scatterAround(roped: Cattle): void {
     this._field.addChild(roped.view);
     for (const cattle of this._members) if (cattle !== roped) cattle.speedFactor = FLEEING_SPEED_FACTOR;

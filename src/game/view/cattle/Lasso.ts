@@ -23,7 +23,7 @@ const AWARD_AFTER_MS = 4000;
 
 interface Throw {
   cattle: Cattle;
-  /** Copied from the cattle, which can be back in its pool before the award is paid. */
+  /** Copied from `cattle`, which can be back in its pool before the award is paid. */
   entry: CattleRewardRow;
   isMulp: boolean;
   isPulling: boolean;
@@ -169,7 +169,7 @@ export class Lasso {
   }
 }
 
-/** Ends the pull and returns whether the cattle is caught. For a cash cattle, also reports the result to the backend. */
+/** Ends the pull and returns whether the ox is caught. For a cash ox, also reports the result to the backend. */
 function decideCatch(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;

@@ -2,9 +2,9 @@ import { LoadDef } from '../../def/LoadDef.ts';
 
 export enum ECattleState {
   Move = 1,
-  /** The cattle is on the rope. */
+  /** The ox is on the rope. */
   Circles = 2,
-  /** The cattle is on the rope, and the player has pulled. */
+  /** The ox is on the rope, and the player has pulled. */
   Struggle = 3,
   Success = 4,
 }

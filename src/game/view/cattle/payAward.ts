@@ -10,7 +10,7 @@ import WinWordTips from './WinWordTips.ts';
 
 const MIN_PACKET_YUAN = 0.1;
 
-/** Pays the prize of a throw. If the cattle has escaped, pays half, or nothing for a cash cattle. */
+/** Pays the prize of a throw. If the ox has escaped, pays half, or nothing for a cash ox. */
 export function payAward({ awardType, awardValue }: CattleAward, isCaught: boolean): void {
   const amount = isCaught ? awardValue : awardValue / 2;
   const decWords = isCaught ? '恭喜你套牛成功，获得丰厚奖励' : '套牛失败不要气馁，这是给你的安慰奖励';

@@ -19,7 +19,10 @@ export class RollNumber {
   /** How far the wheel has turned, in digits. At 0, it shows the digit 0. */
   private _offset = 0;
   private _digit = 0;
-  /** Counts steps of nominal length, not real time. If a slow phone needs too long, the timer in `start` ends the roll. */
+  /**
+   * Grows by `_stepMs` at each timer step, even if the step took longer. If a slow phone needs too long, the timer in `start`
+   * ends the roll.
+   */
   private _elapsedMs = 0;
 
   constructor(
@@ -74,7 +77,7 @@ export class RollNumber {
     const { t_number0, t_number1, t_number2, height } = this.view;
     this._offset = offset;
     [t_number0, t_number1, t_number2].forEach((label, index) => {
-      // A label that leaves the opening at the bottom returns at the top with another digit, three places further on.
+      // When a label leaves the opening at the bottom, it returns at the top and shows the digit three places further on.
       const wraps = Math.ceil((offset + index - 1) / LABELS);
       const place = offset + index - wraps * LABELS;
       label.y = place * height;

@@ -1,7 +1,6 @@
 import type { UIObject } from '../../../ui/index.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 
-/** Returns a handler that plays the button sound and then runs `action`. */
 export const withClickSound = (action: () => void) => (): void => {
   QJCommonMgr.Inst.playButton();
   action();

@@ -4,7 +4,6 @@ import { closeOnAnyButton } from '../windows/shared/closeOnAnyButton.ts';
 import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** Explains the rules of the pinball game. */
 export default class WinHoodleExplain extends WindowBase {
   declare contentPane: fui_winHoodleExplain;
 

@@ -1,4 +1,3 @@
-// The awards for a finished turtle game.
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { type MiniGameServerMessage, readMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';

@@ -130,7 +130,10 @@ export default class WindowBase<Param = void> extends Window {
     return false;
   }
 
-  /** Hides the ads of the window beneath. A banner stays if it covers no control. In the messenger, every ad is a banner. */
+  /**
+   * Hides the ads of the window beneath. A banner stays if it covers no controls of this window. In the messenger, native ads
+   * are banners too, so hide them only together with the banner.
+   */
   private _hideAdsOfWindowBeneath(): void {
     const { platform } = qj_common;
     const isFirst = !WindowBase._adsOwner;

@@ -83,7 +83,7 @@ test.each([[[{ category: '12' }]], [{ error: 1 }]])(
   },
 );
 
-test('under review, only three apps that are in both lists are shown, and no banners', async () => {
+test('under review, only three apps are shown, all from the list of floating icons, and no banners', async () => {
   const games = ['10', '9', '8', '7', '6'].map(aid => ({ aid, category: 1 }));
   const review = { link_time: '0-24', link_city: 'all' };
   const { tovik, finish } = await startSdkWithCatalogue(

@@ -75,7 +75,9 @@ export class Hack {
   static serverConfigPromise?: Promise<Fields>;
   /** True once a readable configuration has arrived. It is then used until the game is closed. */
   static hasServerConfig = false;
-  /** The latest configuration that was requested with a version number, which only the game itself does. */
+  /**
+   * The configuration that the game itself requested last. Requests by the SDK pass no version number, and aren't stored here.
+   */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;

@@ -199,7 +199,7 @@ export class Report {
     host.setStorage('online_time_count', count, false);
     if (!Env.init) return;
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
-    // The player can set the clock back, so the difference can be negative.
+    // Compare the absolute difference, because the difference is negative if the player has set the clock back.
     if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE_MS) return;
     if (count <= (total < RARE_REPORTS_FROM_TOTAL ? 60 : 300)) return;
 

@@ -74,8 +74,8 @@ export class BannerADInfo {
   }
 
   /**
-   * Makes the banner as wide as the screen, but so narrow that it can't cover buttons: a banner's height is up to a third of
-   * its width.
+   * Makes the banner as wide as the screen. Limits the width if the banner would cover buttons, because its height can be a
+   * third of its width.
    */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;

@@ -18,8 +18,8 @@ const REFUSED_REASON = 2;
 const ALBUM_SCOPE = 'scope.writePhotosAlbum';
 
 /**
- * The host asks for the profile only when the player taps its own button. An invisible one covers the screen, so that any tap
- * counts.
+ * The host asks for the profile only after a tap on a button that the host itself has created. This invisible button covers the
+ * whole screen, so that any tap counts.
  */
 const INVISIBLE_BUTTON_STYLE = {
   left: 0,

@@ -30,8 +30,8 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // The shell can load the ad first. Listen to the replies about loading, too, so that their reports carry the serial of this
-    // request.
+    // The shell might have to load the ad before it shows it. Listen to the replies about loading, too, so that their reports
+    // carry the serial of this request.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
   }

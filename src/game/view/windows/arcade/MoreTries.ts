@@ -33,7 +33,7 @@ interface MoreTriesTerms {
   confirm(): void;
 }
 
-/** Offers one more try of a cash game for a video or for money. The buttons do nothing while either waits for the backend. */
+/** Offers one more try of a cash game for a video or for money. While a video or a purchase is under way, no button reacts. */
 export class MoreTries extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _request: TryRequest = {};

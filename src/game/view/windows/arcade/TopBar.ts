@@ -21,7 +21,8 @@ export function onClickUnlessPlaying(button: UIObject, isPlaying: () => boolean,
 }
 
 /**
- * Shows the tries and the progress to the milestone above a cash game. The scene binds the buttons and moves the guide hand.
+ * The bar above a cash game. Shows the remaining tries, and the progress to the milestone, which is a sure cash prize. The
+ * game's scene binds the buttons.
  */
 export class TopBar extends PartHolder {
   constructor(

@@ -35,7 +35,8 @@ export class BlessingCircle implements WindowPart {
   private _isComposing = false;
 
   /**
-   * `_composed` must grant the god at once. Otherwise the player could lose parts and god if the app ends during the animation.
+   * `_composed` is called when five parts have been taken for a god. It must grant the god at once, because the app could end
+   * during the animation.
    */
   constructor(
     private readonly _pane: fui_winfiveblesscar,

@@ -51,7 +51,7 @@ export default class WinFiveBlessCar extends WindowBase {
   /** The period whose reward was offered last. Prevents a second offer until the window is opened again. */
   private _offeredPeriod?: string;
 
-  /** The new god is announced after the animation of the circle. */
+  /** Delays the window of a new god until the animation of the circle has ended. */
   override get isInPlay(): boolean {
     return this._circle.isComposing;
   }
@@ -163,7 +163,7 @@ export default class WinFiveBlessCar extends WindowBase {
   }
 }
 
-/** After the collection phase, videos bring no parts. */
+/** Says how many videos the player still needs for a sure part. After the collection phase, videos bring no parts. */
 function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
   if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;

@@ -8,7 +8,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
-/** Ranks the players with the most gods, in this period and in the last. */
+/** Ranks the players by gods, the full sets of five blessings. Has a page for this period and one for the last. */
 export default class WinFiveBlessCarNewRank extends WindowBase {
   declare contentPane: fui_winfiveblesscarnewrank;
   private _board!: RankBoard<Collector, fui_fiveblesscaritem>;

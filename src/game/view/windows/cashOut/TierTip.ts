@@ -76,7 +76,10 @@ export class TierTip implements WindowPart {
     this._openBubble(FriendCount < FRIENDS_NEEDED ? CashTipKind.invite : CashTipKind.invitelevel, under);
   }
 
-  /** Writes the condition into the text fields. Returns the group of fields that shows it, or undefined if `t_desc` does. */
+  /**
+   * Writes the condition into the text fields. Returns the group of fields that must be visible, or undefined if `t_desc` shows
+   * the condition.
+   */
   private _fillTexts(condition: Condition, place: number, isExtra = false): UIObject | undefined {
     const view = this._view;
     const { need, has, required } = condition;

@@ -46,7 +46,7 @@ import { inRed, TierTip } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
 
-/** The cash-out center. Shows the balance and the tiers, and withdraws them. */
+/** The cash-out center. Shows the balance and the sums that can be withdrawn (tiers), and withdraws the selected tier. */
 export default class WinCash extends WindowBase {
   declare contentPane: fui_wincash;
   private readonly _tierWithdrawal = new TierWithdrawal();

@@ -82,7 +82,7 @@ export default class WinCashReserve extends WindowBase {
   }
 }
 
-/** A reservation ends with the account's second day. */
+/** Returns the page for a player with a reservation. `day` is the age of the account: the reservation ends after day 2. */
 function pageOfReservation(day: number): Page {
   if (day === 1) return Page.reserved;
   return day === 2 ? Page.due : Page.open;

@@ -25,10 +25,7 @@ enum ButtonAction {
   ask,
 }
 
-/**
- * Without an answer after this time, the player is told that the connection has failed. Longer than the time-out of a first
- * request.
- */
+/** After this time without an answer, tell the player that the connection has failed. Longer than a normal time-out. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
@@ -96,7 +93,8 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // Wait until the new counters have been requested. Then the window shows that it is waiting for them.
+      // Update the window after this callback. The new counters are requested only then, and the window must show that it waits
+      // for them.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

@@ -9,7 +9,7 @@ import { inRed } from './TierTip.ts';
 const LADDER_CARD_PAGE = 6;
 const DEFAULT_LADDER_YUAN = 10;
 
-/** Shows the card that opens the ladder, and the text beside it. */
+/** Shows the card and the text for the ladder: a series of small withdrawals for newer players. */
 export function showLadderEntrance(pane: fui_wincash): void {
   const game = GameMgr.Inst;
   const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
@@ -23,7 +23,7 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const status = isOpen && tier ? statusOfTier(tier) : undefined;
   const isReady = status?.missing.length === 0;
   card.ready.selectedIndex = Number(isReady);
-  // The card's large figure is the sum of the highest step, so its foot shows the sum of the next step.
+  // The large number on the card is the amount of the ladder's last step, so the small line shows the amount of the next step.
   card.foot.text = isReady ? `${status.yuan}元可提现` : '新人专享';
   card.txt_money.text = `${tier?.money ?? DEFAULT_LADDER_YUAN}元`;
 

@@ -14,11 +14,11 @@ import WindowBase from '../WindowBase.ts';
 
 interface FourthPlace {
   workType: WorkType;
-  /** The companion who will take the new place, or 0. */
+  /** The companion who will take the fourth place, or 0. */
   wifeId: number;
 }
 
-/** Unlocks the fourth place of one kind of work for a video. */
+/** Offers a fourth place in the crew for one kind of work. The player unlocks the place by watching a video. */
 export default class WinGetWorkChance extends WindowBase<FourthPlace> {
   declare contentPane: fui_winGetWorkChance;
   private readonly _offer = this.use(new Offer());

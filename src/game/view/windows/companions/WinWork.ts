@@ -66,7 +66,7 @@ export default class WinWork extends WindowBase<WorkType> {
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
     addListeners([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
-    // The player can open the book of companions from here and win a new one. Then redraw the list.
+    // The player can win a companion while this window is open. Then redraw the list of companions.
     addListeners([EventDef.WIFE_CHANGE], this._redraw, this);
   }
 
@@ -137,12 +137,15 @@ export default class WinWork extends WindowBase<WorkType> {
     this._redraw();
   }
 
-  /** `wifeId` is the companion who will take the place, or 0. */
+  /** `wifeId` is the companion who will take the fourth place, or 0. */
   private _offerFourthPlace(wifeId: number): void {
     ViewMgr.Inst.showWindow(WinGetWorkChance, { workType: this._crew.kind, wifeId });
   }
 
-  /** Gives the new place to the waiting companion. Does nothing if this work has started or the companion works elsewhere. */
+  /**
+   * Called when the fourth place of a crew has been unlocked. Adds the companion `wifeId` to the crew if the companion is free
+   * and the work hasn't started.
+   */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
     const isAwaited = workType === kind && !isOut;

@@ -11,7 +11,7 @@ const SECTOR_DEGREES = 360 / SECTORS.length;
 const RAIN_AFTER_MS = 800;
 const RAIN_FADE_MS = 1000;
 const CELEBRATION_MS = 3000;
-/** In degrees. Each spoke tilts the pointer by `tilt`. While the wheel turns on by `over`, the pointer falls back. */
+/** In degrees. Each spoke of the wheel tilts the pointer by `tilt`. Over the next `over` degrees, the pointer swings back. */
 const POINTER_KNOCK = { tilt: -20, over: 16 };
 
 /** Draws the prize wheel: its sectors, the spin, and the effects when it stops. */

@@ -59,7 +59,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   );
   private _attention!: Attention;
   private _shownResults?: string;
-  /** The round whose results were shown since the window was opened. */
+  /** The number of the round that was running when the last results were shown. Reset whenever the window opens. */
   private _shownPeriod?: number;
 
   override onConstructor(): void {
@@ -109,7 +109,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     if (resultsKey() !== this._shownResults) this._showResults();
   }
 
-  /** Shows the results of a round that has ended while the phone slept. */
+  /** Runs after each answer of the jackpot's service. Shows the last results after opening, and again after each new round. */
   private _onState(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
     this._showPeriod();
@@ -163,7 +163,10 @@ export default class WinAllServerAwardActive extends WindowBase {
       });
   }
 
-  /** Also runs if the window has closed by then. `worthyMoney` is the extra packet's amount before the ticket, in yuan. */
+  /**
+   * Runs when the service has counted the ticket, even if the window has closed. `worthyMoney` is the amount in the extra
+   * packet before the ticket, in yuan.
+   */
   private _onTicketEarned(worthyMoney: number): void {
     const player = jackpot().allSerAwardPlayerData;
     const show = () => openTicketWindow(worthyMoney);
@@ -187,7 +190,7 @@ export default class WinAllServerAwardActive extends WindowBase {
 /** `old` is the extra packet's amount before the ticket, in yuan. */
 function openTicketWindow(old: number): void {
   const { worthyMoney = old } = jackpot().allSerAwardPlayerData ?? {};
-  // The ticket can come late. During a game, the window would block the player's taps.
+  // The ticket can arrive late. Don't open the window during a game, because it would block the player's taps.
   if (!ViewMgr.Inst.currentScene?.isInPlay)
     ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: worthyMoney });
 }

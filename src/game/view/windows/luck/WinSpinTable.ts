@@ -102,7 +102,7 @@ export default class WinSpinTable extends WindowBase {
     this._spin(false);
   }
 
-  /** One video pays for two spins: this one, and the next one is free. */
+  /** One video pays for this spin and for the next one. */
   private _spinForVideo(isClickAd: boolean): void {
     GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() + 2);
     this._spin(isClickAd);

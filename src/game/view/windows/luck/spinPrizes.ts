@@ -60,6 +60,7 @@ export function drawSpinPrize(rows: readonly LuckRow[]): SpinPrize {
     );
   let sector = pickByWeight(rows.map(row => (isTenfold ? row.weight_2 : row.weight_1)));
   if (rows[sector].type === SectorKind.blessing && !canWinBlessings()) sector = firstOf(SectorKind.coins);
+  // After a few spins without the sector that offers tenfold coins, choose this sector.
   if (
     fields.getSpinTableCountBySpecial() >=
     MathUtils.randomBetween_Int(...GameDef.SpinTable_CountLimitBySpecial)

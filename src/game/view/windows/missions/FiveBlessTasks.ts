@@ -44,7 +44,7 @@ interface Task {
 
 const CARD_SPACING = 156;
 
-/** Returns whether the page with these tasks can be opened. If not, tells the player why. */
+/** Returns whether the player can do the tasks of the five blessings now. If not, tells the player why. */
 export function passesFiveBlessGate(): boolean {
   if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
     Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
@@ -108,7 +108,7 @@ export class FiveBlessTasks extends PartHolder {
 
   private _claim({ id, parts }: Task): void {
     QJCommonMgr.Inst.playButton();
-    // The collection phase can end while the page is open.
+    // Check again, because the collection phase can end while the page is open.
     if (!passesFiveBlessGate()) return;
     GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
     const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;

@@ -79,7 +79,7 @@ function rewardStates(): EnumOnlineTaskState[] {
   return progConfig.map((_, step) => OnlineMgr.Inst.getOnlineRewardStateById(step));
 }
 
-/** Between two rewards the bar grows evenly. */
+/** Returns the filled share of the progress bar after `time` ms of play. Between two rewards, the bar grows evenly. */
 function barShareAt(time: number): number {
   let [lastTime, lastShare] = [0, 0];
   for (const [step, share] of progConfig.entries()) {

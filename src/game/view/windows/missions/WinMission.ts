@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** The numbers of the pages on a five-blessing task's card. The windows select these pages by name. */
+/** The page numbers of a five-blessing task's card. The game doesn't need them, because it selects these pages by name. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** The numbers of the pages on a box for activity points. The windows select these pages by name. */
+/** The page numbers of a box for activity points. The game doesn't need them, because it selects these pages by name. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,

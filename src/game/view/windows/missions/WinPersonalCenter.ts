@@ -150,8 +150,8 @@ export default class WinPersonalCenter extends WindowBase {
   }
 
   /**
-   * Fades out the claimed cards, and moves the cards below up. Call this when the reward's dialog has closed. Otherwise the
-   * player wouldn't see it.
+   * Fades out the cards of claimed tasks, and moves the cards below up. Call this when the reward's dialog has closed, because
+   * the dialog would hide the animation.
    */
   private _collapseTakenCards(): void {
     for (const [id, card] of this._hideableCards) {

@@ -84,7 +84,7 @@ export default class WinSign extends WindowBase {
     EventMgr.Inst.SendEvent(EventDef.UI_SIGN_REDPOINT);
   }
 
-  /** Shows the new day's reward. If yesterday's hasn't been taken, it stays, and the player can still take it. */
+  /** Shows the new day's reward. If the player hasn't taken yesterday's reward yet, that reward stays and can be taken. */
   private _onNextDay(): void {
     if (this.contentPane.state.selectedIndex === SIGNED_PAGE) this._showDay();
   }

@@ -36,7 +36,10 @@ export default class WinBuyFail extends WindowBase<Refund> {
   private readonly _offer = this.use(new Offer());
   private _refund?: Refund;
   private _coins = 0;
-  /** The amount of the backend's red packet, in yuan. It is offered when the refund's window has closed. */
+  /**
+   * The amount of the backend's red packet, in yuan. The packet is offered when the player accepts the refund, or when the
+   * backend answers after the window has closed.
+   */
   private _consolation = 0;
 
   override onConstructor(): void {
@@ -76,7 +79,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
     this._showConsolation();
   }
 
-  /** Closes the window, with or without taking the refund. Either way, it isn't offered again after a restart. */
+  /** Closes the window. The refund isn't offered again after a restart, even if the player hasn't taken it. */
   private _leave(): void {
     removeOwed(this._refund);
     this.hide();

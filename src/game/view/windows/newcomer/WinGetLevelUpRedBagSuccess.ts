@@ -2,7 +2,7 @@ import { fui_winGetLevelUpRedBagSuccess } from '../../fui/game.ts';
 import { Receipt } from '../payout/Receipt.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Shows the amount that the main packet has paid. */
+/** Shows the amount that the lobby's main packet has paid. */
 export default class WinGetLevelUpRedBagSuccess extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetLevelUpRedBagSuccess;
   private _receipt!: Receipt;

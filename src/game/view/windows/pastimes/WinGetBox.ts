@@ -46,7 +46,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _barGlow!: Effect;
   private _isOpen = false;
 
-  /** The save record holds the reward as soon as the chest opens. The reward's window waits for the animation. */
+  /** Delays the reward's window until the chest's animation has ended. The reward itself is recorded when the chest opens. */
   override get isInPlay(): boolean {
     return this._isOpen;
   }

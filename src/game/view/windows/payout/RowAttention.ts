@@ -2,7 +2,7 @@ import { LoadDef } from '../../../def/LoadDef.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** Highlights the buttons in a list whose money can be withdrawn now. */
+/** Highlights buttons in the rows of a list, such as those of withdrawals that are possible now. */
 export class RowAttention implements WindowPart {
   private readonly _buttons = new Map<VideoButton, Attention>();
 

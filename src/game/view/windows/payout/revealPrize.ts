@@ -3,8 +3,8 @@ import type { Range } from '../../../model/confvo/cells.ts';
 import WinCashlottery, { type RevealTable } from './WinCashlottery.ts';
 
 /**
- * Lets the player find the prize in one of five packets, then calls `draw` to withdraw it. The other packets show random
- * amounts, from `range` if it is set.
+ * Lets the player find the prize in one of five packets, then withdraws it. The other packets show random amounts, from `range`
+ * if it is set.
  */
 export function revealPrize(yuan: number, draw: () => void, range?: Range): void {
   const redConfig: RevealTable = range

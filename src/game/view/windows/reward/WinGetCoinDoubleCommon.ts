@@ -23,7 +23,7 @@ interface CoinOffer extends DoubleCoins {
   showExtraRed?: ExtraRedType;
 }
 
-/** The codes under which the backend counts these videos, by the extra packet that they fill. */
+/** The codes under which the backend counts the videos for double coins, by the extra packet that the video fills. */
 const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,

@@ -4,7 +4,7 @@ import type { Transition, UIObject } from '../../../../ui/index.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** The panel of a closed red packet. */
+/** A panel made with `closedPacket` in `resources/ui/components/reward/closedPacket.ts`. */
 export interface PacketPane {
   n58: UIObject;
   breathing: Transition;
@@ -43,7 +43,6 @@ export class Seal implements WindowPart {
     opening.stop();
   }
 
-  /** Turns the seal once, then calls `opened`. */
   breakAndTurnOnce(opened: () => void): void {
     this._break();
     this._turn(550, 650);

@@ -4,13 +4,13 @@ import { Effect } from '../../component/Effect.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 export interface SweepOptions {
-  /** The default is `SK_anniusaoguang`. */
+  /** The animation of the light, from `LoadDef`. */
   file?: string;
   restMs?: number;
 }
 
 const DEFAULT_FACE_SIZE = [340, 96];
-/** The size of the button for which each file was drawn, in px. All other files were drawn for `DEFAULT_FACE_SIZE`. */
+/** In px. The size of the button for which each light was drawn. Lights that are missing here fit `DEFAULT_FACE_SIZE`. */
 const FACE_SIZE_BY_FILE: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],

@@ -31,7 +31,7 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** The sources whose packet has been paid. `present` removes a source, because it starts a new packet. */
+  /** The sources whose latest packet has been paid. `present` removes a source when it shows the next packet. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(

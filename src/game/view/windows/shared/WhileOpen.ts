@@ -5,10 +5,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/**
- * Without an answer after this time, the player is told that the connection has failed. Longer than the time-out of a first
- * request.
- */
+/** After this time without an answer, tell the player that the connection has failed. Longer than a normal time-out. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 /**

@@ -10,7 +10,7 @@ import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { Notice } from '../../component/Notice.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 
-/** Index of these videos in the list of daily video limits. */
+/** Index of the videos of `playNoCoinVideo` in the list of daily video limits. */
 const NO_COIN_LIMIT_INDEX = 0;
 
 const videosWatchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;

@@ -1,4 +1,4 @@
-// How other players appear in lists. In markup, pass their names through `plainName` as well.
+// Formats the names and portraits of other players for lists. In markup, pass the names through `plainName` as well.
 import type { Loader } from '../../../../ui/index.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';

@@ -27,7 +27,8 @@ function checkAfterResize(): void {
 }
 
 /**
- * If the dialog has moved, hides the ad. Otherwise the ad would cover its buttons. Showing it again would count as another ad.
+ * Hides the ad if the dialog has moved, because the ad could cover buttons. Doesn't show the ad in the new place, because that
+ * would count as a second ad.
  */
 function hideAdIfMoved(): void {
   if (latest.place() !== latest.top) qj_common.platform.hideExpressAd();

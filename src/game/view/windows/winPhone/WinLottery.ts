@@ -33,7 +33,7 @@ export default class WinLottery extends WindowBase {
   private _light!: LotteryLight;
   private _isRolling = false;
 
-  /** The prize is recorded when the video ends. Its window opens when the light has stopped. */
+  /** Delays the prize's window until the light has stopped. The prize itself is recorded when the video ends. */
   override get isInPlay(): boolean {
     return this._isRolling;
   }

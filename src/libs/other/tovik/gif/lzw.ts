@@ -93,7 +93,7 @@ export class lzw {
         width = minCodeSize + 1;
         continue;
       }
-      // Add the previous sequence plus its next pixel, which will be written just below.
+      // Add a code for the previous sequence and the pixel after it. The lines below write that pixel to `out`.
       if (previous && end + 1 + table.length <= LAST_CODE)
         table.push({ ...previous, length: previous.length + 1 });
       const start = out.length;

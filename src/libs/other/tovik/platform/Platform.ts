@@ -15,7 +15,6 @@ const GLOBAL_NAMES = {
 
 export type PlatformType = keyof typeof GLOBAL_NAMES | 'lurv' | 'unknow';
 
-/** The adapter class for each platform. */
 export type Adapters = Record<PlatformType, new () => BasePlatform>;
 
 const LOG_LINES: Record<PlatformType, string> = {

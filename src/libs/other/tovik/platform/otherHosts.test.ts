@@ -142,7 +142,7 @@ describe("the second engine's shell", () => {
     ['1', true],
     ['0', false],
     [new Error('no bridge'), false],
-  ])('replies %s when an app is to be opened, which then counts as opened: %s', async (clickApp, opened) => {
+  ])('replies %s to a request to open an app, which counts as opened: %s', async (clickApp, opened) => {
     const { tovik } = await onSecondEngine('iOS', { clickApp });
     const done = vi.fn();
     tovik.Platform.instance.launchToSync({ appid: 'a' }, done);

@@ -36,7 +36,7 @@ export class FreeCoins implements LobbyPart {
   private _bars = 0;
   private _barsOfRound = FIRST_ROUND_BARS;
   private _barsOfLastRound = 0;
-  /** Counts steps of nominal length, not real time. */
+  /** Grows by `STEP_MS` at each timer step, even if the step took longer. */
   private _cooledMs = 0;
   private _hasDoubled = false;
 
@@ -116,7 +116,10 @@ export class FreeCoins implements LobbyPart {
     this._button.c1.selectedPage = 'ready';
   }
 
-  /** Each cool-down has one offer to double the coins. If the video ends later, the next cool-down keeps its own offer. */
+  /**
+   * Each cool-down has one offer to double the coins. If the video ends between two cool-downs, the next one keeps its own
+   * offer.
+   */
   private _onDoubled(): void {
     this._hasDoubled = this._isCooling;
   }

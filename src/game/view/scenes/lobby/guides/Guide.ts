@@ -29,7 +29,7 @@ const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
 
 /**
  * Guides new players through their first steps by dimming everything except one control. At each tap, this control must call
- * `advance`, even if the tap has no other effect. Otherwise the player would be stuck.
+ * `onControlTapped`, and then `advance`, even if the tap has no other effect. Otherwise the player would be stuck.
  */
 export class Guide implements LobbyPart {
   /** The index is a `GuideStep`. */
@@ -67,7 +67,7 @@ export class Guide implements LobbyPart {
     else this._show(step);
   }
 
-  /** Every control of the guide calls this when tapped. The first tap on the level-up button completes its step. */
+  /** Reports the tap. For the level-up button, marks its step as done instead. `advance` marks the other steps. */
   onControlTapped(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);

@@ -44,8 +44,8 @@ export class Controls {
   }
 
   /**
-   * 0: all controls are in place. 1: they're off the screen. Moves them by whole px from where they are, because rows and
-   * columns can rearrange them meanwhile.
+   * 0: all controls are in place. 1: all controls are off the screen. Moves each control from its current position, because the
+   * columns and the top row can rearrange their children during the slide.
    */
   set away(share: number) {
     for (const [object, dx, dy] of this._exits) {

@@ -24,6 +24,7 @@ import { SceneBase } from '../../SceneBase.ts';
 import { type Candidates, drawCandidates } from './candidates.ts';
 import { Palanquin } from './Palanquin.ts';
 
+/** What the player can do. Each value is a page of the view. */
 enum State {
   chooseHero,
   isChooseSecond,

@@ -129,7 +129,7 @@ export class Court {
     for (const square of this._squares) scaleTo(square, 0, Ease.backIn);
   }
 
-  /** The king whom the player believes laughs, even if he is wrong. His character fills the blank. */
+  /** The chosen king laughs and the other one cries, even if the choice is wrong. The chosen character fills the blank. */
   showBelieved(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());

@@ -185,7 +185,7 @@ export class JudgeScene extends SceneBase {
 
   private _onStart(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
-    // The game has begun, but its questions haven't been loaded.
+    // If a saved game is still waiting for its questions, load them again.
     if (this._progress.isRunning) this._refreshState();
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);

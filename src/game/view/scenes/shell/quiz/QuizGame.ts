@@ -40,7 +40,7 @@ export class QuizGame {
     this._changeQuestion();
   }
 
-  /** Ends the game for good. */
+  /** Stops the game. Call this instead of `pause` if the game won't continue. */
   discard(): void {
     this._isDiscarded = true;
     this.pause();

@@ -116,7 +116,10 @@ export class SectScene extends SceneBase<boolean> {
     for (const island of this._islands) island.updatePrize();
   }
 
-  /** Points a finger at a sect, and repeats this at intervals, even while the scene is hidden. Never starts a second series. */
+  /**
+   * Points a finger at a sect for some seconds. Repeats this at intervals, even while the scene is hidden. Further calls have
+   * no effect until the next repetition.
+   */
   private checkSectGuide(): void {
     if (!this._canShowSectGuide) return;
     const { fingerComp } = this.view;

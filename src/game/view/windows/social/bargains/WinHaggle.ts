@@ -144,7 +144,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       const isFollowed = this._isOpen(goal) && canPoll(goal);
       if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
     }
-    // The prize was paid, although the answer to the withdrawal didn't say so.
+    // If the answer to a withdrawal was lost, this list shows that the prize has been paid. Then close the bargain's page.
     if (this._page.isOpen && this._current.bargain.status === HaggleStatus.drawn) this._closePage();
     this._showGoals();
   }

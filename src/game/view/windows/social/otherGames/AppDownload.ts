@@ -20,8 +20,9 @@ export enum AppState {
   installed,
 }
 
-/** The ids for reports about a window's downloads. The platform gets `source`. */
+/** The ids under which a window reports its downloads. */
 export interface AppReports {
+  /** Tells the shell which window has started the download or opened the app. */
   source: number;
   click: number;
   begin: number;
@@ -108,7 +109,8 @@ export class AppDownload {
   }
 
   /**
-   * The shell sends two events for each step, and only this one names the app. After the first of these, ignore the other kind.
+   * The shell reports each step of a download with two events. This event names the app, so stop listening to the other one
+   * (`_onPercent`).
    */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);

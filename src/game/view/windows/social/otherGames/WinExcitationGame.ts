@@ -7,7 +7,7 @@ import WindowBase from '../../WindowBase.ts';
 import { AppCarousel } from './AppCarousel.ts';
 import { AppDownload, type AppReports, idsOf } from './AppDownload.ts';
 
-/** The pages of the window. */
+/** The window's pages: one for installed apps, one for apps to install. */
 export enum InstallType {
   Install,
   NoInstall,
