@@ -7,7 +7,7 @@ import { payOut, withdraw } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 
 const EVENING_HOUR = 18;
-const WELFARE = { points: 100, yuan: 5 };
+const WELFARE_PRIZE = { points: 100, yuan: 5 };
 
 enum RegisterType {
   Old,
@@ -103,8 +103,8 @@ export const newcomerActions: Actions = {
   'missionDraw.action': call => {
     const { newcomer } = call.player;
     if (newcomer.hasDrawnWelfare) return { error: Refusal.PaidBefore };
-    if (reachableWelfarePoints(call) < WELFARE.points) return { error: Refusal.TooEarly };
-    return payOut(call, 'welfare', WELFARE.yuan, () => {
+    if (reachableWelfarePoints(call) < WELFARE_PRIZE.points) return { error: Refusal.TooEarly };
+    return payOut(call, 'welfare', WELFARE_PRIZE.yuan, () => {
       newcomer.hasDrawnWelfare = true;
     });
   },

@@ -70,7 +70,7 @@ export function disciplesOf(call: Call) {
 }
 
 /** Returns everybody whose invite code a player can enter: all players with a record, and the simulated players. */
-function possibleMasters({ openids, playerOf }: Call) {
+function possibleInviters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;
     return { openid, nickName, master };
@@ -85,7 +85,7 @@ export const discipleActions: Actions = {
     if (!/^[\w-]{8}$/.test(code) || code === inviteCodeOf(openId)) return { error: Refusal.ConditionsNotMet };
     if (profile.master) return { error: Refusal.HasMaster };
     if (call.now - account.createTime > DAY) return { error: Refusal.NotNew };
-    const chosen = possibleMasters(call).find(({ openid }) => inviteCodeOf(openid) === code);
+    const chosen = possibleInviters(call).find(({ openid }) => inviteCodeOf(openid) === code);
     if (!chosen) return { error: Refusal.NoSuchPlayer };
     if (chosen.master === openId) return { error: Refusal.OwnDisciple };
 
@@ -95,7 +95,7 @@ export const discipleActions: Actions = {
   },
 
   'vrkGetPlayerShow.action': call => {
-    const shown = possibleMasters(call).find(({ openid }) => openid === call.params.id);
+    const shown = possibleInviters(call).find(({ openid }) => openid === call.params.id);
     if (!shown) return { error: Refusal.NoSuchPlayer, Data: [] };
     return { error: 0, Data: [{ nickName: shown.nickName }] };
   },

@@ -10,7 +10,7 @@ import { todayOf } from '../shared/today.ts';
 import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 
 const FREE_TRIES_PER_DAY = 5;
-const EXCHANGES_PER_DAY = 3;
+const MAX_BOUGHT_TRIES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
 /** The lowest and the highest milestone, in tenths of a yuan, because the game shows the sum with one decimal. */
 const MILESTONE_TENTHS = [10, 30] as const;
@@ -35,7 +35,7 @@ function newGame() {
     /** The day of the last request, as the time of its midnight. */
     day: null as number | null,
     tries: FREE_TRIES_PER_DAY,
-    exchanges: EXCHANGES_PER_DAY,
+    exchanges: MAX_BOUGHT_TRIES_PER_DAY,
     played: 0,
     videos: 0,
     isMilestoneDrawn: false,
@@ -68,7 +68,7 @@ function currentGame({ player, now }: Call, name: CashGameName): Game {
   return Object.assign(game, {
     day: midnightBefore(now),
     tries: Math.max(game.tries, FREE_TRIES_PER_DAY),
-    exchanges: EXCHANGES_PER_DAY,
+    exchanges: MAX_BOUGHT_TRIES_PER_DAY,
     videos: game.isMilestoneDrawn ? 0 : game.videos,
     isMilestoneDrawn: false,
     hasWonToday: false,
@@ -125,7 +125,7 @@ function buyTry({ player: { profile } }: Call, game: Game): number {
   return 0;
 }
 
-const refresh = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? VIDEO_CAP_ERROR : 0);
+const checkVideoCap = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? VIDEO_CAP_ERROR : 0);
 
 /** Changes the game as the request asks. Returns the `error` for the reply. */
 type GameStep = (call: Call, game: Game) => number;
@@ -192,7 +192,7 @@ const refreshCattle: GameStep = (call, game) => {
     cattle.cashCattle = hasCashCattle ? 1 + luckOfTry(call, game, 'cash cattle', 2) : 0;
     cattle.outcome = luck < 30 ? Catch.WhenTapped : luck < 35 ? Catch.WhenLeftAlone : Catch.Never;
   }
-  return refresh(call);
+  return checkVideoCap(call);
 };
 
 const throwLasso: GameStep = (call, game) => {
@@ -245,14 +245,14 @@ export const arcadeActions: Actions = {
   })),
   'cattleDraw.action': payoutAction('cattle'),
 
-  'pelletNew.action': stateAction('pinball', [refresh, shoot, buyTry], ({ player, params }, game) => ({
+  'pelletNew.action': stateAction('pinball', [checkVideoCap, shoot, buyTry], ({ player, params }, game) => ({
     type: Number(params.type),
     index: player.arcade.pinball.slot,
     value: game.wonCents / 100,
   })),
   'pelletDraw.action': payoutAction('pinball'),
 
-  'tortoise.action': stateAction('turtle', [refresh, playTurtle, buyTry], (_, game) => ({
+  'tortoise.action': stateAction('turtle', [checkVideoCap, playTurtle, buyTry], (_, game) => ({
     rewardType: game.wonCents > 0 ? CASH_REWARD_TYPE : 1,
     rewardValue: game.wonCents / 100,
   })),

@@ -264,6 +264,6 @@ function buildWindow<Param>(type: new () => WindowBase<Param>): WindowBase<Param
 function picturesMissingIn(object: UIObject): string[] {
   if (!object.displayObject.visible) return [];
   if (object instanceof Component) return object.children.flatMap(picturesMissingIn);
-  const file = object instanceof Image ? object.awaited : undefined;
+  const file = object instanceof Image ? object.awaitedFile : undefined;
   return file?.startsWith(LoadDef.LOCAL_RES_ROOT) ? [file] : [];
 }

@@ -17,7 +17,7 @@ export class Image extends UIObject {
   readonly #look: ImageLook;
   #url = '';
   #color = '#ffffff';
-  #awaited: string | undefined;
+  #awaitedFile: string | undefined;
   #shownShare: number | undefined;
 
   constructor(pack: PackageData, look: ImageLook) {
@@ -49,8 +49,8 @@ export class Image extends UIObject {
   }
 
   /** The file that is being loaded for this picture. Undefined if the picture shows already. */
-  get awaited(): string | undefined {
-    return this.#awaited;
+  get awaitedFile(): string | undefined {
+    return this.#awaitedFile;
   }
 
   /** Tint of the picture. White leaves its colours unchanged. */
@@ -67,7 +67,7 @@ export class Image extends UIObject {
   set sweep(share: number) {
     const isFirst = this.#shownShare === undefined;
     this.#shownShare = share;
-    if (isFirst && !this.#awaited) this.#showIfLoaded(this.#url);
+    if (isFirst && !this.#awaitedFile) this.#showIfLoaded(this.#url);
     else this.onResize();
   }
 
@@ -111,7 +111,7 @@ export class Image extends UIObject {
   /** Returns false if the picture must be loaded first. */
   #showIfLoaded(url: string): boolean {
     this.view.clear();
-    this.#awaited = undefined;
+    this.#awaitedFile = undefined;
     if (!url) return true;
     const inPackage = url.startsWith(ADDRESS_PREFIX);
     const picture = inPackage ? findPicture(url) : undefined;
@@ -131,7 +131,7 @@ export class Image extends UIObject {
 
   async #fetchAndShow(url: string): Promise<void> {
     const file = url.startsWith(ADDRESS_PREFIX) ? findPicture(url)!.atlas : url;
-    this.#awaited = file;
+    this.#awaitedFile = file;
     const isWanted = () => url === this.#url && !this.displayObject.destroyed;
     const arrived = await insist(
       () => loader.image(file, HIGHEST_PRIORITY),

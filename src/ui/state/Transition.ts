@@ -78,7 +78,7 @@ export class Transition {
   }
 
   /** Starts or stops looping. If the transition is playing already, doesn't restart it. */
-  loopWhile(isOn: boolean): void {
+  setLooping(isOn: boolean): void {
     if (!isOn) this.stop();
     else if (!this.playing) this.loop();
   }

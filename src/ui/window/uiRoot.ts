@@ -43,8 +43,8 @@ class UIRoot extends Component {
    * Runs `show` when it is safe to show an ad. Ads lie above the canvas. So an ad waits until the curtain is gone, and until
    * the player has stopped tapping. Otherwise, they could tap the ad by accident.
    */
-  whenFree(show: () => void): void {
-    if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenFree(show), this);
+  whenSafeForAds(show: () => void): void {
+    if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenSafeForAds(show), this);
     else this.#shield.whenFingerRests(show);
   }
 

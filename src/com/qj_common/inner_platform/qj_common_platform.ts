@@ -296,7 +296,7 @@ export class qj_common_platform {
   private _showOnceIdle(kind: HideableAd, show: () => void): void {
     // The messenger shows banners and express ads in the same way, so hiding either kind hides both.
     const isHidden = this.createHideCheck(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
-    uiRoot.whenFree(() => {
+    uiRoot.whenSafeForAds(() => {
       if (!isHidden()) show();
     });
   }

@@ -52,7 +52,7 @@ export class ShareCycles {
     return this._common.servertime.now - starttime < DEF_SHARELIMIT_CYCLE && sharecount > DEF_SHARELIMIT_MAX;
   }
 
-  countGet(key: string, isShare: boolean): void {
+  countReward(key: string, isShare: boolean): void {
     const record = this._updateCyc(key);
     if (isShare) record.sharecount++;
     record.count++;

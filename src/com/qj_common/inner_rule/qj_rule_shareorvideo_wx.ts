@@ -68,7 +68,7 @@ export class qj_rule_shareorvideo_wx {
   }
 
   addCycCnt(key = DEFAULT_KEY, isShare = false): void {
-    this._cycles.countGet(key, isShare);
+    this._cycles.countReward(key, isShare);
   }
 
   /** With `counts` false, the result doesn't count toward the current share point. */

@@ -17,7 +17,7 @@ const LONGEST_RETRY_MS = 30_000;
  * How long the start of the game waits for a service that doesn't reply. Players who have no record on this phone, but could
  * have one on another, must wait until the service replies.
  */
-const PATIENCE_MS = 20_000;
+const START_TIMEOUT_MS = 20_000;
 /**
  * After an ad, the game asks for a newer copy only if the player was away for longer than this. They could then have left the
  * ad and played on another phone.
@@ -28,7 +28,7 @@ const TRIES_TO_OPEN_A_COPY = 3;
  * If the version of the server's copy is unknown, the next upload raises the version by this much instead of by 1. Otherwise,
  * its version could be lower than that of the copy, and the server would drop the upload.
  */
-const UNTOLD_VERSIONS = 100;
+const VERSION_STEP_IF_UNKNOWN = 100;
 const ARCHIVE_ENTRY = 'data.txt';
 const NETWORK_FAILURE = '网络连接失败，请重试';
 
@@ -64,7 +64,7 @@ export class qj_common_serverdata {
   /** The version of the last record that this phone has uploaded, or received from the server. 0 if there was none. */
   version = 0;
   private _versionStep = 1;
-  private _isDeviceBehind = false;
+  private _isStoredRecordOutdated = false;
   /**
    * "waiting": the upload is repeated as soon as the server's copy is known. "failed": it is repeated when the player leaves
    * the game, or at the next start.
@@ -128,13 +128,13 @@ export class qj_common_serverdata {
    * Call this when the game has compared the server's copy with its own record. Pass `isStored` if the phone's record contains
    * the whole copy and needs no upload.
    */
-  passOverCopy({ isStored = false } = {}): void {
+  markCopyCompared({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
     // Failed uploads have raised the phone's version. Go back to the copy's version if the copy is stored. Otherwise, the next
     // upload of another phone would seem older than this phone's record.
     this.version = isStored ? version : Math.max(this.version, version);
-    if (isStored) this._forgetOwed();
+    if (isStored) this._clearOwedUpload();
     this._copy = undefined;
     this._storeVersion();
   }
@@ -143,8 +143,8 @@ export class qj_common_serverdata {
    * Call this after each attempt to store the record on the phone. After a failure, the stored version isn't updated, because
    * it must match the stored record.
    */
-  noteStore(isStored: boolean): void {
-    this._isDeviceBehind = !isStored;
+  noteStoreResult(isStored: boolean): void {
+    this._isStoredRecordOutdated = !isStored;
     this._storeVersion();
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
   }
@@ -159,7 +159,8 @@ export class qj_common_serverdata {
       traceWarning(method, '远程存档未开启');
       return;
     }
-    if (!storage.get(this._owedKey)) storage.set(this._owedKey, storage.get(this._versionKey) || '0');
+    if (!storage.get(this._lastCommonVersionKey))
+      storage.set(this._lastCommonVersionKey, storage.get(this._versionKey) || '0');
     this.owedUpload = this.isKnown && !this._copy ? 'none' : 'waiting';
     if (this.owedUpload === 'waiting') {
       traceWarning(method, '服务器存档未知或更新,不上传');
@@ -185,7 +186,7 @@ export class qj_common_serverdata {
     const options = { headers, timeout: LONGEST_TIMEOUT_MS };
     const uploaded = () => {
       trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
-      if (version === this.version && this.owedUpload === 'none') this._forgetOwed();
+      if (version === this.version && this.owedUpload === 'none') this._clearOwedUpload();
     };
     const failed = () => {
       traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
@@ -211,7 +212,7 @@ export class qj_common_serverdata {
   /**
    * Asks the save service for a newer copy, and retries until the service replies. The reply also contains the server's time.
    */
-  look(): void {
+  askForCopy(): void {
     if (this._state !== 'asking') void this._ask();
   }
 
@@ -219,31 +220,32 @@ export class qj_common_serverdata {
    * Storage key that exists only while an upload is owed or under way. Its value is the last version that phone and server had
    * in common.
    */
-  private get _owedKey(): string {
+  private get _lastCommonVersionKey(): string {
     return `${this._versionKey}_owed`;
   }
 
-  private _forgetOwed(): void {
+  private _clearOwedUpload(): void {
     this.owedUpload = 'none';
-    storage.remove(this._owedKey);
+    storage.remove(this._lastCommonVersionKey);
   }
 
   private _storeVersion(): void {
     const text = String(this.version);
-    if (!this._isDeviceBehind && storage.get(this._versionKey) !== text) storage.set(this._versionKey, text);
+    if (!this._isStoredRecordOutdated && storage.get(this._versionKey) !== text)
+      storage.set(this._versionKey, text);
   }
 
   private async _onAccount(startTime: number): Promise<void> {
     const { config, event, tovik } = this._common;
     this._versionKey = `qjSdVer_${config.gameid}${tovik.openid}`;
     this.version = Number.parseInt(storage.get(this._versionKey), 10) || 0;
-    if (storage.get(this._owedKey)) this.owedUpload = 'waiting';
+    if (storage.get(this._lastCommonVersionKey)) this.owedUpload = 'waiting';
     if (!settings.OPEN_SERVERDATA) {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
     this._state = 'asking';
-    this._learn(await this._askAtStart());
+    this._keepOutcome(await this._askAtStart());
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
     const tookMs = String(clock.wallTime - startTime);
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
@@ -256,10 +258,10 @@ export class qj_common_serverdata {
     let damagedInARow = 0;
     for (let round = 0; ; round++) {
       const outcome = await this._askForNewerCopy();
-      const patienceMs = Math.max(askedSince, this._awaitedSince) + PATIENCE_MS - clock.now;
+      const startTimeLeftMs = Math.max(askedSince, this._awaitedSince) + START_TIMEOUT_MS - clock.now;
       if (outcome === 'failed') {
         damagedInARow = 0;
-        if (patienceMs <= 0 && device.inForeground && this._canPlayWithoutCopy) return outcome;
+        if (startTimeLeftMs <= 0 && device.inForeground && this._canPlayWithoutCopy) return outcome;
       } else if (typeof outcome === 'string' || outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) {
         return outcome;
       }
@@ -267,12 +269,12 @@ export class qj_common_serverdata {
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
       // Shorten the last pause, so that the last request is sent when the time limit ends.
-      await clock.wait(patienceMs > 0 ? Math.min(patienceMs, RETRY_MS) : RETRY_MS);
+      await clock.wait(startTimeLeftMs > 0 ? Math.min(startTimeLeftMs, RETRY_MS) : RETRY_MS);
     }
   }
 
   /** Keeps the outcome. If the copy is still unknown, asks again after `pause`. */
-  private _learn(outcome: Outcome, pause = RETRY_MS): void {
+  private _keepOutcome(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
     // Also keep a copy that can't be opened. The next upload needs a higher version than this copy, or the server would drop
     // the upload.
@@ -286,7 +288,7 @@ export class qj_common_serverdata {
   private async _ask(pause?: number): Promise<void> {
     clock.clearTimeout(this._nextAsk);
     this._state = 'asking';
-    this._learn(await this._askForNewerCopy(true), pause);
+    this._keepOutcome(await this._askForNewerCopy(true), pause);
     if (this.isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
@@ -297,7 +299,7 @@ export class qj_common_serverdata {
       this._awaitedSince += clock.now - now;
       if (isAdShown && clock.wallTime - wallTime < LONGEST_AD_MS) return;
       // Ask for a newer copy, because the player could have played on another phone.
-      this.look();
+      this.askForCopy();
     });
   }
 
@@ -320,18 +322,18 @@ export class qj_common_serverdata {
   }
 
   private async _askForNewerCopy(isPlaying = false): Promise<Outcome> {
-    const isPatient = this._timeout === LONGEST_TIMEOUT_MS;
+    const hasLongestTimeout = this._timeout === LONGEST_TIMEOUT_MS;
     const newer = await this._askForNewerVersion();
-    this._versionStep = newer === 'failed' ? UNTOLD_VERSIONS : 1;
+    this._versionStep = newer === 'failed' ? VERSION_STEP_IF_UNKNOWN : 1;
     if (typeof newer === 'number') return this._download(newer);
     // If the version can't be loaded even with the longest time-out, download the copy without knowing its version.
-    return newer === 'failed' && isPatient && isPlaying ? this._download() : newer;
+    return newer === 'failed' && hasLongestTimeout && isPlaying ? this._download() : newer;
   }
 
   /**
    * Resolves with the version of the server's copy, if it is higher than the last version that phone and server had in common.
    */
-  private async _askForNewerVersion(mayDoubt = true): Promise<number | 'none' | 'failed'> {
+  private async _askForNewerVersion(mayAskAgain = true): Promise<number | 'none' | 'failed'> {
     const text = await this._getForGame(settings.URL_GET_VERSIONEND);
     if (!text) return 'failed';
     if (platform.testDebug) return 'none';
@@ -344,11 +346,11 @@ export class qj_common_serverdata {
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
     // Compare with the last version in common. Failed uploads have raised `version`, which would hide newer uploads of another
     // phone.
-    const local = this._hasRecord ? Number(storage.get(this._owedKey) || this.version) : 0;
+    const local = this._hasRecord ? Number(storage.get(this._lastCommonVersionKey) || this.version) : 0;
     const server = Number(reply.version ?? 0);
     // If the player should have a copy, ask once more before believing that there is none.
     const isExpected = this.version > 0 || !this._canPlayWithoutCopy;
-    if (server === 0 && isExpected && mayDoubt) return this._askForNewerVersion(false);
+    if (server === 0 && isExpected && mayAskAgain) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
     return isNewer ? server || 0 : 'none';
   }

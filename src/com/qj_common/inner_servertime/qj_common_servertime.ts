@@ -52,7 +52,7 @@ export class qj_common_servertime {
       await clock.wait(CLOCK_CHECK_MS);
       if (Math.abs(clock.wallTime - seenAt) <= MAX_CHECK_GAP_MS) continue;
       this._useNextServerTime();
-      this._common.serverdata.look();
+      this._common.serverdata.askForCopy();
     }
   }
 }

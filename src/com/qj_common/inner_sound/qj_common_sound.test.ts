@@ -11,19 +11,19 @@ async function startSound(ios = false) {
 
 /** Replaces the messenger with a stub. Returns the log of all calls to its audio players, each with the player's number. */
 function stubMessengerAudio(): string[] {
-  const told: string[] = [];
+  const calls: string[] = [];
   let made = 0;
   const createInnerAudioContext = () => {
     const number = ++made;
     const methods = ['play', 'stop', 'seek', 'destroy'].map(name => [
       name,
-      () => told.push(`${name} ${number}`),
+      () => calls.push(`${name} ${number}`),
     ]);
-    told.push(`create ${number}`);
+    calls.push(`create ${number}`);
     return Object.fromEntries(methods);
   };
   vi.stubGlobal('wx', { getSystemInfoSync: () => ({}), createInnerAudioContext });
-  return told;
+  return calls;
 }
 
 test('music and sound effects are on at first, and each has its own switch', async () => {

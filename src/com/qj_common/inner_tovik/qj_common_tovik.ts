@@ -96,12 +96,12 @@ export class qj_common_tovik {
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;
     const isLatest = () => login === this._latestLoginNumber;
-    const patientUntil = clock.now + LOGIN_TIMEOUT_MS;
+    const retryUntil = clock.now + LOGIN_TIMEOUT_MS;
     while (isLatest()) {
       try {
         return await this._initWithAccount(openid, unionid);
       } catch {
-        if (openid && isLatest() && clock.now >= patientUntil) break;
+        if (openid && isLatest() && clock.now >= retryUntil) break;
         this._common.platform.showToast('登陆失败，5秒后尝试重新进入游戏');
         await clock.wait(LOGIN_RETRY_MS);
       }

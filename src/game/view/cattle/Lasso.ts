@@ -75,7 +75,7 @@ export class Lasso {
     rules.getCattleIsWin(thrown.entry.CellID);
     rules.reportThrow(thrown.entry.ID);
     this._herd.stopSpawning();
-    cattle.runTo(this._middleFor(cattle), NOOSE_FLIGHT_MS);
+    cattle.runTo(this._middleXFor(cattle), NOOSE_FLIGHT_MS);
     this._hand.play(Def_HandAniName.Go);
     qj_common.sound.playSound(SoundDef.springloaded);
     timers.once(NOOSE_FLIGHT_MS, this._startPull, this, thrown);
@@ -94,13 +94,13 @@ export class Lasso {
     this._titles.hide();
   }
 
-  private _middleFor(cattle: Cattle): number {
+  private _middleXFor(cattle: Cattle): number {
     return (this._view.comCattle.width - cattle.view.width) / 2;
   }
 
   private _startPull(thrown: Throw): void {
     thrown.isPulling = true;
-    thrown.cattle.rope(this._middleFor(thrown.cattle));
+    thrown.cattle.rope(this._middleXFor(thrown.cattle));
     this._herd.scatterAround(thrown.cattle);
     this._hand.play(Def_HandAniName.Pull);
     this._tapHint.loop('move');

@@ -9,8 +9,8 @@ interface DigitWheel extends Component {
   t_number2: TextField;
 }
 
-const DIGITS = 10;
-const LABELS = 3;
+const DIGIT_COUNT = 10;
+const LABEL_COUNT = 3;
 /** Distance at which a label has faded out, in digits. Fading replaces a clip mask, which would cost draw calls. */
 const FADE_DISTANCE = 0.7;
 
@@ -53,7 +53,7 @@ export class RollNumber {
 
   private _spin(spinMs: number): void {
     this._elapsedMs += this._stepMs;
-    this._turnTo(this._offset + (DIGITS * this._stepMs) / this._turnMs);
+    this._turnTo(this._offset + (DIGIT_COUNT * this._stepMs) / this._turnMs);
     if (this._elapsedMs < spinMs) return;
     this._turnTo(this._digit);
     this._elapsedMs = 0;
@@ -64,7 +64,7 @@ export class RollNumber {
   private _brake(): void {
     this._elapsedMs += this._stepMs;
     const left = 1 - this._elapsedMs / this._brakingMs;
-    if (left > 0) this._turnTo(this._digit + DIGITS * this._brakingTurns * (1 - left * left));
+    if (left > 0) this._turnTo(this._digit + DIGIT_COUNT * this._brakingTurns * (1 - left * left));
     else this._stopAtDigit();
   }
 
@@ -78,14 +78,14 @@ export class RollNumber {
     this._offset = offset;
     [t_number0, t_number1, t_number2].forEach((label, index) => {
       // When a label leaves the opening at the bottom, it returns at the top and shows the digit three places further on.
-      const wraps = Math.ceil((offset + index - 1) / LABELS);
-      const place = offset + index - wraps * LABELS;
+      const wraps = Math.ceil((offset + index - 1) / LABEL_COUNT);
+      const place = offset + index - wraps * LABEL_COUNT;
       label.y = place * height;
       const shown = 1 - Math.abs(place) / FADE_DISTANCE;
       // Hide the label by its scale. An alpha of 0 would make the renderer sort the whole stage.
       label.scaleX = Number(shown > 0);
       if (shown > 0) label.alpha = shown;
-      label.text = (wraps * LABELS - index + DIGITS) % DIGITS;
+      label.text = (wraps * LABEL_COUNT - index + DIGIT_COUNT) % DIGIT_COUNT;
     });
   }
 }

@@ -7,7 +7,7 @@ import { Effect } from '../component/Effect.ts';
 import type { fui_comPillar, fui_HoodleGame, fui_Lamp } from '../fui/game.ts';
 
 const LAMP_COUNT = 18;
-const TWINKLES = 3;
+const TWINKLE_COUNT = 3;
 const NAMEPLATE_Y = 93;
 
 /** The lamps that turn on and off at each step of a running light. The next step starts when the first lamp in `open` is on. */
@@ -65,7 +65,7 @@ export class HoodleGameEffect {
   playSelectEff(slot: number): void {
     for (const lamp of this._lamps) {
       lamp.c1.selectedPage = 'on';
-      lamp.twinkle.play({ times: TWINKLES });
+      lamp.twinkle.play({ times: TWINKLE_COUNT });
     }
     this._panel.comIllumination.getTransition(`select${slot}`)?.play();
   }

@@ -32,7 +32,7 @@ const BASE_ABOVE_FOOT = 180;
 /** A turtle's width is multiplied by this factor before the comparison, so it can be slightly wider than the one beneath. */
 const WIDTH_TOLERANCE = 0.98;
 const CLOSE_FIT_RATIO = 0.9;
-const FIRST_HIGH_INDEX = 4;
+const FIRST_HIGH_FLOOR_INDEX = 4;
 /** The animation of the reward chest, by the number of floors built. */
 const CHEST_FILES: Record<number, string | undefined> = {
   2: 'bx_t',
@@ -256,5 +256,5 @@ export class FoldTurtle implements WindowPart {
 function tipFor(stays: boolean, ratio: number, index: number): LandingTip {
   if (!stays) return LandingTip.tooWide;
   if (ratio > CLOSE_FIT_RATIO) return LandingTip.closeFit;
-  return index >= FIRST_HIGH_INDEX ? LandingTip.highFloor : LandingTip.none;
+  return index >= FIRST_HIGH_FLOOR_INDEX ? LandingTip.highFloor : LandingTip.none;
 }

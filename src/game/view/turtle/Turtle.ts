@@ -96,7 +96,7 @@ export class Turtle extends Node {
       this.playMotion(Def_TurtleAniName.Usual, true);
       return;
     }
-    this._fidget();
+    this._loopRandomMood();
     this._shrink();
     if (this._floor === GUIDED_FLOOR && TurtleMgr.Inst.isGuided)
       tweens.to(this, { scaleX: 0.9, scaleY: 0.9 }, 300, { ease: Ease.sineIn });
@@ -115,7 +115,7 @@ export class Turtle extends Node {
     );
   }
 
-  private _fidget(): void {
+  private _loopRandomMood(): void {
     this.playMotion(Math.random() < 0.5 ? Def_TurtleAniName.Fear : Def_TurtleAniName.Usual, true);
   }
 
@@ -124,7 +124,7 @@ export class Turtle extends Node {
   }
 
   private _enlarge(): void {
-    this._fidget();
+    this._loopRandomMood();
     this._pulseTo(MathUtils.weightByArray(this._config.ScaleCeil), Ease.sineOut, () => this._shrink());
   }
 

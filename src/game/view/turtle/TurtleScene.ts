@@ -25,7 +25,7 @@ import WinTurtleExplain from './WinTurtleExplain.ts';
 import WinTurtleToGetCount from './WinTurtleToGetCount.ts';
 
 /** One row for each floor above the base. The highest floor comes first. */
-const LADDER_ROWS = FLOOR_COUNT - 1;
+const LADDER_ROW_COUNT = FLOOR_COUNT - 1;
 const GOLD_CHEST_PAGE = 2;
 
 /** The scene of the turtle game: the board, the list of floors beside it and the bar at the top. */
@@ -89,7 +89,7 @@ export class TurtleScene extends SceneBase {
     const { btn_start, topCamp } = this.view;
     const isPlaying = () => this.isInPlay;
     const offerTries = () => this._topBar.runOnceTriesAreKnown(() => this._offerTries());
-    btn_start.onClick(this._start, this);
+    btn_start.onClick(this._onStartTap, this);
     topCamp.btn_info.onClick(showRules);
     onClickUnlessPlaying(topCamp.btn_close, isPlaying, leave);
     onClickUnlessPlaying(topCamp.btn_addGameCount, isPlaying, offerTries);
@@ -105,7 +105,7 @@ export class TurtleScene extends SceneBase {
     });
   }
 
-  private _start(): void {
+  private _onStartTap(): void {
     if (this._isStarting) return;
     QJCommonMgr.Inst.playButton();
     if (TurtleMgr.Inst.game.openTry?.isWon) {
@@ -118,7 +118,7 @@ export class TurtleScene extends SceneBase {
     }
     TurtleMgr.Inst.game.playOrOfferTry(
       () => this._offerTries(),
-      () => this.isShowing && this._beginTry(),
+      () => this.isShowing && this._requestTry(),
     );
   }
 
@@ -126,7 +126,7 @@ export class TurtleScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showWindow(WinTurtleToGetCount, { from: 1 });
   }
 
-  private _beginTry(): void {
+  private _requestTry(): void {
     const answered = (then?: () => void) => {
       this._isStarting = false;
       then?.();
@@ -157,13 +157,13 @@ export class TurtleScene extends SceneBase {
 
   private _showLadder(index: number): void {
     this._currIndex = index;
-    this.view.listTurtle.numItems = LADDER_ROWS;
+    this.view.listTurtle.numItems = LADDER_ROW_COUNT;
   }
 
   private _renderRung(row: number, item: fui_TurtleHead): void {
-    const triedRow = LADDER_ROWS - this._currIndex;
+    const triedRow = LADDER_ROW_COUNT - this._currIndex;
     const isTried = row === triedRow;
-    item.loadIcon.url = `ui://game/imgTurtle_${LADDER_ROWS - 1 - row}`;
+    item.loadIcon.url = `ui://game/imgTurtle_${LADDER_ROW_COUNT - 1 - row}`;
     item.t_floor.text = `${FLOOR_COUNT - row}层`;
     item.c1.selectedIndex = Math.max(0, GOLD_CHEST_PAGE - row);
     item.setScale(isTried ? 1.2 : 1);

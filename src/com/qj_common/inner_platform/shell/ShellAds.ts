@@ -41,19 +41,19 @@ export class ShellAds {
   }
 
   hideBanner(request?: AdRequest): void {
-    this._bridge.send('qj_jsbridge_closebannerad', placementOf(request));
+    this._bridge.send('qj_jsbridge_closebannerad', adIdMessage(request));
     if (request) this._bannerShowingObj.delete(request.code);
     else this._bannerShowingObj.clear();
   }
 
   hideExpress(request?: AdRequest): void {
-    this._bridge.send('qj_jsbridge_closeexpressad', placementOf(request));
+    this._bridge.send('qj_jsbridge_closeexpressad', adIdMessage(request));
   }
 
   private _send(exchange: AdExchange, ad: ShellAd): void {
     this._listen(exchange, ad);
     this._bridge.send(exchange.callName, {
-      ...placementOf(ad.request),
+      ...adIdMessage(ad.request),
       ...exchange.createMessage?.(ad.request),
     });
     exchange.onSent?.(ad);
@@ -75,6 +75,6 @@ export class ShellAds {
 }
 
 /** Returns an empty message without a request. The shell then hides all ads of that kind. */
-function placementOf(request?: AdRequest): object {
+function adIdMessage(request?: AdRequest): object {
   return { id: request?.code, channel: request?.channel };
 }

@@ -70,7 +70,7 @@ export class AdScreen {
     const isIdle = !this._isPlayerBusy;
     if (clock.now < latest && !(isIdle && wasIdle)) {
       const next = () => this._showOnceIdle(canInterruptPlay, latest, isIdle);
-      timers.once(CHECK_EVERY_MS, () => uiRoot.whenFree(next), this);
+      timers.once(CHECK_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
       return;
     }
     this._isInterstitialWaiting = false;

@@ -115,7 +115,7 @@ export class RecordOwner {
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
     // Ask for the copy now, and upload then. The next timer may be due long after the app has ended.
     this._remote.owedUpload = 'waiting';
-    this._remote.look();
+    this._remote.askForCopy();
   }
 
   /** Whether the phone has a record to compare with the server's copy. Without one, any copy is taken. */
@@ -171,7 +171,7 @@ export class RecordOwner {
     // The last upload may have arrived, and another phone may have continued from it. So wait until the copy is known.
     if (!this._remote.isKnown || this._copyToTake(copy)) return;
     // The last upload got no answer, but it has arrived.
-    if (copy && hasNothingToAdd(this.data, copy)) this._remote.passOverCopy({ isStored: true });
+    if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ isStored: true });
     else if (copy || this._remote.owedUpload !== 'none') {
       this._passOverCopy();
       this.SaveData(true);
@@ -183,7 +183,7 @@ export class RecordOwner {
     const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
     if (copy) succeed(this.data, copy);
-    this._remote.passOverCopy();
+    this._remote.markCopyCompared();
   }
 
   private _turnTo(openid: string): void {
@@ -216,7 +216,7 @@ export class RecordOwner {
     copy.uploaded = earningsOf(copy);
     // The older record must not stay behind under the newer one's version.
     if (!this._store()) deleteRecord();
-    this._remote.passOverCopy({ isStored: true });
+    this._remote.markCopyCompared({ isStored: true });
     return true;
   }
 
@@ -225,7 +225,7 @@ export class RecordOwner {
     data.saveTime = gameTime();
     if (forUpload) markUpload(data);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
-    this._remote.noteStore(isStored);
+    this._remote.noteStoreResult(isStored);
     return isStored;
   }
 }

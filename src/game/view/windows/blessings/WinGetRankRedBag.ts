@@ -23,7 +23,7 @@ export default class WinGetRankRedBag extends WindowBase {
     this.use(
       new CashPacket(this, this.contentPane, {
         onTapped: reportIfNewUser,
-        onOpened: () => this._drawPrize(),
+        onOpened: () => this._withdraw(),
       }),
     );
   }
@@ -33,7 +33,7 @@ export default class WinGetRankRedBag extends WindowBase {
     if (!this._withdrawal.isUnderWay) super.show();
   }
 
-  private _drawPrize(): void {
+  private _withdraw(): void {
     this.hide();
     withdrawRankingPrize(this._withdrawal, {
       ...RANKING_PRIZE_FAILURES,

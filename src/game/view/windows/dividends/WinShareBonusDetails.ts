@@ -54,11 +54,11 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 
   private _showReport(): void {
-    this._showFigures();
+    this._showStatistics();
     this._showNewOwners();
   }
 
-  private _showFigures(): void {
+  private _showStatistics(): void {
     const pane = this.contentPane;
     const report = GameMgr.Inst.getRedTowerRankData;
     if (!report) return;

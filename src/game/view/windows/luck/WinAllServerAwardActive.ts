@@ -53,7 +53,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     answered =>
       jackpot().requestActiveData(() => {
         answered();
-        this._onState();
+        this._onServiceAnswer();
       }),
     jackpotQueue,
   );
@@ -110,7 +110,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   }
 
   /** Runs after each answer of the jackpot's service. Shows the last results after opening, and again after each new round. */
-  private _onState(): void {
+  private _onServiceAnswer(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
     this._showPeriod();
   }

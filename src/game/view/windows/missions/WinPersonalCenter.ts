@@ -33,7 +33,7 @@ import WinSetting from './WinSetting.ts';
 const [FADE_MS, COLLAPSE_MS] = [200, 250];
 
 /** The cards of these tasks disappear for the day when their reward has been claimed. */
-const HIDDEN_ONCE_TAKEN = [
+const TASKS_HIDDEN_ONCE_TAKEN = [
   NormalMissionID.DailyShare,
   NormalMissionID.DailyVideo,
   NormalMissionID.DailyGetRed,
@@ -104,7 +104,7 @@ export default class WinPersonalCenter extends WindowBase {
   }
 
   private get _hideableCards() {
-    return [...this._tasks.cards].filter(([id]) => HIDDEN_ONCE_TAKEN.includes(id));
+    return [...this._tasks.cards].filter(([id]) => TASKS_HIDDEN_ONCE_TAKEN.includes(id));
   }
 
   private _showTasks(): void {

@@ -22,7 +22,7 @@ import WinHasGetRedBag from '../reward/WinHasGetRedBag.ts';
 import { Attention } from '../shared/Attention.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { OnlineRewards } from './OnlineLadder.ts';
+import { OnlineRewards } from './OnlineRewards.ts';
 
 enum Reward {
   Coin = 1,

@@ -99,7 +99,7 @@ export default class WinLevelReward extends WindowBase {
       card.t_num.text = `x${WinLevelReward.RewardConfig[index]}元`;
       card.t_level.text = REWARD_LEVELS[index];
       state.selectedIndex = card.standing.selectedIndex = stateOf(index);
-      breathing.loopWhile(stateOf(index) === CardState.ready);
+      breathing.setLooping(stateOf(index) === CardState.ready);
     });
   }
 

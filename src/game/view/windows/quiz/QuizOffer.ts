@@ -15,7 +15,7 @@ export class QuizOffer extends PartHolder {
     this.use(new Attention(videoButton));
   }
 
-  get isPending(): boolean {
+  get isVideoUnderWay(): boolean {
     return this._offer.isVideoUnderWay;
   }
 
@@ -23,7 +23,7 @@ export class QuizOffer extends PartHolder {
     this._offer.takeWithoutVideo(go);
   }
 
-  video(id: number, watched: (isClickAd: boolean) => void): void {
+  playVideo(id: number, watched: (isClickAd: boolean) => void): void {
     this._offer.playVideo({ id, watched, end: JudgeMgr.Inst.videoEnd });
   }
 }

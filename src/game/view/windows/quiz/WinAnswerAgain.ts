@@ -25,7 +25,9 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   override onAllEvent(): void {
     const { btn_nextQuestion, btn_video } = this.contentPane;
     btn_nextQuestion.onClick(() => this._offer.takeWithoutVideo(() => this._nextQuestion()));
-    btn_video.onClick(() => this._offer.video(ReportDef.Event_judge_answerErrorVideo, () => this._retry()));
+    btn_video.onClick(() =>
+      this._offer.playVideo(ReportDef.Event_judge_answerErrorVideo, () => this._retry()),
+    );
   }
 
   override show(answer?: WrongAnswer): void {
@@ -44,7 +46,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
   /** When the quiz closes for the day, the running game ends, and there is no question left to repeat. */
   private _closeIfGameIsOver(): void {
     const isOver = this._callBack && GameDataMgr.Inst.getJudge_curStartTime() === null;
-    if (isOver && !this._offer.isPending) this.hide();
+    if (isOver && !this._offer.isVideoUnderWay) this.hide();
   }
 
   private _nextQuestion(): void {

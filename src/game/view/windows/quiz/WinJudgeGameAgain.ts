@@ -27,7 +27,7 @@ export default class WinJudgeGameAgain extends WindowBase {
 
   private _onceMore(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
-    this._offer.video(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
+    this._offer.playVideo(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
       this.hide();
       startPaidQuiz();
     });

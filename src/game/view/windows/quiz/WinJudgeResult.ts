@@ -46,7 +46,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   private _labelY = 0;
   /** The full amount with the bonus, even while the number on the screen is still counting up. */
   private _coins = 0;
-  private readonly _figure = { coins: 0 };
+  private readonly _shown = { coins: 0 };
   private _result?: QuizResult;
 
   override onConstructor(): void {
@@ -81,8 +81,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     if (result.rightCount === QUESTION_COUNT) this._cheer();
     this._result = result;
     this._coins = result.coin + (isFlawless ? result.coin * FLAWLESS_BONUS_SHARE : 0);
-    this._figure.coins = result.coin;
-    this._showFigure();
+    this._shown.coins = result.coin;
+    this._showCoins();
     t_hp.text = result.hp;
     t_rightCount.text = result.rightCount;
     t_time.text = TimeUtils.getTimeHHMMSS0(result.time);
@@ -100,7 +100,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     super.hide();
     for (const effect of [this._moneyJump, this._fireworks, ...this._kings]) effect.hide();
     tweens.clearAll(this.contentPane.t_addextra);
-    tweens.clearAll(this._figure);
+    tweens.clearAll(this._shown);
   }
 
   /** Without coins there is nothing to double, so show only the exit. */
@@ -119,11 +119,11 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
 
   private _countUpCoins(): void {
     this.contentPane.t_addextra.visible = false;
-    tweens.to(this._figure, { coins: this._coins }, BONUS_ANIMATION_MS, { step: () => this._showFigure() });
+    tweens.to(this._shown, { coins: this._coins }, BONUS_ANIMATION_MS, { step: () => this._showCoins() });
   }
 
-  private _showFigure(): void {
-    this.contentPane.t_coin.text = Math.floor(this._figure.coins);
+  private _showCoins(): void {
+    this.contentPane.t_coin.text = Math.floor(this._shown.coins);
   }
 
   private _takeSingle(): void {
@@ -134,7 +134,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
   }
 
   private _askForVideo(): void {
-    this._offer.video(ReportDef.Event_judge_doubleGetRewardVideo, isClickAd =>
+    this._offer.playVideo(ReportDef.Event_judge_doubleGetRewardVideo, isClickAd =>
       this._payCoins(doubleForAdTap(this._coins * 2, isClickAd), true, isClickAd),
     );
   }

@@ -82,7 +82,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     prog_contribution.max = isHighest ? 1 : state.LevelUpSectPoint;
     prog_contribution.value = isHighest ? 1 : state.SectPoint;
     btn_sectUp.state.selectedIndex = Number(mayAdvance);
-    btn_sectUp.breathing.loopWhile(mayAdvance);
+    btn_sectUp.breathing.setLooping(mayAdvance);
   }
 
   private _updateSalaryRedPoint(): void {

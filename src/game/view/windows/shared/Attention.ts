@@ -40,6 +40,6 @@ export class Attention implements WindowPart {
   }
 
   private _updateBreathing(): void {
-    this._button.breathing.loopWhile(this._isOpen && this._isOn);
+    this._button.breathing.setLooping(this._isOpen && this._isOn);
   }
 }

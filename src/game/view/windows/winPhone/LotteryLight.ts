@@ -2,10 +2,10 @@ import { timers } from '../../../../engine/index.ts';
 import type { fui_cpt_lottery_item } from '../../fui/game.ts';
 
 const FAST_LAPS = 3;
-const FAST_MS = 3000;
+const FAST_LAPS_MS = 3000;
 const SLOWER_BY_MS_PER_STEP = 70;
-const BLINKS = 5;
-const BLINK_MS = 500;
+const FLIP_COUNT = 5;
+const FLIP_EVERY_MS = 500;
 
 /** The light that runs around the lottery's cells. */
 export class LotteryLight {
@@ -18,7 +18,7 @@ export class LotteryLight {
   /** Runs three fast laps, then slows down until the light reaches `goal`. The slow part is at least half a lap long. */
   run(goal: number, arrived: () => void): void {
     const cells = this._cells.length;
-    const fast = FAST_MS / (FAST_LAPS * cells);
+    const fast = FAST_LAPS_MS / (FAST_LAPS * cells);
     const slowSteps = goal < cells / 2 ? goal + cells : goal;
     const steps = [
       ...Array.from({ length: FAST_LAPS * cells }, () => fast),
@@ -50,13 +50,13 @@ export class LotteryLight {
     const flip = () => {
       c2.selectedPage = ++blinks % 2 ? 'dark' : 'lit';
       if (c2.selectedPage === 'lit') flash.play();
-      if (blinks < BLINKS) return;
+      if (blinks < FLIP_COUNT) return;
       timers.clear(flip, this);
       this._moveTo(this._at);
       done();
     };
     flash.play();
-    timers.loop(BLINK_MS, flip, this);
+    timers.loop(FLIP_EVERY_MS, flip, this);
   }
 
   private _moveTo(at: number): void {

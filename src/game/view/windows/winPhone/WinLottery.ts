@@ -53,7 +53,7 @@ export default class WinLottery extends WindowBase {
     }
     this._light = new LotteryLight(CELLS.map(cell => page[`item${cell}`]));
     this.use({ onHide: () => page.t1.stop() });
-    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._showDay);
+    this.use(new WhileOpen(this)).on(EventDef.GAME_NEXTDAY, this._scrollToSignInOrBoard);
   }
 
   override onAllEvent(): void {
@@ -72,13 +72,13 @@ export default class WinLottery extends WindowBase {
   override show(): void {
     super.show();
     const { phoneCount, redCount } = LotteryMgr.inst;
-    this._showDay();
+    this._scrollToSignInOrBoard();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
     this._offer.forceVideo(() => this._askToDraw());
   }
 
   /** If the player can still sign in today, scrolls up to the sign-in. Otherwise scrolls down to the lottery. */
-  private _showDay(): void {
+  private _scrollToSignInOrBoard(): void {
     if (LotteryMgr.inst.canSign && !this._isRolling) this.contentPane.page.scrollPane!.scrollTop();
     else this._scrollToBoard();
     this._refresh();

@@ -1,5 +1,5 @@
-const LAST_CODE = 4095;
-const WIDEST_CODE = 12;
+const MAX_CODE = 4095;
+const MAX_CODE_BITS = 12;
 
 /** Joins codes of different bit lengths into bytes. The lowest bits come first. */
 class BitWriter {
@@ -24,7 +24,7 @@ class BitWriter {
 /** LZW compression as GIF files use it. Works on plain data, without the file's division into blocks. */
 export class lzw {
   static checkCodeSize(minCodeSize: number): void {
-    if (minCodeSize >= WIDEST_CODE) throw new Error(`Invalid LZW code size ${minCodeSize}.`);
+    if (minCodeSize >= MAX_CODE_BITS) throw new Error(`Invalid LZW code size ${minCodeSize}.`);
   }
 
   static encode(indices: ArrayLike<number>, minCodeSize: number): Uint8Array {
@@ -37,14 +37,14 @@ export class lzw {
     let width = minCodeSize + 1;
     let nextCode = end + 1;
     const takeCode = () => {
-      if (nextCode === 1 << width && width < WIDEST_CODE) width++;
+      if (nextCode === 1 << width && width < MAX_CODE_BITS) width++;
       return nextCode++;
     };
 
     out.write(clear, width);
     let current = indices[0];
     for (let at = 1; at < indices.length; at++) {
-      const extended = (current << WIDEST_CODE) | indices[at];
+      const extended = (current << MAX_CODE_BITS) | indices[at];
       const known = table.get(extended);
       if (known !== undefined) {
         current = known;
@@ -52,7 +52,7 @@ export class lzw {
       }
       out.write(current, width);
       current = indices[at];
-      if (nextCode <= LAST_CODE) table.set(extended, takeCode());
+      if (nextCode <= MAX_CODE) table.set(extended, takeCode());
       else {
         out.write(clear, width);
         table.clear();
@@ -94,7 +94,7 @@ export class lzw {
         continue;
       }
       // Add a code for the previous sequence and the pixel after it. The lines below write that pixel to `out`.
-      if (previous && end + 1 + table.length <= LAST_CODE)
+      if (previous && end + 1 + table.length <= MAX_CODE)
         table.push({ ...previous, length: previous.length + 1 });
       const start = out.length;
       const entry = table[code - end - 1];
@@ -102,7 +102,7 @@ export class lzw {
       else if (entry) for (let at = 0; at < entry.length; at++) out.push(out[entry.start + at]);
       else throw new Error('Invalid LZW code.');
       previous = { start, length: out.length - start };
-      if (end + 1 + table.length === 1 << width && width < WIDEST_CODE) width++;
+      if (end + 1 + table.length === 1 << width && width < MAX_CODE_BITS) width++;
     }
     out.length = Math.min(out.length, limit);
     return out;

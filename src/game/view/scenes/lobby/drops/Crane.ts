@@ -20,7 +20,7 @@ import { addToLobby, Drop } from './Drop.ts';
 const MS_PER_PX = 20;
 /** Maximum distance from the middle of the lobby's height, in px. */
 const START_SPREAD = 200;
-const SWAYS = 5;
+const SWAY_COUNT = 5;
 const SWAY_PX = 250;
 
 /** A crane that flies across the lobby with a red packet. The player gets the packet for a video. */
@@ -48,14 +48,14 @@ export class Crane implements LobbyPart {
   private _cross(): void {
     const { width, height } = this._lobby;
     const view = this._view;
-    const swayMs = (width * MS_PER_PX) / SWAYS;
+    const swayMs = (width * MS_PER_PX) / SWAY_COUNT;
     const top = height / 2 + MathUtils.randomBetween_Int(-START_SPREAD, START_SPREAD);
     const cry = () => {
       if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene)) qj_common.sound.playSound(SoundDef.crane);
     };
     view.setXY(width + view.width, top);
-    tweens.to(view, { x: -view.width }, SWAYS * swayMs, { done: () => this._drop.endVisit() });
-    for (let sway = 0; sway < SWAYS; sway++) {
+    tweens.to(view, { x: -view.width }, SWAY_COUNT * swayMs, { done: () => this._drop.endVisit() });
+    for (let sway = 0; sway < SWAY_COUNT; sway++) {
       const timing = { delay: sway * swayMs, ease: Ease.quadInOut, done: sway === 0 ? cry : undefined };
       tweens.to(view, { y: sway % 2 ? top : top + SWAY_PX }, swayMs, timing);
     }

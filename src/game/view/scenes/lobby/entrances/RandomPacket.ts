@@ -24,13 +24,13 @@ export class RandomPacket implements LobbyPart {
     addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
-  get isRipe(): boolean {
+  get isReady(): boolean {
     return this._view.visible && secondsCounted() > this._waitSeconds;
   }
 
   refresh(): void {
     this._view.visible = !platform.noMoney && GameMgr.Inst.level >= GameDef.LobbyShowRandomRedBagBtnLevel;
-    this._view.state.selectedPage = this.isRipe ? 'ripe' : 'counting';
+    this._view.state.selectedPage = this.isReady ? 'ripe' : 'counting';
     this._view.countDown.text = TimeUtils.getTimeMMSS((this._waitSeconds - secondsCounted()) * 1000);
   }
 

@@ -20,7 +20,7 @@ const tossesHeads = () => Math.random() > 0.5;
 export function openAutomaticWindows(randomPacket: RandomPacket): void {
   const { level, haggleOpenFlag } = GameMgr.Inst;
   const offersLuck = level >= GameDef.LobbyAutoOpenSpinTableLevel;
-  const offersWheel = offersLuck && (!randomPacket.isRipe || tossesHeads());
+  const offersWheel = offersLuck && (!randomPacket.isReady || tossesHeads());
 
   if (haggleOpenFlag && tossesHeads()) ViewMgr.Inst.showWindow(WinHaggle);
   else ViewMgr.Inst.showWindow(WinFriendRedBag);

@@ -13,7 +13,7 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
-const FLYING_PACKETS = 10;
+const FLYING_PACKET_COUNT = 10;
 const PACKET_STEP_MS = 100;
 const FLIGHT_MS = 500;
 
@@ -47,7 +47,7 @@ export class LevelPacket implements LobbyPart {
   /** Lets red packets fly over from the main button. */
   flyPackets(): void {
     if (platform.noMoney) return;
-    for (let index = 0; index < FLYING_PACKETS; index++)
+    for (let index = 0; index < FLYING_PACKET_COUNT; index++)
       timers.once(index * PACKET_STEP_MS, () => this._throw(), this);
   }
 

@@ -67,14 +67,14 @@ export class CompanionRow {
     return this._figures[slot];
   }
 
-  private get _present(): fui_comp_onehero[] {
+  private get _figuresInRow(): fui_comp_onehero[] {
     return this._figures.filter(figure => figure.parent);
   }
 
   private _descend(): void {
     // Clear the list first. Otherwise, if the row is rearranged meanwhile, the companions would return to the top.
     WifeMgr.Inst.clearShowWifeList();
-    for (const figure of this._present.filter(({ y }) => y === ABOVE_ROW_Y)) {
+    for (const figure of this._figuresInRow.filter(({ y }) => y === ABOVE_ROW_Y)) {
       const done = () => {
         figure.cloud.selectedPage = 'standing';
       };
@@ -83,12 +83,12 @@ export class CompanionRow {
   }
 
   private _raiseDramaFlag(): void {
-    const figure = oneOf(this._present);
+    const figure = oneOf(this._figuresInRow);
     if (figure) figure.dramaFlag.selectedPage = 'waiting';
   }
 
   private _lowerDramaFlags(): void {
-    for (const figure of this._present) figure.dramaFlag.selectedPage = 'none';
+    for (const figure of this._figuresInRow) figure.dramaFlag.selectedPage = 'none';
   }
 
   private _open(slot: number): void {

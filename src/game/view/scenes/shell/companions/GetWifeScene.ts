@@ -77,8 +77,9 @@ export class GetWifeScene extends SceneBase {
     const first = GameDataMgr.Inst.getWifeList().find(({ getLevel }) => getLevel === level);
     if (first) this._palanquins[0].showOpened(first.id);
     this._curChooseCount = Number(first !== undefined);
-    if (level === undefined) this._enter(State.back);
-    else this._enter(GameMgr.Inst.data.openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
+    if (level === undefined) this._setState(State.back);
+    else
+      this._setState(GameMgr.Inst.data.openPicks.includes(level) ? State.isChooseSecond : State.chooseHero);
   }
 
   override hide(): void {
@@ -97,7 +98,7 @@ export class GetWifeScene extends SceneBase {
     this._candidates = drawCandidates(listed, all, id => WifeMgr.Inst.checkHasWife(id));
   }
 
-  private _enter(state: State): void {
+  private _setState(state: State): void {
     this.view.state.selectedIndex = state;
     this._setTouchable(state === State.chooseHero);
   }
@@ -135,7 +136,7 @@ export class GetWifeScene extends SceneBase {
 
   private _offerSecond(): void {
     this._restoreRow();
-    this._enter(State.isChooseSecond);
+    this._setState(State.isChooseSecond);
     this._lateClose.hideThenFadeIn();
   }
 
@@ -147,7 +148,7 @@ export class GetWifeScene extends SceneBase {
       this.view.addChild(left.view);
       left.open(this._candidates.other);
     }
-    this._enter(State.back);
+    this._setState(State.back);
   }
 
   private _askForSecond(): void {
@@ -155,7 +156,7 @@ export class GetWifeScene extends SceneBase {
     const watched = () => {
       WifeMgr.Inst.grantSecondPick(level);
       // If the player has left the scene during the video, they can make the second pick at the next visit.
-      if (visit === this._candidates) this._enter(State.chooseHero);
+      if (visit === this._candidates) this._setState(State.chooseHero);
     };
     this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }

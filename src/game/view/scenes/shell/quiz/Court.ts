@@ -130,7 +130,7 @@ export class Court {
   }
 
   /** The chosen king laughs and the other one cries, even if the choice is wrong. The chosen character fills the blank. */
-  showBelieved(side: Side, blank: number): void {
+  showChoice(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());
     });

@@ -84,7 +84,7 @@ export class JudgeScene extends SceneBase {
     scoreBar.onClick(() =>
       this._showTip(PROGRESS_TIP, scoreBar.localToStage(scoreBar.width / 2, scoreBar.height + 5)),
     );
-    view.btn_start.onClick(this._onStart, this);
+    view.btn_start.onClick(this._onStartTap, this);
     view.click_l.onClick(() => this._game?.guess(0));
     view.click_r.onClick(() => this._game?.guess(1));
   }
@@ -111,14 +111,14 @@ export class JudgeScene extends SceneBase {
   startPaidGame(): void {
     // The quiz can have closed during the video.
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
-    this._enter(Phase.starting);
+    this._setPhase(Phase.starting);
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
   /** Starts a game behind the curtain. If this fails, the curtain opens on the start button. */
   sendMsgToStart(): void {
     const curtain = LoadingCompent.Inst;
-    this._enter(Phase.starting);
+    this._setPhase(Phase.starting);
     curtain.gatherTogether(false, () => {
       // Windows would cover the game while its clock runs.
       ViewMgr.Inst.closeWindows();
@@ -156,34 +156,34 @@ export class JudgeScene extends SceneBase {
     this._showIdle();
     if (!this._progress.isRunning) return;
     const ended = () => this._endStart();
-    this._enter(Phase.starting);
+    this._setPhase(Phase.starting);
     this._loadQuestions(ended, ended);
   }
 
-  private _enter(phase: Phase): void {
+  private _setPhase(phase: Phase): void {
     this._phase = phase;
     this.view.btn_start.touchable = phase !== Phase.starting;
   }
 
   private _endStart(): void {
-    if (this._game) this._enter(Phase.playing);
+    if (this._game) this._setPhase(Phase.playing);
     else this._showIdle();
   }
 
   private _showIdle(): void {
     this._game?.discard();
     this._game = undefined;
-    this._enter(Phase.idle);
+    this._setPhase(Phase.idle);
     this._court.showIdle();
-    this._showPrice();
+    this._showIfNextGameIsFree();
   }
 
-  private _showPrice(): void {
+  private _showIfNextGameIsFree(): void {
     const { isNextGameFree: isFree, isRunning } = this._progress;
     this.view.btn_start.state.selectedPage = isFree || isRunning ? 'free' : 'video';
   }
 
-  private _onStart(): void {
+  private _onStartTap(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
     // If a saved game is still waiting for its questions, load them again.
     if (this._progress.isRunning) this._refreshState();
@@ -245,7 +245,7 @@ export class JudgeScene extends SceneBase {
       (seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime()) - QJCommonMgr.Inst.nowTime,
     );
     this.view.t_timeDesc.text = `${seasonEnd ? '本轮活动结束倒计时' : '下轮开启倒计时'} ${left}`;
-    this._showPrice();
+    this._showIfNextGameIsFree();
     if (!this._game || !isRunning) return;
     if (seasonEnd) this._court.showTime(time);
     else {

@@ -15,7 +15,7 @@ const CHANGE_MS = 500;
 const APPEAR_MS = 500;
 const AFTER_RIGHT_MS = 1000;
 const AFTER_WRONG_MS = 2000;
-const AFTER_SKIP_MS = 100;
+const AFTER_ACCEPTED_MISTAKE_MS = 100;
 
 /** Returns the idioms with these ids. If the table lacks an id, the game has one question less. */
 export const questionsOf = (wordList: number[]): Idiom[] =>
@@ -62,7 +62,7 @@ export class QuizGame {
     const isRight = side !== this._wrongSide;
     const answer = CSMkAnswerNetVO.creat(id, isRight ? word[fill] : err, sort);
     court.takesTaps = false;
-    court.showBelieved(side, fill);
+    court.showChoice(side, fill);
     if (isRight) {
       court.showRight();
       court.moveBar(progress.answers);
@@ -110,7 +110,7 @@ export class QuizGame {
       return;
     }
     this._court.moveBar(this._progress.answers);
-    this._schedule(AFTER_SKIP_MS, () => this._changeQuestion());
+    this._schedule(AFTER_ACCEPTED_MISTAKE_MS, () => this._changeQuestion());
   }
 
   private _changeQuestion(): void {

@@ -153,7 +153,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     playerFlyComp.sortingOrder = 0;
     playerFlyComp.setXY(x + GUEST_ARRIVAL.guest.x, 0);
     tweens.to(playerFlyComp, { y: y + GUEST_ARRIVAL.guest.y }, DESCENT_MS, {
-      done: () => this._returnFrom(VISIT),
+      done: () => this._returnAndStartErrand(VISIT),
     });
     this._startPositions.set(roleComp, { x, y });
     tweens.to(roleComp, { x: x + GUEST_ARRIVAL.host }, GUEST_ARRIVAL.stepMs, { ease: Ease.sineInOut });
@@ -191,7 +191,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     chase.play();
     for (const figure of [hero1, hero2, roleComp]) {
       const { x, y } = figure;
-      const done = figure === roleComp ? () => this._returnFrom(PLUNDER) : undefined;
+      const done = figure === roleComp ? () => this._returnAndStartErrand(PLUNDER) : undefined;
       this._startPositions.set(figure, { x, y });
       figure.cloud.selectedIndex = ON_CLOUD_PAGE;
       tweens.to(figure, { y: y - rise }, stepMs, { ease: Ease.backOut });
@@ -217,7 +217,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._startPositions.clear();
   }
 
-  private _returnFrom(rules: ErrandRules): void {
+  private _returnAndStartErrand(rules: ErrandRules): void {
     ViewMgr.Inst.showScene(SectScene, false);
     startErrand(rules, this._errand);
   }

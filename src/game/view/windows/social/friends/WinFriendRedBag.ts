@@ -36,7 +36,7 @@ import WinFriendRedBagRuleTip from './WinFriendRedBagRuleTip.ts';
 import WinPromotion from './WinPromotion.ts';
 import WinShortId from './WinShortId.ts';
 
-const SLOTS = 10;
+const SLOT_COUNT = 10;
 const REFRESH_MS = 60_000;
 const TRY_AGAIN_TEXT = '提现失败，请重新尝试';
 
@@ -57,7 +57,7 @@ export default class WinFriendRedBag extends WindowBase {
     this.contentPane = fui_winfriendredbag.createInstance();
     const body = this.contentPane.group_0;
     body.btn_mycode.txt_code.text = GameMgr.Inst.getInviteCode();
-    body.prog_now.max = SLOTS;
+    body.prog_now.max = SLOT_COUNT;
     body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
     this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { placeholder: body.still });
     this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends).request(this._friendsRequest);
@@ -91,7 +91,7 @@ export default class WinFriendRedBag extends WindowBase {
     const { tovik } = qj_common;
     tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, numberOf(reply.MaxLevelFriendCount) ?? 0);
     this._showFriends(friends);
-    for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOTS)) {
+    for (const { openId, RMDrawTimes, UserLevel } of this._friends.slice(0, SLOT_COUNT)) {
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_GetCash, openId, RMDrawTimes);
       tovik.reportEvent(ReportDef.EVENT_Invite_FriendState_level, openId, UserLevel);
     }
@@ -100,7 +100,7 @@ export default class WinFriendRedBag extends WindowBase {
   private _showFriends(friends: DiscipleData[]): void {
     const { list, prog_now } = this.contentPane.group_0;
     this._friends = friends;
-    list.numItems = SLOTS;
+    list.numItems = SLOT_COUNT;
     prog_now.value = friends.filter(({ UserLevel }) => UserLevel >= TOP_LEVEL).length;
     prog_now.tag.txt.text = `${prog_now.value}人`;
   }

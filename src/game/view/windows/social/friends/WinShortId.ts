@@ -16,7 +16,7 @@ interface InviterCode {
 export default class WinShortId extends WindowBase<InviterCode> {
   declare contentPane: fui_winShortId;
   private _callFunc?: () => void;
-  private _isMasterKnown = false;
+  private _isInviterKnown = false;
 
   override onConstructor(): void {
     this.contentPane = fui_winShortId.createInstance();
@@ -33,15 +33,15 @@ export default class WinShortId extends WindowBase<InviterCode> {
     const master = GameMgr.Inst.serverdata.Teacher;
     this._callFunc = entry?.callFunc;
     this.contentPane.c1.selectedPage = master ? 'bound' : 'entering';
-    if (!master || this._isMasterKnown) return;
-    NetMgr.Inst.sendMsg(CSGetPlayerShowVO.creat(master), this, text => this._showMaster(master, text));
+    if (!master || this._isInviterKnown) return;
+    NetMgr.Inst.sendMsg(CSGetPlayerShowVO.creat(master), this, text => this._showInviter(master, text));
   }
 
-  private _showMaster(openid: string, text: string): void {
+  private _showInviter(openid: string, text: string): void {
     const entries = parseRecord(text)?.Data;
     const master: unknown = Array.isArray(entries) && entries[0];
     if (!isRecord(master)) return;
-    this._isMasterKnown = true;
+    this._isInviterKnown = true;
     this.contentPane.txt_name.text = nameOf(master.nickName);
     this.contentPane.txt_shortid.text = GameMgr.Inst.getInviteCode(openid);
   }

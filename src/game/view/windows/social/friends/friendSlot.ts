@@ -30,8 +30,8 @@ export function showFriendSlot(item: fui_friendredbagrender, index: number, frie
   item.btn_get.touchable = isReady;
   if (friend) item.btn_get.c1.selectedIndex = isReady ? Slot.ready : Slot.waiting;
   else item.btn_get.c1.selectedIndex = Slot.empty;
-  item.t0.loopWhile(isReady);
-  item.btn_get.t0.loopWhile(isReady);
+  item.t0.setLooping(isReady);
+  item.btn_get.t0.setLooping(isReady);
   if (friend) showFriend(item, friend);
 }
 

@@ -58,13 +58,13 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
 
   override show(lists?: PromotedLists): void {
     super.show();
-    if (lists) this._takeLists(lists);
+    if (lists) this._setLists(lists);
     if (!this._allApps) return;
     void this._checkInstalled();
     qj_common.rule_banner.show({});
   }
 
-  private _takeLists({ noInstallList, installedList, isNoInstall, pkgName }: PromotedLists): void {
+  private _setLists({ noInstallList, installedList, isNoInstall, pkgName }: PromotedLists): void {
     if (!noInstallList || !installedList || !pkgName) return;
     this._notInstalled.apps = noInstallList;
     this._installed.apps = installedList;

@@ -43,7 +43,7 @@ export default class WinPlayOtherGame extends WindowBase {
     for (const face of [pane.shareLight, pane.packetLight])
       this.use(new Sweep(face, { file: LoadDef.SK_liuguang, restMs: 2000 }));
     qj_common.tovik.getSuggestList().then(
-      games => this._takeGames(games),
+      games => this._setGames(games),
       () => {},
     );
   }
@@ -59,10 +59,10 @@ export default class WinPlayOtherGame extends WindowBase {
   override show(): void {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.EVENT_OutGame_Open);
-    this._takeGames(this._games);
+    this._setGames(this._games);
   }
 
-  private _takeGames(games: BoxItem[]): void {
+  private _setGames(games: BoxItem[]): void {
     this._games = games;
     this._showGames();
     void this._checkInstalled();

@@ -53,7 +53,7 @@ export class OnlineRewards extends PartHolder {
     btn_get.visible = isReady || next >= 0;
     allTaken.visible = !btn_get.visible;
     btn_get.state.selectedIndex = Number(isReady);
-    btn_get.breathing.loopWhile(isReady);
+    btn_get.breathing.setLooping(isReady);
     if (next < 0) return;
     btn_get.t_time.text = TimeUtils.getTimeHHMMSS0(
       online.getOnlineTaskTimeMsById(next) - online.getOnlineTime(),
