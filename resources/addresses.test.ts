@@ -4,7 +4,10 @@ import { SoundDef } from '../src/game/def/SoundDef.ts';
 import { FAMILIES } from './build/families.ts';
 import type { FamilyModule } from './build/resource.ts';
 
-/** Constants that nothing in the game loads. Whoever begins to use one makes its file and takes it out here. */
+/**
+ * Constants whose files don't exist, because the game never loads them. If the game begins to use one, make its file and remove
+ * the constant from this list.
+ */
 const WITHOUT_FILE = `Sk_cheqiandeng Sk_cheweideng Sk_cheweiqi Sk_xiaotesi Sk_qiaoji Sk_yanwu Sk_girl Sk_boy
   BG_ZHUAN FA_GUANG SK_yaoqianshu SK_guang SK_bifanzhuan1 SK_xianshitixian SK_xianshixianshi
   COIN3 judgeopen OPENDROPBOX BUYDOG SELLDOG GETGOLD GETDIAM FLYANDTURN SUBSCRIBE GETMONEYDOG GETNEWDOG
@@ -15,7 +18,7 @@ const lists = await Promise.all(families.map(family => family.resources()));
 const paths = lists.flat().map(resource => resource.path);
 const missing = (wanted: string[]) => wanted.filter(path => !paths.includes(path));
 
-test('every constant that names a file has one, but those that nothing loads', () => {
+test('every file that a constant names is made, except those that the game never loads', () => {
   const lacking = Object.entries({ ...LoadDef, ...SoundDef })
     .filter(([, value]) => typeof value === 'string' && /\.\w+$/.test(value) && !paths.includes(value))
     .map(([name]) => name);
@@ -24,16 +27,16 @@ test('every constant that names a file has one, but those that nothing loads', (
 
 test.each([
   [
-    'start-up loads',
+    'the files that the game loads at start-up',
     [...LoadDef.RES_FONTS, ...LoadDef.RES_LOADING, ...LoadDef.RES_GAME].map(({ url }) => url),
   ],
-  ['is said before a video', [1, 2, 3, 4, 5].map(number => SoundDef.getSoundUrlByName(`video${number}`))],
-  ['the server names as a head', Array.from({ length: 316 }, (_, index) => `res/rankicon/${index + 1}.jpg`)],
+  ['the voices before a video', [1, 2, 3, 4, 5].map(number => SoundDef.getSoundUrlByName(`video${number}`))],
+  ['the portraits of players', Array.from({ length: 316 }, (_, index) => `res/rankicon/${index + 1}.jpg`)],
   [
-    'a skeleton is drawn with',
+    'a texture for each skeleton',
     paths.filter(path => path.endsWith('.sk')).map(path => path.replace(/sk$/, 'png')),
   ],
-])('all that %s is made', (_, wanted) => {
+])('the build makes %s', (_, wanted) => {
   expect(missing(wanted)).toEqual([]);
 });
 

@@ -8,7 +8,7 @@ import { answer, refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
 export const USER_FOLDER = 'wxfile://usr';
-/** The same value as in `game.json`. */
+/** The time-out that the build writes into `game.json`. */
 const REQUEST_TIMEOUT_MS = 10_000;
 const MAX_REQUESTS = 10;
 

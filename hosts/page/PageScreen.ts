@@ -8,7 +8,7 @@ import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
 const TOAST_MS = 2500;
-/** How long no ads are available after a refusal. This is longer than the game takes to request an ad with the next id. */
+/** After an ad was refused, no ads are available for this long. The game requests an ad with its next id sooner than that. */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
@@ -30,7 +30,10 @@ export class PageScreen implements ShellScreen {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
-  /** Adds the shell's elements to `frame`, which is as large as the stage. The game places ads relative to `view`. */
+  /**
+   * Adds the shell's elements to `frame`, which is as large as the stage. `view` is the simulated web view. The game gives the
+   * positions of ads relative to it.
+   */
   attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
     this.view = view;
@@ -140,8 +143,8 @@ export class PageScreen implements ShellScreen {
   }
 
   /**
-   * Shows a dialog and returns the answer. A new dialog replaces an open one of the same kind, whose answer never comes. The
-   * game no longer expects it.
+   * Shows a dialog and returns the answer. A new dialog replaces an open one of the same kind. The promise of the replaced
+   * dialog stays pending, because the game no longer waits for it.
    */
   private ask<Answer>(
     look: 'alert' | 'sheet',

@@ -21,7 +21,7 @@ export function button(className: string, label: string, onClick: () => void): H
   return made;
 }
 
-/** Creates an image. `url` is an address as the game uses it, so the loader completes it. */
+/** Creates an image. `url` can be relative to the folder of the game's resources. */
 export function picture(url: string): HTMLImageElement {
   return Object.assign(document.createElement('img'), {
     src: loader.formatUrl(url),

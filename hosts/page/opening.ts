@@ -11,8 +11,8 @@ const openingPicture = document.getElementById('opening')!;
 document.documentElement.dataset.script = 'runs';
 
 /**
- * Hides the opening picture when the first scene appears, which is right after this event. If the scene's package is damaged,
- * it is loaded again, and the event comes a second time.
+ * Fades out the opening picture when the first scene appears, which is right after `RES_LOADINGOVER`. If there is no scene
+ * then, its package was damaged and is being loaded again. In this case, waits for the next `RES_LOADINGOVER`.
  */
 export function hideOpeningWithFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);

@@ -7,12 +7,12 @@ import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';
 /** Opens the host that the parameter `host` in the page's address names. The default is the Android shell. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
   const wanted = query.get('host');
-  // Ignore the name in a built page. Otherwise all players who open the same link would share one account.
+  // Ignore the parameter `user` in a built page. Otherwise all players who open the same link would share one account.
   const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
   setTestUser(phone.user);
   if (query.get('login') === 'visitor') forgetMessengerAccount();
 
-  // Only in development: the real messenger gets a build of its own.
+  // Simulate the messenger only on the development page. Built pages don't need it, because the messenger has its own build.
   if (import.meta.env.DEV && wanted === 'messenger') {
     const { messengerPage } = await import('./messengerPage.ts');
     return messengerPage(parent, phone);

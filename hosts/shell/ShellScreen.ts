@@ -37,6 +37,5 @@ export interface ShellScreen {
   hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;
   showAd(ad: ShownAd): void;
   exit(): void;
-  /** Ends the game and starts it again. */
   restart(): void;
 }

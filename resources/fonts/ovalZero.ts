@@ -71,7 +71,7 @@ function glyphFrom(points: Point[]): Buffer {
     value >> 8,
     value,
   ]);
-  // `Buffer.from` keeps only the lowest eight bits of each number.
+  // Some of these numbers don't fit into a byte. `Buffer.from` keeps only their lowest eight bits, as the font format requires.
   return Buffer.from([...head, ...flags, ...across, ...up]);
 }
 

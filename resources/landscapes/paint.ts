@@ -123,7 +123,10 @@ function ridgeOf(ridge: Ridge, n: number, scene: Painting) {
 }
 
 type ColourAt = (x: number, y: number) => Rgb;
-/** Adds water to `land`. It mirrors colours from `painted`. These exist already, because rows are painted from the top. */
+/**
+ * Adds water to `land`. The water mirrors the part of the picture above it, which `painted` returns. That part is ready by
+ * then, because rows are painted from the top down.
+ */
 function waterOf({ water, seed, mist }: Painting, land: ColourAt, painted: ColourAt): ColourAt {
   if (!water) return land;
   const [far, near, haze] = [water.far, water.near, mist].map(rgb);

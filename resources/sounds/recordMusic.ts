@@ -7,8 +7,9 @@ import { type Part, playParts } from './sampler.ts';
 
 export const MUSIC_RATE = 32000;
 /**
- * Each loop is stored with this many seconds of itself before and after. Encoders and phones add silence at the start of an
- * MP3, but any stretch of the loop's length still repeats without a gap.
+ * Each music file contains the loop, and before and after it this many more seconds of the repeating music. Encoders and phones
+ * shift the music in an MP3 file a little, so the game may cut out the loop slightly too early or too late. Thanks to the
+ * margins, that part repeats without a gap, too.
  */
 export const LOOP_MARGIN = 0.2;
 const TARGET_LUFS = -20;
@@ -35,7 +36,7 @@ function asPerformed({ bpm, parts }: Piece): Part[] {
   }));
 }
 
-/** Adds everything that sounds beyond the end of the loop to its start. */
+/** Mixes the notes and reverb that sound beyond the end of the loop into the start of the loop. */
 function wrapped(samples: Float32Array, length: number): Float32Array {
   const loop = new Float32Array(length);
   for (let i = 0; i < samples.length; i++) loop[i % length] += samples[i];

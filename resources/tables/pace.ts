@@ -1,6 +1,6 @@
 // Simulates how fast a regular player gains levels, with the lobby's rules and with the average instead of each random amount.
-// Missions, the wheel, cash games, the sect and companions are left out: both their rewards and the coins that other players
-// plunder.
+// Leaves out the rewards of missions, the wheel, cash games, the sect and companions. Also leaves out the coins that other
+// players plunder.
 import { EShakeRewardType } from '../../src/game/def/EShakeRewardType.ts';
 import { GameDef } from '../../src/game/def/GameDef.ts';
 import { coinsInBowlAfter } from '../../src/game/utils/coinsInBowlAfter.ts';
@@ -143,7 +143,7 @@ class Player {
     return true;
   }
 
-  /** Takes a free airdrop. Later airdrops need a video, but a video for coins pays more. */
+  /** Takes a free airdrop. Skips later airdrops: they cost a video, and a video for coins pays more. */
   private airdrop(): boolean {
     if (this.today.airdrops === FREE_AIRDROPS) return false;
     this.today.airdrops++;

@@ -10,8 +10,8 @@ export const NEAR_PEAKS = points('-20 330 120, 90 150 80, 650 170 80, 750 360 11
 export const mirrored = (way: PointList) => points(way).map(([x, height, width]) => [720 - x, height, width]);
 
 /**
- * Returns a function that makes ridges with these default values. Its colours are the shaded side, the lit side, and whatever
- * grows or lies on top.
+ * Returns a function that makes ridges with these default values. The three colours of a ridge are its shaded side, its lit
+ * side, and the plants or snow on top.
  */
 const ridge =
   (usual: Pick<Ridge, 'base' | 'rough' | 'clear' | 'fade' | 'cap' | 'fog'>) =>

@@ -1,4 +1,4 @@
-// Characters of the idiom quiz: the monkey king, whom the game shows twice, and the judge, who sits on his origin.
+// Characters of the idiom quiz: the monkey king, whom the game shows twice, and the judge, who sits on the point 0 0.
 import { CLOTH } from '../../figures/cloth.ts';
 import { rulerCap } from '../../figures/features.ts';
 import { HAIR, longBeard } from '../../figures/hair.ts';

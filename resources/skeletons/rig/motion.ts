@@ -6,8 +6,8 @@ export const mix = (from: number, to: number, share: number) => from + (to - fro
 /** Returns how far the time has come between `from` and `to`: 0 before, and 1 after. */
 export const progress = (time: number, from: number, to: number) => clamp((time - from) / (to - from));
 /**
- * Keeps only the fraction of the time, so that a movement repeats. Rounds it. Otherwise loops wouldn't end exactly where they
- * began.
+ * Returns the fraction of the time, so that a movement repeats. The result is rounded. Otherwise loops wouldn't end exactly
+ * where they began.
  */
 export const cycle = (time: number) => (Math.round((time + 100) * 1e6) % 1e6) / 1e6;
 

@@ -12,12 +12,12 @@ export function utf8Text(bytes: Uint8Array): string {
   return strFromU8(bytes);
 }
 
-/** Base64 of the text's UTF-8 bytes, with padding. */
+/** Returns the text's UTF-8 bytes as base64, with padding. */
 export function toBase64(text: string): string {
   return fromUint8Array(utf8Bytes(text));
 }
 
-/** 32 lowercase hexadecimal digits. */
+/** Returns the hash as 32 lowercase hexadecimal digits. */
 export function md5(text: string): string {
   return bytesToHex(md5Digest(utf8Bytes(text)));
 }

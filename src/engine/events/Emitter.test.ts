@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Emitter } from './Emitter.ts';
 
-test('a method and owner that are added twice are called once, and only both together remove the listener', () => {
+test('adding a method and owner twice adds only one listener, and off needs the same method and owner', () => {
   const emitter = new Emitter();
   const listener = vi.fn();
   emitter.on('ring', listener, 'a').on('ring', listener, 'a').on('ring', listener, 'b');

@@ -3,8 +3,8 @@ import { clock } from '../time/clock.ts';
 const TIMEOUT_STEPS = 3;
 
 /**
- * Calls `giveUp` if `renew` hasn't been called for `ms`. The time-out consists of several short ones: after a page has slept,
- * time jumps ahead, but this ends only one of them. Data can't arrive while a page sleeps, so that time must not count.
+ * Calls `giveUp` if `renew` hasn't been called for `ms`. Time in which a page sleeps must not count, because no data can arrive
+ * then. So the time-out consists of several short ones: when the page wakes up and time jumps ahead, only one of them ends.
  */
 export class StallTimeout {
   private timeout = 0;

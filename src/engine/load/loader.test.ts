@@ -77,7 +77,7 @@ test('a slow file can load for minutes, but fails when no more data arrives', as
     await host.advance(29_000);
     onProgress();
   }
-  // The phone sleeps for an hour. No data can arrive then, so this time must not count.
+  // The phone sleeps for an hour. No data can arrive in this time, so it must not count toward the time-out.
   host.setForeground(false);
   engine.clock.pass(3_600_000);
   host.setForeground(true);

@@ -5,7 +5,7 @@ import { type Body, Circle, type Contact, Polygon, World } from 'planck';
  * path on each device.
  */
 export const STEP_SECONDS = 1 / 60;
-/** The coordinates of corners are rounded to this fraction of a unit. */
+/** The corners of boxes are rounded to a grid. This is the number of grid lines per unit of length. */
 const GRID_STEPS_PER_UNIT = 2 ** 16;
 
 export interface Surface {

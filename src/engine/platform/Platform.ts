@@ -161,8 +161,8 @@ export interface BrowserFacilities {
   alert(message: string): void;
   openUrl(url: string): void;
   /**
-   * Restarts the game. Calls `prepare` first, which can store what the next run needs. Does neither in the background, or if
-   * the host can't restart the game. The old run goes on until the new one has loaded.
+   * Calls `prepare`, which can store what the next run needs, and restarts the game. Does nothing in the background, or if the
+   * host can't restart the game. The old run goes on until the new one has loaded.
    */
   startAnew(prepare?: () => void): void;
   offerFile(name: string, text: string): void;
@@ -207,7 +207,7 @@ export interface Surface {
    * drawn.
    */
   uploadPicture(source: TextureSource): Promise<void> | undefined;
-  /** Decodes a picture, so that it can be painted onto a canvas without delay. This lasts for some seconds. */
+  /** Decodes a picture, so that it can be painted onto a canvas without delay. The decoded picture is kept for some seconds. */
   decodePicture(source: TextureSource): Promise<void>;
 }
 
@@ -228,7 +228,7 @@ export interface Pen {
   globalCompositeOperation: string;
   setTransform(a: number, b: number, c: number, d: number, x: number, y: number): void;
   clearRect(x: number, y: number, width: number, height: number): void;
-  /** `boxes` is a position or a box on the canvas. The box of a part of the image can precede it. */
+  /** `boxes` is a position or a box on the canvas. To draw only a part of the image, pass the part's box before it. */
   drawImage(image: unknown, ...boxes: number[]): void;
   fillRect(x: number, y: number, width: number, height: number): void;
   /** Returns the pixels as RGBA. */

@@ -24,8 +24,8 @@ const MAX_PICTURE_PIXELS = 24e6;
  */
 const IN_USE_MS = 1000;
 /**
- * For each pixel, the graphics card checks all textures of the draw call. With the 32 textures that some cards allow, this
- * takes twice as long. Fewer than the number here would only lead to more draw calls.
+ * The graphics card checks all textures of a draw call for every pixel. With 32 textures, which some cards allow, drawing takes
+ * twice as long as with this number. With fewer, the renderer would only need more draw calls.
  */
 const MAX_TEXTURES_PER_DRAW_CALL = 8;
 

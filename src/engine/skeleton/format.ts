@@ -74,7 +74,7 @@ export interface ColorData {
 interface SlotData {
   name: string;
   parent: string;
-  /** -1 shows nothing. */
+  /** The index of the picture that the slot shows while no animation changes it. -1 shows none. */
   displayIndex?: number;
   blendMode?: string;
   color?: ColorData;

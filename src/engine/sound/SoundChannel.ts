@@ -2,7 +2,7 @@ import { platform } from '../platform/current.ts';
 import type { SoundHandle, SoundRequest } from '../platform/Platform.ts';
 import { clock } from '../time/clock.ts';
 
-/** A sound that is playing. */
+/** A sound from its start to its end. Its volume can be changed while it plays. */
 export class SoundChannel {
   playing = true;
 

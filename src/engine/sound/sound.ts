@@ -66,8 +66,8 @@ class Sound {
   }
 
   /**
-   * Creates a sound player that handles our addresses and loops music without gaps. Only the mini-game host has such players.
-   * The volumes of this class don't affect them.
+   * Creates a sound player that accepts the game's own file addresses and loops music without gaps. Only the mini-game host has
+   * such players. The volumes of this class don't affect them.
    */
   createPlayer(): SoundPlayer | undefined {
     return platform().audio.createPlayer?.(url => this.loopPoints[url]);

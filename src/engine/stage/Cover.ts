@@ -88,7 +88,7 @@ function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
   setDepthTest(gl);
 }
 
-/** Switches this optimization on for a renderer. Marks the covers whenever PixiJS has cleared the canvas for a new frame. */
+/** Makes a renderer skip pixels that covers hide. Marks the covers whenever PixiJS has cleared the canvas for a new frame. */
 export function skipCoveredPixels(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({
     renderStart({

@@ -43,8 +43,8 @@ function paintSeparateTexture(surface: Surface, width: number, height: number, p
 }
 
 /**
- * Makes PixiJS draw plain shapes with a white spot of our shared page. PixiJS's own white texture would be an additional one on
- * many screens.
+ * Makes PixiJS draw plain shapes with a white spot of our shared page. Otherwise they would need PixiJS's own white texture,
+ * and each additional texture slows down drawing.
  */
 function useSharedWhiteTexture(): void {
   const side = 1 + 2 * BORDER;

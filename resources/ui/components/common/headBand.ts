@@ -4,7 +4,9 @@ import { drifting } from './drifting.ts';
 export interface HeadBand {
   /** The name of a picture. It should have about the size of those for `vignette`. */
   figure: string;
-  /** The large line says what the window is for, the small one (`hint`) explains it. */
+  /**
+   * `lead` is the large line, which says what the window is for. `hint` is the small line below it, which gives an explanation.
+   */
   lead: string;
   hint: string;
 }

@@ -21,8 +21,8 @@ const WORDS = { left: 108, width: 300 };
 const inThree = (y: number) => ({ isCash: { withdrawal: { y } } });
 
 /**
- * A row in a list of records. By default it looks like a payment to the player. For such a list, the game only sets the time
- * and the amount.
+ * A row in a list of records. By default, it shows a payment to the player. In a list that contains only such payments, the
+ * game sets just the time and the amount.
  */
 export const redBagDetailsItem = component('redBagDetailsItem', {
   ...ROW,

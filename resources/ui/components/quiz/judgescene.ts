@@ -141,7 +141,7 @@ export const btn_judge_rank = component('btn_judge_rank', {
   like: button('排行榜', 'blue', { width: 190, height: 68, icon: 'icon-trophy' }),
 });
 
-/** Turns around the middle, because the game enlarges the bubble by 1.5 and its character by 1.2. */
+/** Sets the pivot to the middle, because the game enlarges the speech bubble by 1.5 and its character by 1.2. */
 const speaking = (center: number, y: number): Options => ({ center, y, move: 1, pivot: 'center' });
 const bubbleOf = (center: number) => picture('quiz-bubble', speaking(center, BUBBLE_Y + 10));
 const offerOf = (center: number) =>

@@ -98,7 +98,7 @@ const RISING: Moves = {
 
 /**
  * A large red packet that can be opened. The game's class `Seal` plays its transitions on the seal (`n58`). The flap opens, and
- * a slip of paper rises. If the window knows the amount, it writes it there (`t_amount`).
+ * a slip of paper rises. If the window knows the amount, it writes the amount on the slip (`t_amount`).
  */
 export function closedPacket(heading: string, line: string) {
   const { top } = ENVELOPE;

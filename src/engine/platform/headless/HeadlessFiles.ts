@@ -21,7 +21,8 @@ export class HeadlessFiles implements FileSource {
   bytes(url: string, done: (bytes?: Uint8Array) => void): () => void {
     const read = async () => {
       const file = await this.lookUp(url);
-      // For a sound or a picture without bytes, return an empty file. The game can preload it, too.
+      // If the test has given only the size of a picture or the duration of a sound, return an empty file. So the game can
+      // preload it.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };
     this.results.request(read, done, () => this.delayOf?.(url) ?? 0);

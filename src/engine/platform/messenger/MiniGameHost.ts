@@ -27,7 +27,10 @@ export type SystemInfo = {
 export type LaunchQuery = Record<string, string | undefined>;
 
 export interface LaunchOptions {
-  /** A number on this host. In the native shells, the name of the distribution channel. */
+  /**
+   * Tells from where the game was opened. In the messenger, this is a number. In the native shells, it is the name of the
+   * distribution channel.
+   */
   scene?: number | string;
   query?: LaunchQuery;
   referrerInfo?: { appId?: string; extraData?: Record<string, unknown> };

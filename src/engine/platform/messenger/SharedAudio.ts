@@ -3,7 +3,7 @@ import type { LoopPoints, SoundHandle, SoundPlayer } from '../Platform.ts';
 import { type HostMixer, hostGlobals, type MiniGameHost } from './MiniGameHost.ts';
 import type { Packages } from './Packages.ts';
 
-/** What all sound players share: the host's Web Audio, and the restart of sounds after the host has paused them. */
+/** Shared by all sound players. Contains the host's Web Audio, and restarts looping sounds after the host has paused them. */
 export class SharedAudio {
   /**
    * Players that are looping. The host pauses them in the background and during a phone call, and doesn't resume them by

@@ -27,8 +27,8 @@ export class FilePicture extends ImageSource {
     decoded: ImageBitmap,
     private readonly track: (work: Promise<unknown>) => void,
   ) {
-    // Without mipmaps, a picture has jagged edges when it is shown small. WebGL 1 can't create mipmaps for the sizes of our
-    // pictures.
+    // Create mipmaps. Otherwise pictures would have jagged edges when they are shown small. This has no effect with WebGL 1,
+    // which can't create mipmaps for the sizes of our pictures.
     super({ resource: decoded, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
     this.keepDecoded(decoded);

@@ -46,8 +46,8 @@ export class FrameLoop {
   }
 
   /**
-   * Goes on between frames, except while a test controls the time. Otherwise the speed of a simulated swipe would depend on the
-   * computer.
+   * In milliseconds. Normally, the value also grows between two frames. While a test controls the time, it grows only with each
+   * frame, so that the speed of a simulated swipe doesn't depend on the computer.
    */
   get preciseTime(): number {
     return this.engineTime + (this.isRealTime ? performance.now() - this.lastTime : 0);

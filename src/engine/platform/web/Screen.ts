@@ -6,7 +6,7 @@ import { FilePicture } from './FilePicture.ts';
 
 /** The game's canvas and its renderer. The canvas has the shape of a phone and lies in the middle of its parent element. */
 export class Screen implements Surface {
-  /** Contains the canvas and is as large. Elements that lie above the game are added to it. */
+  /** An element around the canvas, of the same size. Text fields and other elements that lie above the game are added to it. */
   readonly frame = document.createElement('div');
   readonly canvas = document.createElement('canvas');
   shape: PhoneShape = { stageHeight: MIN_STAGE_HEIGHT, scale: 1 };

@@ -5,8 +5,8 @@ import type { AudioOutput, SoundHandle, SoundRequest } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
 /**
- * The sample rate of our music files. With the browser's usual rate, decoded music would need twice the memory, and handing it
- * over would block frames for twice as long.
+ * The sample rate of our music files. With the browser's usual rate, decoded music would take twice the memory, and starting it
+ * would block the game for twice as long.
  */
 const MUSIC_SAMPLE_RATE = 24_000;
 /**
@@ -57,7 +57,7 @@ class WebAudio implements AudioOutput {
   private wasTouched = false;
 
   constructor(private readonly contexts: Record<SoundRequest['kind'], AudioContext>) {
-    // Do this at each touch, because a phone call suspends the audio again.
+    // Resume the audio at every touch, not only at the first, because a phone call suspends it again.
     const unlock = () => {
       this.wasTouched = true;
       for (const context of Object.values(contexts))

@@ -16,7 +16,7 @@ import { openAudio } from './WebAudio.ts';
 import { WebTextField } from './WebTextField.ts';
 import { webFiles } from './webFiles.ts';
 
-/** How long `advance` waits for a server, in real time. Later, the request can time out in game time. */
+/** How long `advance` waits for a server, in real time. After that, game time goes on, and the request can time out. */
 const MAX_SERVER_WAIT_MS = 2000;
 /** How long a phone's keyboard takes to close, even on a slow phone. */
 const KEYBOARD_CLOSING_MS = 1000;
@@ -124,8 +124,8 @@ export class WebPlatform implements Platform {
     this.textField?.request.closed();
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
-      // Adapt the game's size only later. The keyboard is still closing, or the player goes on to the next field and it opens
-      // again.
+      // Wait until the keyboard has closed before adapting the game's size. If the player goes on to another field meanwhile,
+      // the keyboard stays open and the size remains.
       clearTimeout(this.keyboardClosing);
       this.keyboardClosing = setTimeout(() => {
         this.keyboardClosing = undefined;

@@ -59,7 +59,6 @@ function openStorage(): KeyValueStore {
   }
 }
 
-/** Calls `prepare` and reloads the page. */
 export function reloadPage(prepare?: () => void): void {
   // Ignore further calls while the page reloads. They would cancel the reload.
   if (performance.now() - reloadedAt < RELOAD_TIMEOUT_MS) return;

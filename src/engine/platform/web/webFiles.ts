@@ -19,7 +19,7 @@ export async function fetchBytes(url: string, options?: FetchOptions): Promise<A
   return bytesOf(await fetchBlob(url, options));
 }
 
-/** Returns the content of a file. `Blob.arrayBuffer` exists only since Chromium 76. */
+/** Returns the content of a file. Uses `Response`, because `Blob.arrayBuffer` exists only since Chromium 76. */
 const bytesOf = (file: Blob) => new Response(file).arrayBuffer();
 
 async function fetchBlob(
