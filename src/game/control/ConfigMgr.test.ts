@@ -66,7 +66,7 @@ test.each([
   [99, 10, 10],
   [100, undefined, undefined],
 ])(
-  'with %i daily players, the prizes are those from %s players on (blessings) and from %s players on (quiz)',
+  'with %i daily players, the blessings use the row that begins at %s players, and the quiz the one that begins at %s',
   async (dau, blessings, quiz) => {
     const rows = [{ dau: [0, 9] }, { dau: [10, 99] }];
     const config = await withTables({ [ConfigDef.Active]: rows, [ConfigDef.JudgeActive]: rows });
@@ -76,7 +76,7 @@ test.each([
   },
 );
 
-test("a newcomer's withdrawals are split into offers of the first day, if they are valid, and later draws", async () => {
+test("a newcomer's withdrawals are split into the valid offers of the first day and the later draws", async () => {
   const config = await withTables({
     [ConfigDef.NewCashOut]: [
       { id: 1, moneyArr: [], valid: 0 },

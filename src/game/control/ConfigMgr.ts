@@ -16,7 +16,7 @@ export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
 type Key = number | string | null | undefined;
 type Tables = { [Name in EntryName]?: RowsByEntry[Name][] };
 
-/** The player's values that decide which table rows apply: `data.dau` is the game's number of daily players. */
+/** The player's values that decide which table rows apply. `data.dau` is how many people play the game per day. */
 interface ConfigPlayer {
   readonly data: { readonly dau: number };
   GetShareRedDay(): number;

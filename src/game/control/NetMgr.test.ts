@@ -111,7 +111,7 @@ test('the sender gets the reply as text, and a request without a base URL goes t
 
 test.each<[string, Answer]>([
   ['an error status', { status: 500, body: '' }],
-  ['silence', 'silence'],
+  ['no reply', 'silence'],
   ['a reply after two seconds', { status: 200, body: 'reply', delay: 2100 }],
 ])(
   '%s makes a request fail, and only requests with callbacks send the event Server_Error',

@@ -5,7 +5,7 @@ export enum TimeBindType {
   Delay,
 }
 
-/** Starts and stops timers. They belong to the engine, so `timers.clearAll(owner)` stops them, too. */
+/** Starts and stops timers. The timers belong to the engine, so `timers.clearAll(owner)` stops them, too. */
 export class TimeMgr {
   private static _inst: TimeMgr | undefined;
 

@@ -102,8 +102,7 @@ export class ViewMgr {
   }
 
   /**
-   * Opens a scene in place of the current one, and closes the windows above that. Covers the screen until the new scene's
-   * pictures have loaded.
+   * Replaces the current scene, and closes the windows above it. Covers the screen until the new scene's pictures have loaded.
    */
   showScene<Param>(type: SceneClass<Param>, param?: NoInfer<Param>): SceneBase<Param> | undefined {
     if (this._currentScene?.constructor === type) {

@@ -22,7 +22,10 @@ interface EventData {
   [EventDef.Game_AllServerAwardBroadcast]: [lines: readonly string[]];
   [EventDef.Game_DailyMission_UpdateData]: [missionId: number];
   [EventDef.Game_AchievementMission_UpdateData]: [missionId: number];
-  /** The fourth place of a work has opened. `wifeId` is the companion who is waiting for this place, or 0. */
+  /**
+   * The player has unlocked the fourth place for workers in a kind of work. `wifeId` is the companion who will take this place,
+   * or 0.
+   */
   [EventDef.Game_WifeWorkChance]: [{ workType: number; wifeId: number }];
   [EventDef.Game_WifeWorkTips]: [{ workType: number; updateAll: boolean }];
   [EventDef.Game_WinWifeToView]: [companionId: number];

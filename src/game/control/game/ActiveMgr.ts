@@ -142,8 +142,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Changes how many gods the player has, and reports a new god to the backend. The backend's own count replaces ours with its
-   * reply. Afterwards, the caller must open the window that shows the god.
+   * Changes how many gods the player has, and reports a new god to the backend. The reply can correct the number of gods.
+   * Afterwards, the caller must open the window that shows the god.
    */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._godReports.pending.length;
@@ -208,7 +208,7 @@ export class ActiveMgr {
 
   /**
    * Returns the high-grade part if the player has watched enough videos for it. If the same video would also bring a low-grade
-   * part, the player doesn't get that one.
+   * part, the player gets only the high-grade one.
    */
   private _takeHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();

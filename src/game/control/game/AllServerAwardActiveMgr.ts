@@ -343,7 +343,8 @@ export class AllServerAwardActiveMgr {
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
     this._closePaidOffers();
-    // The countdown stops in the background, so a new round can arrive before the old one was ended.
+    // If a new round has begun, remove the winners of the old one. `_endRound` hasn't done so if the countdown was stopped in
+    // the background.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
     if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);

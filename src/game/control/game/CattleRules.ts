@@ -217,8 +217,8 @@ export class CattleRules {
   }
 
   /**
-   * Reports a catch. The backend refuses it if it already knows the catch. If this is the first report, a refusal proves
-   * nothing.
+   * Reports a catch. The backend refuses a catch that it already knows. So after a repeated report, a refusal confirms the
+   * catch. After a first report, a refusal proves nothing.
    */
   private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
@@ -241,8 +241,8 @@ export class CattleRules {
   }
 
   /**
-   * Makes sure that the backend knows the throw of this catch, because it refuses the catch otherwise. Reports the throw again
-   * unless the number of tries, or the next cattle, show that the backend has counted it.
+   * Makes sure that the backend has counted the throw of this catch. Otherwise it would refuse the catch. If neither the number
+   * of tries nor the result for the next ox shows that the throw was counted, reports the throw again.
    */
   private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;
@@ -279,7 +279,9 @@ export function cattleEntry(id: number): CattleRewardRow {
   return row!;
 }
 
-/** Picks the cattle of a turn. The last one is never a cash ox, so that there is one left for the multiplier. */
+/**
+ * Picks the cattle of a turn. The last place is never reserved for a cash ox, so that there is an ox left for the multiplier.
+ */
 function rollTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE_ID) ?? [];

@@ -86,7 +86,9 @@ export class JudgeMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_Judge_ServerMessageChange);
   }
 
-  /** What a video of the quiz does when the backend has counted it: opens the quiz's extra packet, if this is full now. */
+  /**
+   * Returns the options for a quiz video. When the backend has counted the video, the quiz's extra packet opens if it is full.
+   */
   get videoEnd(): VideoEnd {
     return {
       parma: VideoParma.Judge,

@@ -20,8 +20,8 @@ import { backend } from './state/backend.ts';
 const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
-  // The packet was paid if it now holds less money than before. Shortly after the request, it must hold less than half: an
-  // older reply could still show the packet when it was nearly full.
+  // The packet was paid if it now holds less money than at the time of the request. But for some seconds, the reply can be
+  // outdated and show a little less money. During this time, only a packet that is less than half full counts as paid.
   check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;

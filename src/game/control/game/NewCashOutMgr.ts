@@ -84,7 +84,10 @@ export class NewCashOutMgr {
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
-  /** Whether the newcomer has withdrawn all draws. These replace the first regular tier. */
+  /**
+   * Whether the newcomer has withdrawn all draws. The lobby then skips the first regular tier, because the draws have replaced
+   * it.
+   */
   get areDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
@@ -184,8 +187,7 @@ export class NewCashOutMgr {
   }
 
   /**
-   * Finds out whether offers were paid whose reply was lost. Otherwise the player would see them as unpaid until the next
-   * login.
+   * Checks the offers whose withdrawal got no reply. Otherwise the player would see paid offers as unpaid until the next login.
    */
   checkPendingOffers(): void {
     this._offers.checkAll();

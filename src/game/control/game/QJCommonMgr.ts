@@ -53,7 +53,8 @@ export interface VideoRequest {
 /** A tap this soon after the last one is the second half of a double tap, so it gets no notice. */
 const DOUBLE_TAP_MS = 500;
 /**
- * How long the next video waits after one has closed, because the result can arrive late. An even later result still counts.
+ * How long a video still blocks the next one after it has closed, because its result can arrive late. A result that arrives
+ * even later still counts.
  */
 const LATE_REWARD_WAIT_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;

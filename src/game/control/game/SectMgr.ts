@@ -101,8 +101,8 @@ export class SectMgr {
   private readonly _waitingCallbacks = new Set<() => void>();
 
   /**
-   * Starts the sect, and invents the visits and plunders since the last start. If the game runs past midnight, the new day gets
-   * its events at the next start.
+   * Starts the sect, and simulates the visits and plunders since the last start. If the game runs past midnight, the new day
+   * gets its events at the next start.
    */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);

@@ -60,7 +60,7 @@ export class WifeMgr {
   }
 
   /**
-   * Adds the companion that the player has picked at a level. After the first pick, the player can get a second one for a
+   * Adds the companion that the player has picked at a level. After the first companion, the player can get a second one for a
    * video.
    */
   addPick(id: number, level: number, isFirst: boolean): void {
@@ -72,8 +72,8 @@ export class WifeMgr {
   }
 
   /**
-   * Gives the player a second pick at a level, because they have watched a video for it. The save record keeps the pick until
-   * it is used.
+   * Lets the player pick a second companion at a level, because they have watched a video for it. The save record keeps this
+   * right until it is used.
    */
   grantSecondPick(level: number): void {
     record().paidPicks.push(level);

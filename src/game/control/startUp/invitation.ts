@@ -11,7 +11,6 @@ import { invitations } from '../game/state/Invitations.ts';
 const FRIEND_TYPE = 0;
 const BARGAIN_TYPE = 5;
 
-/** The friend service has its own retry queue. */
 const friendQueue = new RetryQueue();
 
 /**

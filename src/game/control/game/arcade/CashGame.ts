@@ -159,8 +159,8 @@ export class CashGame {
   }
 
   /**
-   * Starts a game if the player has a try, otherwise offers to get one. If no try is known, asks the backend first: the reply
-   * that has granted one might be lost.
+   * Starts a game if the player has a try, otherwise offers to get one. If the player seems to have no try, asks the backend
+   * first, because the reply that granted a try might be lost.
    */
   playOrOfferTry(offer: () => void, play: () => void): void {
     const mayPlay = () =>
@@ -193,9 +193,9 @@ export class CashGame {
   }
 
   /**
-   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. Includes the tries that the player
-   * has got by videos or money. False proves nothing, because the counts start over at midnight. New winnings prove that a try
-   * was used, too.
+   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. Takes into account that the player
+   * can have got new tries for videos or money since then. New winnings also prove that a try was used. False proves nothing,
+   * because the counts start over at midnight.
    */
   hasTakenTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;

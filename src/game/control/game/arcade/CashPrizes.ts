@@ -69,7 +69,7 @@ export class CashPrizes {
       Notice.show(extraPacket.refusedText);
       this._countRefusal(prize);
     };
-    // Count this request as unanswered until its reply arrives. The app might end before.
+    // Count this request as unanswered until its reply arrives, because the app might end before.
     this._setUnanswered(Math.min(unanswered + 1, this.reported.length));
     const beforeOutcome = () => this._setUnanswered(unanswered);
     // If the reply comes too late, the next attempt waits longer for it.

@@ -21,7 +21,7 @@ interface Outcomes {
   lost(): void;
 }
 
-/** Starts the tries of a cash game that can begin only after the backend's reply. */
+/** Starts a try in those cash games that must ask the backend before the player can begin. */
 export class TryStart {
   constructor(
     private readonly _game: CashGame,

@@ -13,7 +13,7 @@ export const SIGN_IN_TIER = 18;
 export const FIRST_TIER = 1;
 /** This tier pays nothing. It opens the ladder, whose steps pay. */
 export const LADDER_TIER = 29;
-/** Their order is also the order of their pages in the cash-out guide. */
+/** The order of these tiers is also the order of their pages in the cash-out guide. */
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 

@@ -16,7 +16,10 @@ export interface Goal {
   isNext?: boolean;
 }
 
-/** For each tier, the tiers that can be advertised while it is ready to be withdrawn with the double sum. */
+/**
+ * For each tier, the tiers that can be advertised in its place. This happens when the player can already withdraw the tier, and
+ * the double sum is on offer.
+ */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],
   2: [3, 30, 31],

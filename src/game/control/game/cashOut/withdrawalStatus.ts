@@ -45,7 +45,9 @@ const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 }
 /** For these tiers, new players need no videos. */
 const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
 
-/** If several conditions have the same `need`, only the one with the most left is returned. */
+/**
+ * Returns the conditions that aren't met yet. If several of them have the same `need`, returns only the one with the most left.
+ */
 export function unmetConditions(conditions: Condition[] = []): Condition[] {
   const longest = new Map<Need, Condition>();
   for (const condition of conditions)
@@ -131,8 +133,8 @@ export function statusOfDraw(): WithdrawalStatus | undefined {
 }
 
 /**
- * During the first days, offers and draws replace the first tier. Returns the status of the next one, or undefined after that
- * time.
+ * During the first days, offers and draws replace the first tier. Returns the status of the next offer or draw, or undefined
+ * after that time.
  */
 export function statusOfNewcomer(): WithdrawalStatus | undefined {
   const rules = NewCashOutMgr.Inst;

@@ -14,7 +14,7 @@ export const WORK_FIELD_PREFIXES = {
   [WorkType.fishing]: 'fishing',
 } as const;
 
-/** Changes the player's companions, the places in the lobby and the companions' work in the save record. */
+/** Changes the save record's fields for the companions, their places in the lobby, and their work. */
 export class CompanionFields {
   addWife(id: number, level: number): void {
     record().wifes.push({ getLevel: level, id });

@@ -8,7 +8,7 @@ const NO_TICKETS_BEFORE_END_MS = 300_000;
 
 /** The player's tickets and prizes in the jackpot. All money is in yuan. */
 export class AllServerAwardActivePlayerData {
-  /** How many videos count toward a sure prize. The player gets the prize when they reach `baseTicketNum`. */
+  /** How many videos count toward a sure prize. The player gets the prize when this number reaches `baseTicketNum`. */
   lotteryCount = 0;
   /** How many tickets the player has in the current round. */
   currentTicketCount = 0;

@@ -8,8 +8,8 @@ const { redbag, phone, coin } = EnumLotteryHistoryType;
 /** The phone pieces of the first to the seventh sign-in. */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /**
- * A stage limits how often each kind of prize is drawn in this stage. During the player's first draws, as many as this number,
- * draws of earlier stages count as well.
+ * Each stage limits how often each kind of prize can be drawn. Until the player has made this many draws in total, the draws of
+ * earlier stages also count toward the limits.
  */
 const OPENING_DRAWS = 10;
 

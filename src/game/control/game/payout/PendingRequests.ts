@@ -119,11 +119,11 @@ export class PendingRequests {
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
       // The backend says that it has paid before. Then the earlier request was successful, and only its reply was lost. But if
-      // the same payment was confirmed a moment ago, the backend might mean that one.
+      // the same payment was confirmed a moment ago, the backend might mean the confirmed payment.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
-      // If a first request is refused, the payment has failed. But if this request has replaced an earlier one, that one might
-      // have been paid. So check.
+      // If a first request is refused, the payment has failed. But if this request has replaced an earlier one, the earlier one
+      // might have been paid. So check.
       else if (isFirstRequest && error !== undefined) this._settle(pending, false, false);
       else this.check(pending);
     };
@@ -172,7 +172,7 @@ export class PendingRequests {
     store();
   }
 
-  /** Removes pending requests for the same thing. Returns whether there were any. */
+  /** Removes earlier pending requests with the same `id` and `friend`. Returns whether there were any. */
   private _removeEarlier({ id, friend }: PendingRequest): boolean {
     const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
     for (const pending of earlier) this._remove(pending);
@@ -329,8 +329,8 @@ export class PendingRequests {
   }
 
   /**
-   * Call this when the backend has counted one of these reports. Its count has risen by one, so the other pending reports must
-   * be compared with a higher count. Otherwise they would seem to be counted, too.
+   * Call this when the backend has counted a report. Raises the count with which the other pending reports are compared.
+   * Otherwise they would seem to be counted, too.
    */
   raiseCountsBefore(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;

@@ -1,7 +1,7 @@
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import { gameTime, record } from '../save/access.ts';
 
-/** For this long, the backend's data can be older than the latest request or payment. */
+/** How long the backend's data can lag behind a request or payment. */
 const BACKEND_LAG_MS = 10_000;
 /**
  * If the same payment is requested again within this time, the second request is a duplicate. For example, it can come from a
@@ -9,7 +9,7 @@ const BACKEND_LAG_MS = 10_000;
  */
 const DUPLICATE_WITHIN_MS = 60_000;
 
-/** Whether the request is younger than this. This also works if the player has set the clock back. */
+/** Whether the request is younger than `ms`. This also works if the player has set the clock back. */
 const isWithin = (ms: number, { time = 0 }: PendingRequest) => Math.abs(gameTime() - time) < ms;
 
 /** True if the backend's data might be older than the request. */

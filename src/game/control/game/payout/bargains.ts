@@ -14,8 +14,8 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // For some seconds after the request, the status can be from before the bargain was finished. So an unfinished bargain proves
-  // nothing then. Later, it proves the payment, because only a paid bargain can start over.
+  // Only a paid bargain can start over. So if the bargain is unfinished now, it was paid. But for some seconds after the
+  // request, the status can still be the one from before the bargain was finished. This status proves nothing.
   check: (payout, onOutcome, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
@@ -53,7 +53,10 @@ function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   );
 }
 
-/** For some seconds after a payment, the backend still describes the bargain as unpaid. Corrects its status. */
+/**
+ * For some seconds after a payment, the backend still describes the bargain as unpaid. Returns the bargain with the right
+ * status.
+ */
 function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown> {
   const isPaid =
     numberOf(entry.status) === HaggleStatus.reached &&

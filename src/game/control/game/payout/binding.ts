@@ -13,12 +13,11 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { backend } from '../state/backend.ts';
 
 interface Binding {
-  /** Runs after the login to the messenger. The account isn't bound yet. */
+  /** Runs after the login to the messenger. The account might not be bound yet. */
   onLogin?(): void;
   onBound?(): void;
-  /** For a visitor who has opened a bargain's link: sends the number of this bargain to the backend. */
+  /** If a bargain's link has opened the game, also sends the number of that bargain to the backend. */
   tellsBargain?: boolean;
-  /** Shows no toast if the login fails. */
   hidesLoginFailure?: boolean;
 }
 

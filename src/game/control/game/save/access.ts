@@ -11,7 +11,7 @@ export function record(): GameDataVO {
 
 /**
  * Returns a function that runs `mark` only if the day is still the same. Use this when an offer could stay open over midnight.
- * Otherwise it would use up the new day's offer.
+ * Otherwise the old offer would use up the new day's offer.
  */
 export function forToday(mark: () => void): () => void {
   const day = record().loginTime;

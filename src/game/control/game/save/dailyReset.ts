@@ -16,8 +16,8 @@ export function dailyReset(): void {
 
   fields.setDailyShakeCount(0);
   fields.setDailyShakeValue();
-  // If the player has paid for a red packet rain that hasn't come yet, this rain must not use up one of today's. So start at
-  // -1.
+  // A red packet rain that the player has paid for might not have come yet. It must not use up one of today's rains. So start
+  // at -1.
   fields.setDailyRedBagRainCount(record().isRedBagRainPaid ? -1 : 0);
   fields.setDailyAirDropCount(0);
   fields.isAirDropAdByClick = false;

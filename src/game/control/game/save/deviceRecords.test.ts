@@ -25,7 +25,7 @@ async function deviceWith(entries: Record<string, string>, storage = new DyingSt
 }
 
 test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ writes, next }))))(
-  'a change of account cut off after $writes writes keeps both records when $next comes next',
+  'if the app ends after $writes writes of an account change, both records survive, and $next can play next',
   async ({ writes, next }) => {
     const device = await deviceWith({
       [MAIN]: atLevel(5),
@@ -64,7 +64,7 @@ test('a record without an owner goes to the first account that plays, and to no 
   expect(device.peekRecordOf('bob')).toBeUndefined();
 });
 
-test('a half-written text is set aside without the identity in it', async () => {
+test('a damaged save record is kept for support, with the name and the identity number masked', async () => {
   const device = await deviceWith({ [MAIN]: '{"level":5,"realName":"张小明","realCode":"1101051949' });
   expect(device.readRecord()).toBeUndefined();
   expect([...device.storage]).toEqual([

@@ -2,15 +2,16 @@ import { expect, test } from 'vitest';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { earningsOf, outdoes } from './lineage.ts';
 
+/** What a save record of the test contains. */
 interface Outline {
-  /** When the starts a and b last uploaded it. */
+  /** When the record was last uploaded by each start of the game. The two starts are called `a` and `b`. */
   uploads?: { a: number; b?: number };
-  /** Coins earned since the last of these. */
+  /** How many coins the player has earned since the last upload. */
   earned?: number;
   level?: number;
   coins?: number;
   yuan?: number;
-  /** The version that its upload has noted. */
+  /** The version under which the record was uploaded. Earlier releases don't save it. */
   noted?: number;
 }
 
@@ -31,25 +32,81 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }
   return record;
 }
 
-/** This phone has given version 3. */
+/** The versions of the server's copy: `GIVEN` is the last one that this phone has uploaded, `NEWER` comes from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
+// `GROWN` and `PARTED` both continue `OLD`, but on two phones, so neither contains the other.
 const OLD = { a: 1 };
 const GROWN = { a: 1, b: 2 };
 const PARTED = { a: 3 };
 
+// After the title: the server's copy, the phone's record, the version of the copy, and whether the copy replaces the record.
 test.each<[string, Outline, Outline, number, boolean]>([
-  ['an earlier state of it', { uploads: OLD, coins: 9, noted: 4 }, { uploads: GROWN }, NEWER, false],
-  ['one from support', { uploads: OLD, noted: 1 }, { uploads: GROWN, level: 6, earned: 9 }, NEWER, true],
-  ['one from support, by an earlier release', { uploads: OLD }, { uploads: GROWN, level: 6 }, NEWER, true],
-  ['one that has grown out of it', { uploads: GROWN, noted: 4 }, { uploads: OLD, coins: 9 }, NEWER, true],
-  ['the same, with earnings here', { uploads: GROWN, noted: 4 }, { uploads: OLD, earned: 9 }, NEWER, true],
-  ['a parted one with more levels', { uploads: GROWN, level: 6 }, { uploads: PARTED, yuan: 9 }, GIVEN, true],
-  ['a parted one with less money', { uploads: GROWN, coins: 9 }, { uploads: PARTED, yuan: 1 }, NEWER, false],
-  ['a parted one with more coins', { uploads: GROWN, coins: 9 }, { uploads: PARTED }, GIVEN, true],
-  ['a parted one with fewer coins', { uploads: GROWN }, { uploads: PARTED, coins: 9 }, NEWER, false],
-  ['a newer one than that of an early release', { uploads: OLD }, { coins: 9 }, NEWER, true],
-  ['a known one, where that has spent coins', { uploads: OLD, coins: 9 }, {}, GIVEN, false],
-])('%s: %j against %j', (_, copy, own, version, givesWay) => {
+  ['an older copy is ignored', { uploads: OLD, coins: 9, noted: 4 }, { uploads: GROWN }, NEWER, false],
+  [
+    'a copy from support is taken',
+    { uploads: OLD, noted: 1 },
+    { uploads: GROWN, level: 6, earned: 9 },
+    NEWER,
+    true,
+  ],
+  [
+    'a copy from support is taken, even if an earlier release has uploaded it',
+    { uploads: OLD },
+    { uploads: GROWN, level: 6 },
+    NEWER,
+    true,
+  ],
+  [
+    'a copy that continues the record is taken',
+    { uploads: GROWN, noted: 4 },
+    { uploads: OLD, coins: 9 },
+    NEWER,
+    true,
+  ],
+  [
+    'a copy that continues the record is taken, even if the phone has new earnings',
+    { uploads: GROWN, noted: 4 },
+    { uploads: OLD, earned: 9 },
+    NEWER,
+    true,
+  ],
+  [
+    'a diverged copy with a higher level is taken',
+    { uploads: GROWN, level: 6 },
+    { uploads: PARTED, yuan: 9 },
+    GIVEN,
+    true,
+  ],
+  [
+    'a diverged copy with less money is ignored',
+    { uploads: GROWN, coins: 9 },
+    { uploads: PARTED, yuan: 1 },
+    NEWER,
+    false,
+  ],
+  [
+    'a diverged copy with more coins is taken',
+    { uploads: GROWN, coins: 9 },
+    { uploads: PARTED },
+    GIVEN,
+    true,
+  ],
+  [
+    'a diverged copy with fewer coins is ignored',
+    { uploads: GROWN },
+    { uploads: PARTED, coins: 9 },
+    NEWER,
+    false,
+  ],
+  ['a newer copy replaces the record of an early release', { uploads: OLD }, { coins: 9 }, NEWER, true],
+  [
+    "the phone's own upload doesn't replace the record of an early release, even with more coins",
+    { uploads: OLD, coins: 9 },
+    {},
+    GIVEN,
+    false,
+  ],
+])('%s', (_, copy, own, version, givesWay) => {
   expect(outdoes(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
 });

@@ -48,6 +48,7 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // No window has opened. It has refused the reward, or this version of the game doesn't know the window. Drop the reward.
+  // No window has opened: either the window has refused the reward, or this version of the game doesn't know the window. Drop
+  // the reward.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

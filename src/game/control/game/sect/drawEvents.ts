@@ -1,4 +1,4 @@
-// Invents visits and plunders by members of other sects. There are no real players behind them.
+// Simulates visits and plunders by members of other sects. There are no real players behind them.
 
 import { MathUtils } from '../../../../com/index.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
@@ -17,15 +17,15 @@ const visit = () => EnumInteractType.visit;
 const plunder = () =>
   Math.random() < PLUNDER_SUCCESS_CHANCE ? EnumInteractType.plunderSuccess : EnumInteractType.plunderFail;
 
-/** Invents the events of the day to which `time` belongs, oldest first. */
+/** Simulates the events of the day to which `time` belongs. Returns them with the oldest first. */
 export function drawDay(time: number): SectEvent[] {
   const midnight = atHour(time, 0);
   return [...drawEventsOfKind(midnight, plunder), ...drawEventsOfKind(midnight, visit)].sort(byTime);
 }
 
 /**
- * Invents the events of all whole days between `since` and `now`. Returns the newest ones, up to `limit`, in the order of their
- * times.
+ * Simulates the events of all whole days between `since` and `now`. Returns at most `limit` events: the newest ones, in the
+ * order of their times.
  */
 export function drawMissedDays(since: number, now: number, limit: number): SectEvent[] {
   const days = midnightsBetween(since, now);

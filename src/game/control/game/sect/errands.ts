@@ -107,7 +107,7 @@ const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() 
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
-      // The errand pays a reward, so a reply without the contribution doesn't prove it.
+      // The errand pays a reward, so a reply without the contribution doesn't prove the errand.
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
@@ -121,8 +121,8 @@ for (const rules of [VISIT, PLUNDER])
   });
 
 /**
- * On which day the player last did each free errand, as the record's `loginTime`. The backend's counter can follow seconds
- * later.
+ * The day on which the player last did each free errand, as the record's `loginTime`. The backend's counter can lag behind by
+ * some seconds.
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 
@@ -148,7 +148,7 @@ function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
   const unanswered = () => freeErrands.pending.find(other => other.id === id);
   const { before = sect.sectServerMessage.SectPoint } = unanswered() ?? {};
   const refused = () => {
-    // An earlier request might have succeeded. Its outcome will follow.
+    // An earlier request might have succeeded. Its outcome will follow, so don't show an error yet.
     if (unanswered()) return;
     Notice.show('数据错误');
     sect.requestPostWithRetry();
@@ -193,7 +193,7 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
 
 /** Pays and shows the result of an errand that the backend has counted. This can also happen after a restart. */
 function completeErrand(rules: ErrandRules, errand?: SectErrand): void {
-  // This errand has raised the contribution, with which the other pending errands are compared.
+  // The player's contribution has risen because of this errand. Don't mistake that for a confirmation of other errands.
   freeErrands.raiseCountsBefore();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;

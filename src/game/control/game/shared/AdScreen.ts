@@ -7,7 +7,10 @@ import { ViewMgr } from '../../ViewMgr.ts';
 
 /** After this time, an ad counts as over. Otherwise an ad that never reports its end would block all later ones. */
 export const LONGEST_AD_MS = 60_000;
-/** The pause between two checks whether the player is idle. Two are needed, because another window can follow a closed one. */
+/**
+ * The pause between two checks whether the player is idle. The player must be idle in two checks in a row, because another
+ * window can follow a closed one.
+ */
 const CHECK_EVERY_MS = 100;
 /** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;

@@ -5,7 +5,10 @@ const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 /** If a request was sent within this time, `RetryQueue.retryNow` doesn't repeat it, because its reply might still come. */
 const ANSWER_WAIT_MS = 2200;
-/** How many replies `sendUntil` checks for the expected change. The service can need some seconds to count it. */
+/**
+ * How many replies `sendUntil` checks for the expected change. The service can need some seconds until its replies show the
+ * change.
+ */
 const MAX_TRIES_FOR_CHANGE = 4;
 
 /**
@@ -123,7 +126,6 @@ export class RetryQueue {
 }
 
 const backendQueue = new RetryQueue();
-/** The jackpot has its own service. */
 export const jackpotQueue = new RetryQueue();
 
 /** Call this when the phone wakes up or a screen opens, so that missing data arrives soon. */

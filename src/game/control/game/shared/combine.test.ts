@@ -13,7 +13,7 @@ class Purse {
   }
 }
 
-test('the whole has live accessors and state of its own', () => {
+test('each combined object has its own values, and its getters return the current ones', () => {
   class Name {
     name = '凡人';
   }
@@ -22,7 +22,7 @@ test('the whole has live accessors and state of its own', () => {
   expect([first.coins, second.coins, first.name]).toEqual([5, 1, '凡人']);
 });
 
-test('a part that is also used directly shares its values with the whole', () => {
+test('a part that is also used directly shares its values with the combined object', () => {
   class Lobby {
     isOpen = false;
     private _visits = 0;
@@ -54,7 +54,7 @@ test('a part that is also used directly shares its values with the whole', () =>
   expect(whole.isOpen).toBe(false);
 });
 
-test('two parts with a member of one name are refused', () => {
+test('combining two parts throws an error if both have a member of the same name', () => {
   class Bowl {
     _coins = 0;
   }
@@ -62,7 +62,7 @@ test('two parts with a member of one name are refused', () => {
   expect(() => combine(new Purse(), { add() {} })).toThrow('add');
 });
 
-test('where the two are fields without a first value, the compiler refuses the whole', () => {
+test('if two parts have a field of the same name without an initial value, the compiler reports it', () => {
   class Account {
     CreateTime?: number;
     private _reply?: string;
@@ -87,7 +87,7 @@ test('where the two are fields without a first value, the compiler refuses the w
   expectTypeOf(combine(new Account(), new Ranking())).toBeNever();
 });
 
-test('the compiler refuses an added part with an optional field, which `combine` would not find', () => {
+test('the compiler reports an added part with an optional field, because `combine` would not find the field', () => {
   class Account {
     CreateTime?: number;
   }

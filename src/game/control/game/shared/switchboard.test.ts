@@ -14,7 +14,7 @@ test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])('the value "%s" counts as 
   expect(readForcedVideoCount(text, 1)).toBe(0);
 });
 
-test('zeros are values, and a slip in one row leaves the other rows', () => {
+test('a 0 counts as a value, and a typo in one row does not affect the other rows', () => {
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
   expect(readInterstitialRates('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
   expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);
@@ -26,7 +26,7 @@ test.each([
   ['2,,100,50', '2,100,50'],
   ['2,100', '2,100,0'],
   ['1，35，50；2，40，70', '1,35,50;2,40,70'],
-])('the rates "%s" mean %s', (text, rates) => {
+])('the interstitial rates "%s" are read as %s', (text, rates) => {
   expect(readInterstitialRates(text).join(';')).toBe(rates);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['1,1,0,', [1, 1, 0]],
   ['1,,0', [1, 1, 0]],
   ['0', [0, 1, 1]],
-])('the gate "%s" means %o', (text, gate) => {
+])('the conditions for interstitials "%s" are read as %o', (text, gate) => {
   expect(readInterstitialGate(text)).toEqual(gate);
 });
 
@@ -46,6 +46,6 @@ test.each([
   ['2000', undefined],
   ['1_2_3', undefined],
   [undefined, undefined],
-])('the notice reward "%s" is %o', (text, reward) => {
+])('the notice reward "%s" is read as %o', (text, reward) => {
   expect(readNoticeReward(text)).toEqual(reward);
 });

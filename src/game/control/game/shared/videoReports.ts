@@ -28,7 +28,7 @@ export interface VideoEnd {
   failed?: (isLost: boolean) => void;
   /** Set this if the game should keep checking the video after `failed`. `callBack` runs when the backend has counted it. */
   keepsChecking?: boolean;
-  /** The visit or plunder for which the player has watched the video. The function in `whenCounted` gets it. */
+  /** The visit or plunder for which the player has watched the video. The handler that was set with `whenCounted` gets it. */
   errand?: PendingRequest['errand'];
 }
 

@@ -13,9 +13,9 @@ import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
 /** After the end of a period, the backend needs some seconds to open the next one. */
 const NEXT_PERIOD_WAIT_MS = 5000;
-/** If no current period is known, the backend is asked once more after this time. */
+/** While no current period is known, the backend is asked again each time this has passed. */
 const RETRY_AFTER_MS = 60_000;
-/** The end of a ranking's key. The reward of this ranking can be claimed a second time. */
+/** The key of one ranking ends with this text. Players can claim the reward of this ranking a second time. */
 const REOPENED_RANKING_SUFFIX = '_ActivityRank_10009';
 
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
@@ -135,9 +135,8 @@ function isCollecting(): boolean {
 }
 
 /**
- * If the cash of the last ranking was taken, adds this ranking to `drawnRankings`. An earlier version of the game, perhaps on
- * the player's other phone, doesn't do this. Until the next period begins, such a version can also set `lastActiveGet` too
- * early, so ignore it then.
+ * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game, perhaps on the player's other
+ * phone, only set `lastActiveGet`. They can set it too early, so ignore it while the last ranking is still the current one.
  */
 function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();

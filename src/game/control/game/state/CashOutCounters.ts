@@ -12,12 +12,15 @@ type Name = keyof CashServerMessage;
 interface Counter {
   /** The counter's field in the login reply, if it has another name there. */
   loginField?: string;
-  /** The counter's field in the player-show reply, if it has another name there. False if the value there can't be used. */
+  /**
+   * The counter's field in the reply to `askForCounters`, if it has another name there. False if the value there can't be used.
+   */
   showField?: string | false;
   /** If the login reply lacks this counter, it is reset. Other counters keep their last value. */
   isClearedAtLogin?: true;
   /**
-   * A 0 in the player-show reply is a real value, because a payment empties this counter. For other counters, 0 means unknown.
+   * In the reply to `askForCounters`, a 0 usually means that the value is unknown. Set this if 0 is a real value, because a
+   * payment empties the counter.
    */
   canDropToZero?: true;
 }
@@ -54,12 +57,10 @@ const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counte
 
 const FIRST_CASH_OUT_YUAN = 0.3;
 
-/** The main packets that were paid a moment ago. */
 const paidPackets = new RecentPayments(({ kind }) => kind === 'main');
 
 /** Reads the cash-out counters from the backend's replies into `backend.cashServerMessage`. */
 class CashOutCounters {
-  /** Fills the counters from the login reply. */
   fillCounters(reply: LoginReply): void {
     const { cashServerMessage } = backend;
     const cleared = new CashServerMessage();
@@ -74,7 +75,10 @@ class CashOutCounters {
     this._hidePaidPacket();
   }
 
-  /** Updates the counters from a player-show reply. For most counters, a 0 in this reply means that the value is unknown. */
+  /**
+   * Updates the counters from a reply to `askForCounters`. For most counters, a 0 in this reply means that the value is
+   * unknown.
+   */
   updateCashServerMessage(reply: Reply): void {
     const { cashServerMessage } = backend;
     for (const [name, { showField = name, canDropToZero }] of counters()) {

@@ -44,7 +44,7 @@ class CashOutLadder {
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    // The first two conditions belong to the double sum, the others to the single sum.
+    // `doubled` contains the two conditions for the double sum, and after them those for the single sum. Ignore the latter.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }

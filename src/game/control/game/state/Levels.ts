@@ -38,7 +38,7 @@ class Levels {
     return next !== null && GameDataMgr.Inst.MoreThanCoin(next.gold_lv);
   }
 
-  /** Whether the player's level is high enough for the next ascension. */
+  /** Whether the player's level is high enough to ascend to the next landscape. */
   UpHourse(level = record().level): boolean {
     const stage = GameDataMgr.Inst.BgLevel;
     if (stage === LAST_ASCENSION) return false;
@@ -58,8 +58,8 @@ class Levels {
   }
 
   /**
-   * Returns the levels for which the player can still pick a companion. Each of them has a free companion, and sometimes a
-   * second one that is on offer or already paid for.
+   * Returns the levels at which the player can still pick a companion: the free one, or a second one that is on offer or
+   * already paid for.
    */
   getCanGetWifeLevelList(): number[] {
     const { level, wifes, openPicks, paidPicks } = record();

@@ -62,8 +62,8 @@ class Session {
     const owner = RecordOwner.Inst;
     dayChange.checkDailyData();
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
-    // Add this listener last. Today's count might already have arrived during the start, and a new day at the start must not
-    // reset it.
+    // Add this listener only after `checkDailyData`. That call can announce a new day, which would reset an invite count that
+    // has already arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.rememberShareRedDay();
     dayChange.startTimeChecks();

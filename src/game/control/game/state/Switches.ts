@@ -89,8 +89,8 @@ class Switches {
   }
 
   /**
-   * Whether reward windows promise more to players who try the app in a video's ad. A voice says so, too. Always false at
-   * `level` 0, which protects players the most.
+   * Whether reward windows promise more to players who try the app in a video's ad. A voice says so, too. Always false if the
+   * switch `level` is 0, because this setting protects players the most.
    */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
@@ -107,8 +107,8 @@ class Switches {
   }
 
   /**
-   * How many videos the player can watch per day. Index 0 is for videos when the coins don't suffice, index 2 for the jackpot's
-   * videos.
+   * How many videos of one kind the player can watch per day. Index 0 is for the videos that are offered when coins are
+   * missing, index 2 for the jackpot's videos.
    */
   getFuncLimitCount(index: number): number {
     return numbersAt('video_restrictions')?.[index] ?? DAILY_VIDEO_LIMITS[index];

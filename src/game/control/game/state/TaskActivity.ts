@@ -19,7 +19,6 @@ class TaskActivity {
     EventMgr.Inst.SendEvent(EventDef.UI_MISSION_ACTIVE_PROCESS);
   }
 
-  /** Marks a box on the activity bar as opened. */
   markActivityBoxTaken(index: number): void {
     record().missionActiveAward.awardIndex.push(index);
     store();

@@ -5,7 +5,6 @@ import type { LoginReply } from '../../../model/datavo/LoginReply.ts';
 class Backend {
   /** The latest login reply. */
   serverdata: LoginReply = {};
-  /** The time when the account was created. */
   CreateTime: number | undefined = undefined;
   /** The counters that decide which withdrawals are possible. */
   readonly cashServerMessage = new CashServerMessage();
