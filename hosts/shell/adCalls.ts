@@ -9,7 +9,7 @@ interface AdNames {
   back: string;
 }
 
-const NAMES: Record<AdKind, AdNames> = {
+const CALL_NAMES: Record<AdKind, AdNames> = {
   rewarded: { load: 'loadrewardvideoad', show: 'showrewardvideo', back: 'rewardvideo' },
   fullScreen: { load: 'loadfullscreenvideo', show: 'showfullscreenvideo', back: 'fullscreenvideo' },
   interstitial: { load: 'loadinterstitialad', show: 'showinterstitialad', back: 'interstitial' },
@@ -19,13 +19,13 @@ const NAMES: Record<AdKind, AdNames> = {
 
 /** The shell's functions that load, show and close ads of every kind. */
 export function adCalls(shell: Shell): Calls {
-  const kinds = Object.keys(NAMES) as AdKind[];
+  const kinds = Object.keys(CALL_NAMES) as AdKind[];
   return Object.assign({}, ...kinds.map(kind => callsOf(kind, shell)));
 }
 
 function callsOf(kind: AdKind, shell: Shell): Calls {
   const { screen, system } = shell;
-  const names = NAMES[kind];
+  const names = CALL_NAMES[kind];
   const showBack = kind === 'banner' && system === 'ios' ? 'bannerad' : names.back;
   const colon = kind === 'rewarded' && system === 'ios' ? ':' : '';
   let shown: ShownAd | undefined;

@@ -5,7 +5,7 @@ const DOWNLOAD_STEP_MS = 300;
 const INSTALLER_MS = 500;
 
 /** Returns the id of the app that an installation file contains. In the simulation, this is the file's name. */
-const appIn = (address = '') => /([^/]+)\.apk$/.exec(address)?.[1];
+const appIdIn = (address = '') => /([^/]+)\.apk$/.exec(address)?.[1];
 
 /** The shell's functions for other apps: checks whether they are installed, downloads them and opens them. */
 export function appCalls(shell: Shell): Calls {
@@ -20,7 +20,7 @@ export function appCalls(shell: Shell): Calls {
 
   function download(appid: string, address: string | undefined, step: number): void {
     const breaksOff = step > DOWNLOAD_STEPS / 2 && !screen.canDownload(appid);
-    const isAnotherApp = step === DOWNLOAD_STEPS && appIn(address) !== appid;
+    const isAnotherApp = step === DOWNLOAD_STEPS && appIdIn(address) !== appid;
     if (breaksOff || isAnotherApp) {
       shell.answer('qj_jsbridge_downloadfail', appid);
       return;

@@ -27,8 +27,8 @@ class Device extends Emitter {
    * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
    * this position.
    */
-  heightInView(y: number): number {
-    return platform().device.heightInView?.(y) ?? y;
+  toWebViewY(y: number): number {
+    return platform().device.toWebViewY?.(y) ?? y;
   }
 
   setForeground(foreground: boolean): void {

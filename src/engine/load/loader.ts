@@ -171,11 +171,11 @@ class Loader extends Emitter {
       const queue = OWN_ADDRESS.test(url) ? this.ownQueue : this.foreignQueue;
       queue.waiting.push({ url, kind, priority: this.failed.has(url) ? 0 : priority, finish });
       queue.waiting.sort((a, b) => a.priority - b.priority);
-      this.startWaiting(queue);
+      this.startWaitingJobs(queue);
     });
   }
 
-  private startWaiting(queue: LoadQueue): void {
+  private startWaitingJobs(queue: LoadQueue): void {
     const { maxParallelLoads = PARALLEL_LOADS } = platform().files;
     while (queue.running < maxParallelLoads && queue.waiting.length)
       this.start(queue.waiting.shift()!, queue);
@@ -191,7 +191,7 @@ class Loader extends Emitter {
       isOver = true;
       queue.running--;
       clock.post(() => finish(content));
-      this.startWaiting(queue);
+      this.startWaitingJobs(queue);
     };
     let abort = () => {};
     const stallTimeout = new StallTimeout(STALL_TIMEOUT_MS, () => {

@@ -66,7 +66,7 @@ export interface DeviceFacts {
    * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
    * this position.
    */
-  heightInView?(y: number): number;
+  toWebViewY?(y: number): number;
 }
 
 export interface KeyValueStore {

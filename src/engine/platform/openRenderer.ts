@@ -1,6 +1,6 @@
 import { ImageSource, Ticker, type WebGLRenderer } from '../pixi.ts';
 import { keptPicturesOf, lastUseOf } from '../pixiInternals.ts';
-import { liftClipsForFilters } from '../stage/Clip.ts';
+import { disableScissorForFilters } from '../stage/Clip.ts';
 import { skipCoveredPixels } from '../stage/Cover.ts';
 import { permanentPictures } from '../stage/uploadPictures.ts';
 
@@ -43,7 +43,7 @@ export async function openRenderer(
   runners.contextChange.add({ contextChange: limitTextures });
   unloadOldPictures(renderer);
   skipCoveredPixels(renderer);
-  liftClipsForFilters(renderer);
+  disableScissorForFilters(renderer);
   // Stop PixiJS's own frame loop. The hosts update this ticker in their frames, and PixiJS then removes unused textures.
   Ticker.system.autoStart = false;
   Ticker.system.stop();

@@ -75,7 +75,7 @@ function applyScissor(
 }
 
 /** Disables the scissor test while a filter clears its own texture. Otherwise parts of the texture would not be cleared. */
-export function liftClipsForFilters(renderer: WebGLRenderer): void {
+export function disableScissorForFilters(renderer: WebGLRenderer): void {
   const lift = () => {
     if (scissorBoxes.length) renderer.gl.disable(renderer.gl.SCISSOR_TEST);
   };

@@ -27,7 +27,7 @@ export class NetMgr {
   }
 
   /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
-  private readonly _answerTimes = new Map<string, AdaptiveTimeout>();
+  private readonly _growingTimeouts = new Map<string, AdaptiveTimeout>();
   /** The first time-out of requests that are sent inside `withGrowingTimeout`. Undefined for all other requests. */
   private _firstTimeoutMs?: number;
 
@@ -133,11 +133,11 @@ export class NetMgr {
   }
 
   private _timeoutFor(action: string): AdaptiveTimeout {
-    const { _firstTimeoutMs: _patience } = this;
-    if (_patience === undefined) return new AdaptiveTimeout(TIMEOUT_MS);
-    const answerTime = this._answerTimes.get(action) ?? new AdaptiveTimeout(_patience);
-    this._answerTimes.set(action, answerTime);
-    return answerTime;
+    const { _firstTimeoutMs: initialMs } = this;
+    if (initialMs === undefined) return new AdaptiveTimeout(TIMEOUT_MS);
+    const growing = this._growingTimeouts.get(action) ?? new AdaptiveTimeout(initialMs);
+    this._growingTimeouts.set(action, growing);
+    return growing;
   }
 
   /** Joins the parameters without encoding them. Request classes must encode free text themselves. */

@@ -90,7 +90,7 @@ export class ProcessMgr {
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation();
-    this._noteThatPlayerWaits();
+    this._limitWaitForServerCopy();
     this._checkData();
   }
 
@@ -104,7 +104,7 @@ export class ProcessMgr {
    * Starts the time-out for the server's copy of the save, when everything else is ready. After an outage, the save service can
    * be the last to recover.
    */
-  private _noteThatPlayerWaits(): void {
+  private _limitWaitForServerCopy(): void {
     if (this._loadingOk && (this._serverdata || platform.debug)) qj_common.serverdata.noteAwaited();
   }
 
@@ -134,7 +134,7 @@ export class ProcessMgr {
       .callBridge({ cmd: 'hidelurvlogo' })
       .then(answer => trace('hidelurvlogo->', answer));
     this._loadingOk = true;
-    this._noteThatPlayerWaits();
+    this._limitWaitForServerCopy();
     this._toLoadGame();
   }
 

@@ -215,16 +215,16 @@ export interface Prizes extends Pick<Ranking, 'panel' | 'row' | 'heading'> {
   /** A `banner` above the rules. */
   banner?: Child;
   /** How many rows are visible without scrolling. Default: 6. */
-  bands?: number;
+  visibleRows?: number;
 }
 
 /** Returns two components: a window with the prizes for each rank, and its row. */
-export function prizePanel({ panel, row, heading, rules, banner, bands = 6 }: Prizes) {
+export function prizePanel({ panel, row, heading, rules, banner, visibleRows = 6 }: Prizes) {
   const ranks = { heading: '名次', place: { center: 150, width: 220 } };
   const base = tableRow('ranknum', { column: ranks });
   const bannerRoom = banner ? BANNER_HEIGHT + 12 : 0;
   const height = bannerRoom + ruleLinesHeight(rules);
-  const tableHeight = 68 + bands * (ROW_HEIGHT + ROW_GAP);
+  const tableHeight = 68 + visibleRows * (ROW_HEIGHT + ROW_GAP);
   const top = Math.max(164, Math.round((1280 - height - tableHeight) / 2));
   const headY = top + height + 32;
   const bottom = Math.min(1222, top + height + tableHeight);

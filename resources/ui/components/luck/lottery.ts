@@ -59,8 +59,8 @@ const RING = [
   [-1, 0],
 ];
 /** Space for shadows at both sides of the page. */
-const LEFT = 8;
-const PAGE_WIDTH = CONTENT.width + 2 * LEFT;
+const SHADOW_MARGIN = 8;
+const PAGE_WIDTH = CONTENT.width + 2 * SHADOW_MARGIN;
 
 export const winGetIphoneReward = component('winGetIphoneReward', {
   ...DAY,
@@ -136,7 +136,7 @@ const scrollHint = piece(
     height: 38,
     children: { face: pill('floating'), title: caption('上滑查看更多', { size: 22 }) },
   },
-  { right: PAGE_WIDTH - LEFT, y: RED_PIECES.top - 32, touchable: false, on: { c1: 'top' } },
+  { right: PAGE_WIDTH - SHADOW_MARGIN, y: RED_PIECES.top - 32, touchable: false, on: { c1: 'top' } },
 );
 
 export const cptWelfareLottery = component('cptWelfareLottery', {
@@ -146,20 +146,20 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
   controllers: { c1: ['scrolled', 'top'] },
   page: { c1: 'top' },
   children: {
-    signTitle: sectionTitle('签到领碎片', { left: LEFT, y: 36 }),
+    signTitle: sectionTitle('签到领碎片', { left: SHADOW_MARGIN, y: 36 }),
     signHint: note('每天一次，七天共70片', { left: 212, y: 38, size: 21 }),
     btn_sign: button('签到', 'jade', {
-      right: PAGE_WIDTH - LEFT,
+      right: PAGE_WIDTH - SHADOW_MARGIN,
       y: 36,
       width: 156,
       height: 64,
       icon: 'clapper',
     }),
     ...numbered('phone', 7, index =>
-      put('winGetIphoneReward', { left: LEFT + index * (DAY.width + 6), top: 76 }),
+      put('winGetIphoneReward', { left: SHADOW_MARGIN + index * (DAY.width + 6), top: 76 }),
     ),
-    drawTitle: sectionTitle('幸运抽奖', { left: LEFT, y: 232 }),
-    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - LEFT, y: 234, size: 21 }),
+    drawTitle: sectionTitle('幸运抽奖', { left: SHADOW_MARGIN, y: 232 }),
+    drawHint: note('每提升一级修为，可抽奖一次', { right: PAGE_WIDTH - SHADOW_MARGIN, y: 234, size: 21 }),
     board: picture('lottery-board', { y: BOARD_Y }),
     evenLamps: lamps({}),
     oddLamps: lamps({ alpha: 0, flipX: true }),
@@ -170,7 +170,7 @@ export const cptWelfareLottery = component('cptWelfareLottery', {
       }),
     ),
     btn_lottery: put('winGetSignBtn_1', { y: BOARD_Y }),
-    redHeading: sectionTitle('红包碎片', { left: LEFT, y: RED_PIECES.top - 32 }),
+    redHeading: sectionTitle('红包碎片', { left: SHADOW_MARGIN, y: RED_PIECES.top - 32 }),
     redFace: paper('plain', { width: CONTENT.width, ...RED_PIECES }),
     redLight: picture('halo', { center: 100, y: 900, size: 190 }),
     redEmblem: picture('piece-packet', { center: 100, y: 900, size: 124 }),

@@ -124,7 +124,7 @@ export const winJudgeRule = prizePanel({
   row: 'judgeDetailItem',
   heading: '答题规则',
   banner: nameBanner,
-  bands: 5,
+  visibleRows: 5,
   rules: [
     `每天${HOURS}各一轮，首局免费`,
     '两位猴王各说一个字，点击说对的那位补全成语',

@@ -24,7 +24,7 @@ export function pageDevice(screen: Screen): DeviceFacts {
   return {
     ios,
     desktop: !ios && !/Android|Mobile/.test(userAgent),
-    heightInView(y) {
+    toWebViewY(y) {
       const { top } = screen.frame.getBoundingClientRect();
       return Math.round(
         ((top + y * screen.shape.scale) * STAGE_WIDTH) / document.documentElement.clientWidth,

@@ -100,7 +100,7 @@ export class AllServerAwardActiveMgr {
   private readonly _withdrawals = new PendingRequests('jackpot', {
     queue: jackpotQueue,
     check: (payout, ...outcome) =>
-      checkPlayerReply(
+      checkOutcomeInPlayerData(
         reply =>
           payout.id === EXTRA_RED_CASH_ID ? isExtraPacketPaid(payout, reply) : isPrizePaid(payout, reply),
         ...outcome,
@@ -109,7 +109,8 @@ export class AllServerAwardActiveMgr {
   });
   private readonly _tickets = new PendingRequests('ticket', {
     queue: jackpotQueue,
-    check: (ticket, ...outcome) => checkPlayerReply(reply => isTicketCounted(ticket, reply), ...outcome),
+    check: (ticket, ...outcome) =>
+      checkOutcomeInPlayerData(reply => isTicketCounted(ticket, reply), ...outcome),
     send: reportTicket,
     onSuccess: ticket => this._bookTicket(ticket),
   });
@@ -388,7 +389,7 @@ export class AllServerAwardActiveMgr {
  * Fetches the player's data to check a pending request. Doesn't update the data on the screen, because that could switch to
  * another round too early.
  */
-function checkPlayerReply(
+function checkOutcomeInPlayerData(
   isDone: (reply: Reply) => boolean | undefined,
   onOutcome: OnOutcome,
   lost: () => void,

@@ -144,8 +144,8 @@ export class CattleRules {
    * could promise cash that is no longer there.
    */
   prepareThrow(ready: () => void, unanswered: () => void): void {
-    const onTold = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
-    this._onceCatchReported(onTold, onTold);
+    const onCatchReported = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
+    this._onceCatchReported(onCatchReported, onCatchReported);
   }
 
   /**
@@ -250,13 +250,13 @@ export class CattleRules {
       ox.before = undefined;
       known();
     };
-    const looked = () => {
+    const onRefreshed = () => {
       const isKnown = game.hasTakenTry(ox) || !this._winsCash(ox.id === 1);
       if (isKnown) onKnown();
       else this._report(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
     };
     if (ox.before === undefined) known();
-    else game.refresh(looked, isLost => (isLost ? lost() : onKnown()));
+    else game.refresh(onRefreshed, isLost => (isLost ? lost() : onKnown()));
   }
 
   /** Whether this throw wins cash, according to the backend's last reply. */

@@ -10,7 +10,7 @@ import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './
 import { record, store } from './save/access.ts';
 
 /** The coin prize pays this many times the coins of the lobby's free-coin button. */
-const COIN_PRIZE_BARS = 5;
+const COIN_PRIZE_FACTOR = 5;
 
 /**
  * The phone lottery. The player gets a draw with every new level, and phone pieces for seven sign-ins. They collect pieces of a
@@ -117,7 +117,7 @@ export class LotteryMgr {
     switch (prizeKind(code)) {
       case LotteryMgr.TYPE_COIN:
         ViewMgr.Inst.showWindow(screens.WinGetCoin, {
-          value: COIN_PRIZE_BARS * LevelMgr.Inst.config.gold_click,
+          value: COIN_PRIZE_FACTOR * LevelMgr.Inst.config.gold_click,
         });
         break;
       case LotteryMgr.TYPE_PHONE:

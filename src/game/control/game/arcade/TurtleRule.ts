@@ -3,7 +3,7 @@ import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRo
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
 /** Selects the difficulty stage in the table, where each stage has a range of earned money. This value never changes. */
-const EARNED = 1;
+const ASSUMED_EARNINGS_YUAN = 1;
 const FIRST_STAGE_MIN_FLOORS = 4;
 const GOOD_MIN_FLOORS = 5;
 const POOR_MAX_FLOORS = 2;
@@ -37,7 +37,7 @@ export class TurtleRule {
 
   private _checkStage(): void {
     const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigList().find(
-      ({ MoneyRegion: [low, high] }) => low <= EARNED && EARNED < high,
+      ({ MoneyRegion: [low, high] }) => low <= ASSUMED_EARNINGS_YUAN && ASSUMED_EARNINGS_YUAN < high,
     );
     if (!stage || stage.Stages === this._currStage) return;
     trace('更新叠乌龟游戏阶段！！---------');

@@ -57,7 +57,7 @@ const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counte
 
 const FIRST_CASH_OUT_YUAN = 0.3;
 
-const paidPackets = new RecentPayments(({ kind }) => kind === 'main');
+const recentlyPaidMainPackets = new RecentPayments(({ kind }) => kind === 'main');
 
 /** Reads the cash-out counters from the backend's replies into `backend.cashServerMessage`. */
 class CashOutCounters {
@@ -118,7 +118,7 @@ class CashOutCounters {
   /** Empties the main packet if it was paid a moment ago. For some seconds, the backend still offers it. */
   private _hidePaidPacket(): void {
     const { cashServerMessage: counters } = backend;
-    if (paidPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
+    if (recentlyPaidMainPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
       counters.LevelFailReward = counters.LevelFailRewardState = 0;
   }
 }

@@ -14,7 +14,7 @@ const latest = { top: 0, place: () => 0 };
  * closes or the dialog moves.
  */
 export function showNativeAd(body: UIObject, height = DEFAULT_DIALOG_HEIGHT): void {
-  latest.place = () => device.heightInView(body.y + height);
+  latest.place = () => device.toWebViewY(body.y + height);
   latest.top = latest.place();
   qj_common.platform.hideBannerAd();
   qj_common.rule_express.show({ top: latest.top });
