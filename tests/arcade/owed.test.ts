@@ -36,7 +36,7 @@ const CASES = (['pinball', 'turtle'] as const).flatMap(game =>
 );
 
 test.each(CASES)(
-  'in the %s game, a try whose start is %s can be played and costs exactly one try',
+  'in the %s game, a start that is %s costs exactly one try, and the game can then be played',
   async (game, _, order, ends) => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], order, 1);
@@ -64,7 +64,7 @@ test.each(['pinball', 'turtle'] as const)(
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, a try interrupted by a restart of the app is played first, and a try earned by a video stays',
+  'in the %s game, a try that was interrupted by a restart of the app is played before another try is used up',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 1 });
     player.services.answer(STATES[game], 'lost', 1);
@@ -95,7 +95,7 @@ test.each<[string, string[]]>([
   ['video first', ['video', 'try']],
   ['game first', ['try', 'video']],
 ])(
-  'if the replies to a video and to the start of a turtle game are lost, the next start costs no second try (%s)',
+  "if the replies to a video's report and to the start of a turtle game are lost, the next start costs no second try (%s)",
   async (_, deeds) => {
     const { player, onBackend } = await atGame('turtle', { tries: 2 });
     player.services.answer(STATES.turtle, 'lost');
@@ -113,7 +113,7 @@ test.each<[string, string[]]>([
   },
 );
 
-test('pulling the pinball spring twice while the game asks the backend for tries shoots only one ball', async () => {
+test('if the player pulls the pinball spring twice while the game still loads the number of tries, only one ball is shot', async () => {
   const { player, onBackend } = await atGame('pinball', { tries: 0 });
   player.services.setPlayer(player.openid, { arcade: { pinball: { tries: 2 } } });
   player.services.answer(STATES.pinball, { delay: 1500 }, 2);
@@ -173,11 +173,11 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
 );
 
 test.each([
-  ['the backend never receives the throw', 'nothing', 1],
-  ['the reply to the throw is lost', 'lost', 1],
-  ['the replies to the throw and the catch are lost', 'lost', 2],
-  ['the reply to the throw is empty, and the throw was not counted', 'empty', 1],
-] as const)('a caught cash ox pays its yuan and costs one try, even if %s', async (_, order, times) => {
+  ['the report of the throw is lost', 'nothing', 1],
+  ['the reply to the report of the throw is lost', 'lost', 1],
+  ['the replies to the reports of throw and catch are lost', 'lost', 2],
+  ['the reply to the report of the throw is empty, and the throw was not counted', 'empty', 1],
+] as const)('a caught ox with cash pays its yuan and costs one try, even if %s', async (_, order, times) => {
   const { player, onBackend } = await atGame('cattle', {
     cashCattle: 9,
     outcome: 1,
@@ -193,7 +193,7 @@ test.each([
   expect([wallet(player), onBackend().tries]).toEqual([[1], 4]);
 });
 
-test('if the app closes right after a cash ox is caught, the next visit offers its cash and no other reward', async () => {
+test('if the app closes right after an ox with cash is caught, the next visit offers its cash and no other reward', async () => {
   const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await player.tap(FIELD, 1000);
   await player.tap(FIELD, 3000);
@@ -218,7 +218,7 @@ test.each([
   ['once', 1, [1]],
   ['until the game gives up', 9, []],
 ])(
-  "if the backend refuses a cash ox's catch %s, the payout list shows its cash only if it was really paid",
+  "if the backend refuses the report of a caught ox %s, the payout list shows the ox's cash only if it was really paid",
   async (_, times, paid) => {
     const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1, hasDrawnPrize: true });
     await player.tap(FIELD, 1000);
@@ -267,7 +267,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, a try whose reply was lost can be played the next day, though bought tries are counted from zero',
+  'in the %s game, a try whose reply was lost can be played the next day, although the count of bought tries starts over',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);
@@ -292,7 +292,7 @@ test('if the reply to a pinball shot was lost, the cash that it won is offered o
 });
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, a try that is started right after midnight is played, even if the reply is lost',
+  'in the %s game, a try that is started right after midnight can be played, even if the reply is lost',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'nothing');
@@ -311,7 +311,7 @@ test.each([
   ['the player stays and throws again', false],
   ['the player left the scene, and the throw was lost too', true],
 ])(
-  'if the report of a caught cash ox is lost, it is sent again and the cash is paid (%s)',
+  'if the report of a caught ox with cash is lost, it is sent again and the cash is paid (%s)',
   async (_, leaves) => {
     const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
     if (leaves) player.services.answer('cattle.action', 'nothing', 1);
@@ -382,7 +382,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("cash for the sixth floor of the turtle tower that couldn't be reported is offered at the next tap on start", async () => {
+test("if the sixth floor of the turtle tower can't be reported, its cash is offered when the player taps the start button again", async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
@@ -397,7 +397,7 @@ test("cash for the sixth floor of the turtle tower that couldn't be reported is 
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByTurtle'], 4]);
 });
 
-test('if the player leaves while the sixth floor of the turtle tower is reported, its cash comes once and the next game runs on', async () => {
+test('if the player leaves while the sixth floor of the turtle tower is reported, its cash is offered once, and a new game can begin', async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });

@@ -180,7 +180,7 @@ test.each([
   ),
   ['turtle', 'nothing', DAY] as const,
 ])(
-  'the %s game\'s prize for many videos is paid and listed once, even if the app closes during the payout ("%s", away for %d ms)',
+  "the %s game's prize for many videos is paid and listed once, even if the app closes during the payout (reply: %s, %d ms away)",
   async (game, order, awayMs) => {
     const { player } = await atGame(game, { videos: 66 });
     player.services.answer(PAYMENT_REQUESTS[game], order, 1);

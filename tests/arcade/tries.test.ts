@@ -52,7 +52,7 @@ describe.each([
   });
 
   test.each(['lost', 'nothing'] as const)(
-    'the player gets the extra try for a video, even if the first report of the video fails ("%s")',
+    'the player gets the extra try for a video, even if the first report of the video fails (reply: %s)',
     async order => {
       const { player } = await atGame(game, { tries: 0 });
       await player.tap(`${bar}.btn_addGameCount`);
@@ -106,7 +106,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test("a video's extra try is confirmed before the offer closes, even if the first reply is lost, and can be played at once", async () => {
+  test("if the first reply to a video's report is lost, the offer stays open until the extra try is confirmed and can be played at once", async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
     player.services.answer(STATES[game], 'lost', 1);
@@ -163,7 +163,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('tapping "buy" again sells no second try, even if the first purchase becomes known only later', async () => {
+  test('tapping "buy" again sells no second try, even if the game learns only later that the first purchase has succeeded', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'lost', 1);
     player.services.answer(STATES[game], 'nothing', 2);
@@ -179,7 +179,7 @@ describe.each([
     ['lost', 1.5, 1],
     ['nothing', 2.5, 0],
   ] as const)(
-    'if the app closes during a purchase, the player pays only for a try that was really sold ("%s")',
+    'if the app closes during a purchase, the player pays only for a try that was really sold (reply: %s)',
     async (order, left, tries) => {
       const { player, onBackend } = await atGame(game, { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
       await player.tap(`${bar}.btn_addGameCount`);
@@ -192,7 +192,7 @@ describe.each([
     },
   );
 
-  test('the game pays its prize for many videos once, and its extra red packet as soon as a video fills it', async () => {
+  test('the game pays its prize for many videos once, and offers its extra red packet as soon as a video fills it', async () => {
     const { player } = await atGame(game, { videos: 66, packetCents: 28 });
     await player.tap(`${bar}.btn_redbagTouch`);
     await pickPacket(player);
@@ -235,7 +235,7 @@ test.each(
     TRIES_UNKNOWN_CASES.map(silence => [game, ...silence] as const),
   ),
 )(
-  'the %s game shows "…" instead of a number of tries, and offers none, while it can\'t know them (backend %s)',
+  'while the number of tries is unknown, the %s game shows "…" in its place and offers no try (the backend %s)',
   async (game, _, order, isNextDay) => {
     const { player } = isNextDay
       ? await atGame(game, { tries: 0 })
@@ -285,9 +285,9 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 
 test.each([
   ['more tries', MORE.pinball],
-  ['the milestone', PACKETS.pinball],
+  ['the prize for many videos', PACKETS.pinball],
 ])(
-  'if the player taps for %s and leaves the pinball game before the backend replies, no window opens in the lobby',
+  'if the player taps the button for %s and leaves the pinball game before the backend replies, no window opens in the lobby',
   async (_, button) => {
     const { player } = await atLobby({ switches: { active: '0' }, save: { level: 12 } });
     player.services.setPlayer(player.openid, { arcade: { pinball: { videos: 66 } } });
@@ -301,7 +301,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'the %s game shows the true number of tries after a lost reply, and after a refused try',
+  'the %s game shows the right number of tries after a lost reply, and after the backend has refused a try',
   async game => {
     const { player } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'lost', 2);

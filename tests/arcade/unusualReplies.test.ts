@@ -52,7 +52,7 @@ test.each((['cattle', 'turtle'] as const).flatMap(game => [200, 500].map(status 
   },
 );
 
-test('in the cattle game, the player can throw again even if the backend never confirms that a cash ox was caught', async () => {
+test('in the cattle game, the player can throw again even if the backend never confirms that an ox with cash was caught', async () => {
   const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1 });
   await BEGIN.cattle(player);
   await player.advance(1000);
@@ -70,7 +70,7 @@ test('in the cattle game, the player can throw again even if the backend never c
 const USUAL_REPLY = { leftCount: 3, topVideoCountLimit: 66, topCashTag: 0, topValue: 50, ExchangeTimes: 3 };
 
 test.each(CASH_GAMES)(
-  'the %s game shows the tries left from a reply with an error code, and can be played after the errors stop',
+  'the %s game shows the number of tries even from replies with an error code, and can be played when the errors stop',
   async game => {
     const { player } = await atLobby({ ...WITHOUT_BLESSINGS, save: { level: 12 } });
     player.services.answer(STATES[game], { reply: { ...USUAL_REPLY, error: 9 } });
@@ -117,7 +117,7 @@ test.each(
 });
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, if the backend accepts a try only after the player saw an error, the next tap plays that try',
+  'in the %s game, if the backend accepts a try only after the player has seen an error message, the next tap plays that try',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     holdUp(player, STATES[game], 3000);
@@ -132,7 +132,7 @@ test.each(['pinball', 'turtle'] as const)(
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 test.each(CASH_GAMES)(
-  'the %s game accepts numbers sent as text, and shows a try that the backend counts late',
+  'the %s game accepts numbers sent as text, and shows a new try even if the backend counts it late',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     reword(player, STATES[game], reply =>

@@ -56,8 +56,8 @@ async function takesPrize(player: HeadlessPlayer, reply: object): Promise<boolea
 
 test.each([
   ['the backend names it together with the next period', periodReply(SECOND_PERIOD, 'first', 88)],
-  ['the reply before it named no last ranking', periodReply(SECOND_PERIOD)],
-  ['the reply before it still named the previous ranking', periodReply(SECOND_PERIOD, 'older', 5)],
+  ['the backend names the next period first, and the prize later', periodReply(SECOND_PERIOD)],
+  ['the backend at first repeats the prize of the ranking before it', periodReply(SECOND_PERIOD, 'older', 5)],
   ['the backend still calls the ended period the current one', periodReply(FIRST_PERIOD, 'first', 88)],
 ])('the cash prize of a blessings ranking is offered exactly once (%s)', async (_, settling) => {
   const player = await startAfterFirstPeriod(periodReply(FIRST_PERIOD));
@@ -76,15 +76,15 @@ test.each([
 });
 
 test.each([
+  ['is not offered again', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
   [
-    'is not offered again if the player took it before the next period',
-    'older',
-    periodReply(SECOND_PERIOD, 'older', 5),
-    false,
+    'is offered if the record was stored before the ranking ended',
+    'first',
+    periodReply(FIRST_PERIOD, 'first', 5),
+    true,
   ],
-  ['is offered if the backend had named it too early', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  'a ranking prize that an older save record marks as taken %s',
+  'a blessings prize that an older save record marks as taken %s',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });
@@ -92,7 +92,7 @@ test.each([
   },
 );
 
-test('a blessings ranking without a cash prize pays coins, even if the backend named the ranking before it for too long', async () => {
+test('a blessings ranking without a cash prize pays coins, even if the backend first repeats the prize of the ranking before it', async () => {
   const player = await startAfterFirstPeriod(periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(SECOND_PERIOD, 'older', 5));

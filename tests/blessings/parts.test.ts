@@ -54,7 +54,7 @@ test('ordinary blessing parts come at fixed numbers of videos, spread evenly ove
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
 });
 
-test('blessing parts that videos earned while the period was unknown come with the next videos after it is known', async () => {
+test('if videos earn blessing parts before the game knows the period, the parts come with the next videos after that', async () => {
   const player = await collector(NO_HIGH_PART);
   const { data } = player.game.GameMgr.Inst;
   data.activeStatus = false;
@@ -63,7 +63,7 @@ test('blessing parts that videos earned while the period was unknown come with t
   expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
 });
 
-test('a tap on free coins brings a blessing part only by chance, even after the last video that was sure to bring one', async () => {
+test('an unlucky tap on free coins brings no blessing part, not even after the last part that videos bring for sure', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -71,7 +71,7 @@ test('a tap on free coins brings a blessing part only by chance, even after the 
   expect(countOwnedParts(player).low).toBe(11);
 });
 
-test('a rare blessing part needs a number of videos since the last one, and replaces an ordinary part that is due', async () => {
+test('rare blessing parts come after set numbers of videos, and each replaces an ordinary part that is due at the same time', async () => {
   const player = await collector({
     highFiveBlessCarPartVideo1: 20,
     highFiveBlessCarPartVideo2: 25,
@@ -100,7 +100,7 @@ test.each([
   },
 );
 
-test('a rare blessing part that was due while the period was being settled comes with the next chance for a part', async () => {
+test('a rare blessing part that falls due while the period is being settled comes at the next chance after that', async () => {
   const player = await collector({ canGetFIveCar: false });
   countVideos(player, 30);
   player.game.GameMgr.Inst.data.canGetFIveCar = true;
@@ -108,7 +108,7 @@ test('a rare blessing part that was due while the period was being settled comes
   expect(countOwnedParts(player)).toEqual({ high: 1, low: 0 });
 });
 
-test('even with the worst luck, every eighth level bought brings a blessing part, and nothing is announced without one', async () => {
+test('even with the worst luck, every eighth purchase of a level brings a blessing part', async () => {
   const player = await collector();
   const { ActiveMgr } = player.game;
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -126,7 +126,7 @@ test('even with the best luck, buying the top level brings at most four rare ble
   expect(countOwnedParts(player)).toEqual({ high: 4, low: 6 });
 });
 
-test('the chance that signing in brings a blessing part is read from its own row of the table', async () => {
+test('a sign-in by video brings a blessing part with the chance that the table gives for sign-ins', async () => {
   const { game } = await collector();
   const { low } = game.ConfigMgr.Inst.GetConfigByName('ActiveRate_ActiveRate.json')![3];
   const signWithLuck = (luck: number) => {
@@ -167,7 +167,7 @@ test.each([
   { ...NONSENSE, gods: 2 },
   { ...SILENCE, gods: 2 },
 ])(
-  'after the player has made a second blessings god and the backend $backend, the number of gods is $gods',
+  'of two blessings gods that the player has made, the game counts $gods if the backend $backend',
   async ({ order, gods }) => {
     const player = await collector({ fiveBlessCar: 1 });
     if (order) player.services.answer('vrkSynthesis.action', order);
@@ -179,14 +179,14 @@ test.each([
 );
 
 test.each([
-  { earlier: 0, order: 'nothing', next: 'opens their window' },
-  { earlier: 0, order: 'lost', next: 'opens their window' },
-  { earlier: 1, order: 'nothing', next: 'opens their window' },
-  { earlier: 1, order: 'lost', next: 'opens their window' },
+  { earlier: 0, order: 'nothing', next: 'opens the blessings' },
+  { earlier: 0, order: 'lost', next: 'opens the blessings' },
+  { earlier: 1, order: 'nothing', next: 'opens the blessings' },
+  { earlier: 1, order: 'lost', next: 'opens the blessings' },
   { earlier: 1, order: 'nothing', next: 'makes another' },
   { earlier: 1, order: 'lost', next: 'makes another' },
 ] as const)(
-  'a blessings god whose report gets $order is counted once when the player restarts and $next ($earlier gods before)',
+  'a blessings god whose report got the reply $order is counted once when the player restarts and $next (gods before: $earlier)',
   async ({ earlier, order, next }) => {
     const player = await collector();
     const make = async (waitMs = REPLY_MS) => {
@@ -206,7 +206,7 @@ test.each([
   },
 );
 
-test('if replies always come late, a new blessings god is reported to the backend at most twice, even if it brings no rank', async () => {
+test('if replies always come late, a new blessings god is reported to the backend at most twice', async () => {
   const player = await collector();
   const list = JSON.stringify([{ openId: 'rival', show: '白鹤', dataValue: 99 }]);
   player.services.answer('vrkGetActiveRank.action', { reply: { error: 0, list } });

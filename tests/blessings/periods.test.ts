@@ -29,7 +29,7 @@ async function makeGod(player: HeadlessPlayer): Promise<void> {
   await player.tap(`${MAIN}.synthesis`);
 }
 
-test('a blessings period that was announced early opens on time, even while the player has its window open', async () => {
+test('a blessings period that was announced in advance starts on time, even while the blessings window is open', async () => {
   const start = june(11, 10);
   const player = await play({
     save: { level: 8 },
@@ -50,7 +50,7 @@ test('a blessings period that was announced early opens on time, even while the 
 });
 
 test.each([
-  ['refuses to name it at first', { error: 1 }, 2],
+  ['refuses to name the period at first', { error: 1 }, 2],
   ['already names the next period', periodReply(june(16)), 1],
 ])(
   'after a restart, the running blessings period and its parts are kept, even if the backend %s',
@@ -70,7 +70,7 @@ test.each([
   },
 );
 
-test('the cash prize of the last blessings period is offered once, even if the backend settled it late', async () => {
+test('the cash prize of the previous blessings period is offered once, even if the backend settled it late', async () => {
   const player = await collector({ lastActiveGet: false }, { world: new World(june(16, 0, 1)) });
   await enter(player);
   await closeWindows(player);

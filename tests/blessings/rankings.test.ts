@@ -33,7 +33,7 @@ const pageAndButtons = (player: HeadlessPlayer, pane: string) =>
     player.find(`${pane}.btn_right`).grayed,
   ].join(' ');
 
-test('a ranking has pages, each tab remembers its page, and a shorter list moves the player to its last page', async () => {
+test('the blessings ranking has pages, each tab remembers its page, and a shorter list moves the player to its last page', async () => {
   const player = await collector({ fiveBlessCar: 7 });
   setRankingOf(player, 25);
   await enter(player);
@@ -62,7 +62,7 @@ test('a ranking has pages, each tab remembers its page, and a shorter list moves
 });
 
 test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error: 7 }, 'nonsense' as const])(
-  'after the reply %j, an empty ranking stays empty and a full one stays full',
+  'the useless reply %j neither fills an empty blessings ranking nor empties a full one',
   async order => {
     const player = await collector();
     const reopen = async () => {
@@ -84,7 +84,7 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
 );
 
 test.each(['nothing', 'nonsense'] as const)(
-  'if the first reply is %j, an open ranking is filled in later, when the backend replies properly',
+  'if the first reply is %j, an open blessings ranking is filled later, when the backend replies properly',
   async order => {
     const player = await collector();
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
@@ -115,7 +115,7 @@ test('a visitor appears in the blessings ranking right after binding an account,
   expect([...places, player.text(`${MAIN}.my_rank`)]).toEqual(['实时排名:1', '实时排名:1']);
 });
 
-test("a ranking that is open when the week ends changes to the new week, and the old one moves to last week's tab", async () => {
+test("a blessings ranking that is open when the week ends changes to the new week, and the old one moves to last week's tab", async () => {
   const player = await collector({ fiveBlessCar: 3 }, { world: new World(june(15, 23, 59)) });
   await player.open('WinFiveBlessCarNewRank');
   await player.advance(300);
@@ -135,7 +135,7 @@ test('the table of blessings prizes shows cash for the top places and coins for 
   expect(rows).toEqual(['88元', '4-10 5元', '51-100 20000']);
 });
 
-test("the dividends window shows the player's figures, updates them with a new report, and opens an explanation", async () => {
+test("the dividends window shows the player's figures, changes them when new ones arrive, and opens an explanation", async () => {
   const pane = 'winShareBonusDetails';
   const player = await play({
     save: { level: 8, redCarPb: 12.4999 },
@@ -201,7 +201,7 @@ test.each([{ error: 1 }, { reply: {} }])(
   },
 );
 
-test('if the first report of dividends is lost, it is loaded again and also fills windows that were already open', async () => {
+test('if the first report of dividends is lost, it is requested again, and also fills windows that are already open', async () => {
   const player = await play({ before: run => run.services.answer('redTowerRank.action', 'nothing', 1) });
   const owners = () => ['winrank.list.0', 'winShareBonusDetails.list_player.0'].map(row => player.sees(row));
   const open = async () => {

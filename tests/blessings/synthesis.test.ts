@@ -112,7 +112,7 @@ test('three blessing parts from one reward are shown one after the other, even i
   expect([player.windows, owned()]).toEqual([[], 3]);
 });
 
-test('a blessing part that arrives while the window of the last one fades out is fully visible', async () => {
+test("a blessing part that arrives while the previous part's window fades out is fully visible", async () => {
   const player = await collector();
   await player.open('WinGetFiveBlessCar', { type: 1, id: 'gear' });
   await player.tap(`${GRANT}.btn_get`, 300);
@@ -204,7 +204,7 @@ test.each([
   },
 );
 
-test('if a blessings period ends during another game, its prize is shown only when the player opens blessings again', async () => {
+test('if a blessings period ends while the player is in another game, its prize is shown only when the blessings are opened again', async () => {
   const player = await collector({}, { world: new World(june(15, 22, 50)) });
   await enter(player);
   await player.tap(`${MAIN}.btn_five_close`);

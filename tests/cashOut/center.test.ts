@@ -25,7 +25,7 @@ test.each([
   ['single', READY_FOR_FIRST_TIER, 0.3, 3300],
   ['doubled', doubled(5, 10), 0.6, 3306],
 ])(
-  'a %s withdrawal shows the same sum from its card in the cash-out center to the payment records',
+  'a %s withdrawal shows the same sum everywhere, from its card in the cash-out center to the payment records',
   async (_, fields, yuan, report) => {
     const player = await atCenter(fields);
     expect(amounts(player)).toEqual([`${yuan}元`, '???元', '???元', '???元', '???元']);
@@ -46,7 +46,7 @@ test.each([
   },
 );
 
-test('a withdrawal that the player has earned doubled is paid doubled, even if the one before it is still open', async () => {
+test("a withdrawal that the player has doubled pays the doubled sum, even if a smaller one before it hasn't been made", async () => {
   const double = { doubled: { 3: 1 }, doubleDays: { 3: 5 }, doubleVideos: { 3: 50 } };
   const known = { profile: { loginDays: 20, level: 49 }, cashOut: double };
   const player = await atCenter(known, { save: { level: 49, cashlist: [1] } });
@@ -126,7 +126,7 @@ test.each([
   { counters: 'arrive', toast: '提现成功+0.3元', tries: 1 },
   { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
 ])(
-  'a withdrawal whose reply was lost is booked exactly once, whether the counters after it arrive or not ($counters)',
+  "a withdrawal whose reply was lost is booked exactly once (the backend's next counts $counters)",
   async ({ toast, tries }) => {
     const player = await atCenter(READY_FOR_FIRST_TIER);
     player.services.answer(DRAW, 'lost', 1);
@@ -148,7 +148,7 @@ test.each([
   ['WinGuideToCash', 'winGuideToCash', 1, '明日登录'],
   ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)'],
 ])(
-  '%s, if it is open at midnight, counts the new day toward the next withdrawal',
+  'if %s is open at midnight, it counts the new day toward the next withdrawal',
   async (window, panel, loginDays, day) => {
     const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
     const player = await oldPlayer({ profile: { loginDays }, cashOut });
@@ -236,7 +236,7 @@ test("a new player's first card in the cash-out center leads to the offers of th
   expect(player.windows).toEqual(['newCashMainOne']);
 });
 
-test("right after a withdrawal, the cash button still leads to a newcomer's offers", async () => {
+test('for a new player, the cash button leads to the offers of the first day, even right after another withdrawal', async () => {
   const player = await play({
     save: { level: 5, currency: { RedBag: 5 } },
     before: ({ services, device }) =>

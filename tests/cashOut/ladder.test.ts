@@ -30,7 +30,7 @@ test.each([
   },
 );
 
-test('right after a withdrawal, the cash button opens the ladder again', async () => {
+test('right after a withdrawal, the cash button opens the ladder of small withdrawals again', async () => {
   const player = await atCenter(
     { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
     { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
@@ -48,7 +48,7 @@ test.each([
   { loginDays: 20, videos: 12, foot: '新人专享', ready: 0 },
   { loginDays: 19, videos: 30, foot: '新人专享', ready: 0 },
 ])(
-  "on day $loginDays and with $videos videos, the ladder's card says $foot",
+  'on day $loginDays and with $videos videos, the card of the ladder of small withdrawals says $foot',
   async ({ loginDays, videos, foot, ready }) => {
     const cashOut = { ladderDays: { 11: 1 }, videos: { 11: videos } };
     const player = await atCenter({ profile: { loginDays }, cashOut }, { save });
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('one day before the ladder opens, the lobby and the cash-out center already show its first step, but refuse to pay', async () => {
+test('one day before the ladder of small withdrawals opens, its first step is shown in the lobby and the cash-out center, but not paid', async () => {
   const player = await oldPlayer(
     { profile: { loginDays: 19 }, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
     { save: { ...save, cashlist: [1, 2, 3, 30, 31] } },
@@ -68,7 +68,7 @@ test('one day before the ladder opens, the lobby and the cash-out center already
   expect([player.page(CASH, 'ready'), player.words.at(-1)]).toEqual([0, '条件不足，无法提现']);
 });
 
-test("the ladder's withdrawals must be made in order, and a double tap makes only one", async () => {
+test('the small withdrawals of the ladder must be made in order, and a double tap makes only one', async () => {
   const player = await atCenter(
     { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: 30 } } },
     { save },
@@ -92,7 +92,7 @@ test("the ladder's withdrawals must be made in order, and a double tap makes onl
   expect(player.words).toContain('登陆天数不足，无法提现');
 });
 
-test('the last step of the ladder can be paid doubled, and its card then asks the player to invite friends', async () => {
+test('the last small withdrawal of the ladder can be doubled, and its card then asks the player to invite friends', async () => {
   const draws = { 11: 1, 12: 1, 13: 1, 14: 1, 15: 1, 16: 1 };
   const [days, videos] = [{ 17: 5 }, { 17: 320 }];
   const cashOut = {
@@ -117,7 +117,7 @@ test('the last step of the ladder can be paid doubled, and its card then asks th
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
 });
 
-test('a ladder step that can be doubled says what it pays now and what the doubled sum needs', async () => {
+test('a small withdrawal that can be doubled shows what it pays now, and what the player needs for the doubled sum', async () => {
   const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 }, doubled: { 11: 1 }, doubleDays: { 11: 1 } };
   const player = await atCenter({ profile, cashOut }, { save });
   await player.tap('wincash.btn_newPlayer');

@@ -15,7 +15,7 @@ async function throwAndWait(player: HeadlessPlayer, pulls: boolean): Promise<voi
 }
 
 test.each([
-  ['caught', 0],
+  ['been caught', 0],
   ['escaped', 0.95],
 ])('a lasso throw costs one try and pays a reward (the ox has %s)', async (_, lot) => {
   const { player, onBackend, coinsGained } = await atGame('cattle');
@@ -77,7 +77,7 @@ test('the next oxen come even if the first requests for them are lost', async ()
   expect(onBackend().tries).toBe(4);
 });
 
-test("if the backend doesn't reply, the player can't throw at the next oxen, and is never promised cash that is used up", async () => {
+test("while the backend is silent, the player can't throw the lasso again, and no more cash is promised than is paid", async () => {
   const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, false);
@@ -128,7 +128,7 @@ test('if the player leaves during a lasso throw, the reward comes at once, and n
   expect(player.stored.CattleAllCount).toBe(2);
 });
 
-test('the third lasso throw has an ox that doubles its coins, and the fourth has none', async () => {
+test("the third lasso throw can catch an ox that pays double coins, and the fourth can't", async () => {
   const { player, coinsGained } = await atGame('cattle', { hasWonToday: true });
   const gold = player.game.LevelMgr.Inst.config.gold_click;
   // If every random number is 0, all oxen have coins and are caught. The first of them gets the multiplier, if there is one.
@@ -149,7 +149,7 @@ test('the third lasso throw has an ox that doubles its coins, and the fourth has
   ]);
 });
 
-test('spectators who have left the cattle game no longer follow changes of its layout', async () => {
+test('when the player leaves the cattle game, its animated spectators stop following changes of the layout', async () => {
   const { player } = await atGame('cattle');
   const place = player.find('CattleGame.loadNpc').displayObject;
   expect(place.hasListener('layout')).toBe(true);

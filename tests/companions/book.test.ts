@@ -15,7 +15,7 @@ test.each([
   { button: 'btn_normalGet', coins: VIDEO_COINS / 10 },
   { button: 'btn_tenGet', coins: VIDEO_COINS },
 ])(
-  "a companion's gift box pays $coins coins by $button, only once, and then its red dots disappear",
+  "a companion's gift box pays $coins coins for a tap on $button, only once, and then its red dots disappear",
   async ({ button, coins }) => {
     const player = await start({ save: owning('yutu') });
     const redPoints = () => [

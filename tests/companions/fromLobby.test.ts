@@ -62,7 +62,7 @@ test.each(BUILDS)(
 );
 
 test.each(BUILDS)(
-  "in $build, the lobby leads to the sect, to a visit and to the companions' work, and the player gets back",
+  "in $build, the lobby leads to the sect, to a visit and to the companions' work, and the player can return from each",
   async ({ noMoney }) => {
     const player = await startIn(noMoney, { ...owning('yutu'), sect_belong: 1 });
     await player.tap('lobbyscene.btn_sect');

@@ -16,7 +16,7 @@ async function companionsInLobby(player: HeadlessPlayer): Promise<number> {
   return row.children.filter(figure => figure.shown && figure.y === row.height).length;
 }
 
-test("two picks give the level's two companions, who then appear in the lobby, and the third card is only turned over", async () => {
+test('two picks give both companions of a level, who then appear in the lobby, and the third card is turned over without a prize', async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.doubleTap(card(2));

@@ -24,7 +24,7 @@ test('a fourth companion in the lobby replaces the first one', async () => {
   ]);
 });
 
-test("a companion's chat comes an hour after the first companion was won, and no second one comes while it waits", async () => {
+test("a companion's chat comes an hour after the first companion was won, and no other chat comes while it waits", async () => {
   const player = await play();
   const dramas = overhearEvents(player, 'Game_WifeDramaShow');
   await letMinutesPass(player, 90);

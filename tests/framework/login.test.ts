@@ -103,7 +103,7 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
-test('an unreadable user record makes the login fail, and the previous user stays', async () => {
+test('if the shell sends an unreadable user record, the login fails and the previous user is kept', async () => {
   const run = await loggedIn();
   const { platform } = run.qj_common;
   const user = platform.userInfo;

@@ -248,7 +248,7 @@ test.each([
   { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
   { quotas: 'x,1', channels: 'deeplink csj csj csj' },
 ])(
-  'with the quotas $quotas for promoted apps, one dialog after the other shows ads from $channels',
+  'with the quotas $quotas for promoted apps, successive dialogs show ads from these channels: $channels',
   async ({ quotas, channels }) => {
     const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     const expected = channels.split(' ');

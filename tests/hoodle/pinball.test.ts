@@ -61,7 +61,7 @@ describe('a pinball shot', () => {
     ['no pull', 0, 0],
     ['a weak pull', 44, 1],
   ])(
-    'a pinball shot with %s uses up a try, but the next real pull can still play it',
+    "a pinball try that starts with %s isn't lost: the next strong pull plays it",
     async (_, px, flights) => {
       const { player, pull, shots, paid } = await atTable();
       await pull(px);

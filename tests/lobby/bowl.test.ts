@@ -10,7 +10,7 @@ const coinsInBowl = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.Tim
 const clinks = (player: HeadlessPlayer) =>
   player.run.host.sounds.filter(({ url }) => url.includes('coin1')).length;
 
-test('in each period, a portion of coins lands in the coin bowl with a sound, except for the one that fills it', async () => {
+test('in each period, a portion of coins lands in the coin bowl, with a sound unless it fills the bowl', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { gold_speed, gold_output, gold_limit } = player.game.LevelMgr.Inst.config;
   const period = gold_speed * 1000;

@@ -63,7 +63,7 @@ test('the random red packet appears at level 5, in the place of a button that is
   expect(player.find('lobbyscene.btn_randomRedBag').y - above.y - above.height).toBeLessThan(12);
 });
 
-test("the lobby's cash-out button shows what is missing for a withdrawal, and on the second day it counts down", async () => {
+test("the lobby's cash-out button shows what is missing for a withdrawal, and on the second day the time until the next one", async () => {
   const player = await play({
     save: { currency: { RedBag: 0.13 } },
     before: ({ services, device }) =>
@@ -284,9 +284,9 @@ test('lobby buttons that the server switches on appear even if its reply comes l
 
 test.each([
   ['a comma too many', '{"allServerAward":"1",}'],
-  ['an object in place of its text', { allServerAward: '1' }],
+  ['an object instead of a text', { allServerAward: '1' }],
 ])(
-  "with %s in the server's switches, the game asks at most once a minute, and shows the buttons after a repair",
+  "if the server's list of features has %s, the game asks at most once a minute, and shows the buttons after the repair",
   async (_, open) => {
     const player = await play({
       save: { level: 14 },

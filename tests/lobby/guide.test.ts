@@ -86,7 +86,7 @@ test.each([
   { level: 5, isSign: true, ripe: true, draw: 0.5, windows: ['WinFriendRedBag', 'WinRandomRedBag'] },
   { level: 5, isSign: true, ripe: true, draw: 0.51, windows: ['WinHaggle', 'WinSpinTable'] },
 ])(
-  'the start at level $level opens $windows (signed in today: $isSign, random packet ready: $ripe, random: $draw)',
+  'at level $level, the game starts with $windows (signed in: $isSign, random packet ready: $ripe, random number: $draw)',
   async ({ level, isSign, ripe, draw, windows }) => {
     const opened: string[] = [];
     const save = { level, guidelist: GUIDE_DONE, newSignData: { signDay: 1, isSign } };
@@ -131,7 +131,7 @@ test.each([
   { pauseMs: 5100, noMoney: false, windows: [], hasExited: false },
   { pauseMs: 4000, noMoney: true, windows: [], hasExited: true },
 ])(
-  'two presses of the back key, $pauseMs ms apart, open $windows or close the app: $hasExited (under review: $noMoney)',
+  'after two presses of the back key, $pauseMs ms apart, the open windows are $windows, and app closed is $hasExited (under review: $noMoney)',
   async ({ pauseMs, noMoney, ...outcome }) => {
     const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney }) });
     for (const ms of [pauseMs, 200]) {

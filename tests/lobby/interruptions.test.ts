@@ -108,7 +108,7 @@ const DETOURS: Detour[] = [
   },
 ];
 
-test.each(DETOURS)('level $level opens $news even if $what', async ({ level, news, take }) => {
+test.each(DETOURS)('reaching level $level opens $news, even if $what', async ({ level, news, take }) => {
   const Coin = levelRow(level).gold_lv + levelRow(level + 1).gold_lv;
   const player = withoutBlessings(await play({ save: { level: level - 1, currency: { Coin } } }));
   await player.tap(LEVEL_UP, 0);

@@ -58,7 +58,7 @@ test.each([
   { draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
   { draw: 0.8, atOnce: [], later: [] },
 ])(
-  "if the player can't pay for a level, the random number $draw opens $atOnce at once, and $later a moment later",
+  'after a failed purchase of a level (random number $draw), the open windows are $atOnce at once, and $later a moment later',
   async ({ draw, atOnce, later }) => {
     const Coin = levelRow(2).gold_lv - 1;
     const player = await play({ save: { level: 1, currency: { Coin } } });
@@ -92,7 +92,7 @@ test("an offer of coins that comes late doesn't follow the player into the sect"
   expect(player.classesShown).toEqual(['SectScene']);
 });
 
-test('after the coin offer was declined for today, a tap on the level button plays its video at once, and only one', async () => {
+test("after the player has declined the coin offer for today, tapping the level button twice plays the offer's video once", async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0);
   await player.tap(LEVEL_UP);
@@ -150,25 +150,28 @@ test.each([
   { level: 8, full: false, opens: ['WinNewPlayerWelfare'] },
   { level: 10, full: false, opens: ['WinLevelReward'] },
   { level: 10, full: true, opens: ['WinGetLevelUpRedBag'] },
-])('when the coins of level $level have been counted, $opens opens', async ({ level, full, opens }) => {
-  const player = await play({
-    save: { level: level - 1, currency: { Coin: levelRow(level).gold_lv } },
-    switches: { active: '0', treasurebox: '0' },
-  });
-  await player.tap(LEVEL_UP);
-  await player.tapWhenThere('winGetCoinDouble.btn_get');
-  if (full)
-    Object.assign(player.game.GameMgr.Inst.cashServerMessage, {
-      LevelFailReward: 0.3,
-      LevelFailRewardState: 1,
+])(
+  "reaching level $level opens $opens as soon as the level's coins were counted (main red packet full: $full)",
+  async ({ level, full, opens }) => {
+    const player = await play({
+      save: { level: level - 1, currency: { Coin: levelRow(level).gold_lv } },
+      switches: { active: '0', treasurebox: '0' },
     });
-  await player.tap('winGetCoin.btn_sure', 1600);
-  expect([player.classesShown, player.canTap(LEVEL_UP)]).toEqual([['LobbyScene'], false]);
-  await player.advance(200);
-  expect(player.classesShown).toEqual(['LobbyScene', ...opens]);
-});
+    await player.tap(LEVEL_UP);
+    await player.tapWhenThere('winGetCoinDouble.btn_get');
+    if (full)
+      Object.assign(player.game.GameMgr.Inst.cashServerMessage, {
+        LevelFailReward: 0.3,
+        LevelFailRewardState: 1,
+      });
+    await player.tap('winGetCoin.btn_sure', 1600);
+    expect([player.classesShown, player.canTap(LEVEL_UP)]).toEqual([['LobbyScene'], false]);
+    await player.advance(200);
+    expect(player.classesShown).toEqual(['LobbyScene', ...opens]);
+  },
+);
 
-test('the news of a new level waits if another window has opened while its coins were counted', async () => {
+test("the window about a new level's feature waits if another window has opened while the level's coins were counted", async () => {
   const player = await play({
     save: { level: 7, currency: { Coin: levelRow(8).gold_lv } },
     switches: { treasurebox: '0' },
@@ -187,7 +190,7 @@ test.each([
   { gamefuncopen: 'usehyad:1,usehyadlv:2', change: 'removeFilter' },
   { gamefuncopen: 'usehyad:0', change: 'addFilter' },
 ] as const)(
-  'with the switch $gamefuncopen, reaching level 2 calls $change for the ad network',
+  'with the switch $gamefuncopen, reaching level 2 calls $change for the ad network (addFilter blocks it)',
   async ({ gamefuncopen, change }) => {
     const player = await play({ switches: { gamefuncopen } });
     const changed = vi.spyOn(player.game.qj_common.rule_rewardad, change);
@@ -214,7 +217,7 @@ test.each([0, 6000])(
   },
 );
 
-test('after the coin offer was declined for today, the level button plays one click sound and then the video', async () => {
+test("after the coin offer was declined for today, the level button plays one click sound and then the offer's video", async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   const { EventDef, EventMgr, GameMgr, QJCommonMgr } = player.game;
   GameMgr.Inst.data.dailyIsShowNoCionWin = false;

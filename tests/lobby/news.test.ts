@@ -27,7 +27,7 @@ async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   return lines;
 }
 
-test("the day's news about dividends passes three times, and later news only once, with the same times as before", async () => {
+test('the first news lines about dividends run three times, and after an update each line runs once, with unchanged times', async () => {
   const player = await withReport(1, '青云', '[b]紫霞');
   const lines = await readMarquee(player);
   const pass = lines.slice(0, 2);

@@ -57,7 +57,7 @@ test.each([
   { today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
   { today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
 ])(
-  'shake number $today of the day and $ever in total opens $opens if the planned prize is $planned',
+  'shake $today of the day ($ever in total) opens $opens if the prize planned for it is $planned',
   async ({ today, ever, ...shake }) => {
     const dailyShakeValue = Array(21).fill(shake.planned);
     const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });

@@ -95,7 +95,7 @@ test('jackpot tickets that have won nothing bring coins once in a round, even if
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
 });
 
-test('the jackpot ticket that fills the extra red packet offers it, and any other ticket asks for a phone number', async () => {
+test('a jackpot ticket whose video fills the extra red packet opens the packet, and any other ticket asks for a phone number', async () => {
   const player = await startInJackpot({ packetCents: 26 }, { phoneNum: '' });
   await earnTicket(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW, 'winBindPhone']);
@@ -131,7 +131,7 @@ test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
   'the player gets a jackpot ticket even if the reply to its video is %j',
   async order => {
     const player = await startInJackpot();
-    // It must also work if the backend says nothing about the extra red packet.
+    // The ticket must also come if the backend says nothing about the extra red packet.
     reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
     player.services.answer('vrkendVideo2.action', order, 1);
     await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
@@ -166,7 +166,7 @@ test.each([
   },
 );
 
-test('a jackpot prize that turns out to be paid at the next start is listed and reported once', async () => {
+test('a jackpot prize whose payment becomes known only at the next start is listed and reported once', async () => {
   const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
   await player.tap(PRIZE_WINDOW, 0);
@@ -274,7 +274,7 @@ test('after a jackpot ticket that came too late for the round, each later video 
   );
 });
 
-test('if the backend is down, the game reports the video for a jackpot ticket twice', async () => {
+test('if the backend fails, the report of a video for a jackpot ticket is repeated only once', async () => {
   const player = await startInJackpot();
   player.services.answer('vrkendVideo2.action', { status: 500 });
   await player.tap(`${JACKPOT_WINDOW}.btn_lottery`, VIDEO_OVER_MS + 10_000);

@@ -141,7 +141,7 @@ test.each([
   { reply: {}, polls: 15 },
   { reply: { ActiveStartTime: june(12, 20) }, polls: 0 },
 ])(
-  'if the backend names no end of the jackpot round, and $reply, the game asks only seldom and ends no round',
+  "if the backend doesn't say when the jackpot round ends, the game rarely asks and ends no round (reply: $reply)",
   async ({ reply, polls }) => {
     const player = await startWithReply({ error: 4008, ActiveEndTime: undefined, ...reply });
     const reports = overhearReports(player, 4802);

@@ -54,7 +54,7 @@ test.each([
   },
 );
 
-test("the lottery's seventh sign-in works by a tap on its card, even after an ad was missing, and is the last one", async () => {
+test("the lottery's seventh and last sign-in works by a tap on its card, even if no ad was available at first", async () => {
   const player = await atLottery({ lotterySignCount: 6, phonePieces: 85 });
   expect([player.canTap(`${PAGE}.phone5`), player.reports(1800)]).toEqual([false, ['85 0']]);
   player.screen.adOutcomes.rewarded = 'none';
@@ -98,7 +98,7 @@ test('the lottery window shows the draw if the player has signed in today, and t
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(true);
 });
 
-test('without a draw left, the lottery plays no video, and missing pieces are named when the player tries to redeem them', async () => {
+test('without a draw left, the lottery plays no video, and with too few pieces for a prize, a message says which are missing', async () => {
   const player = await atLottery({ lotteryCount: 0, lotterySigned: true });
   await player.tap(`${PAGE}.btn_lottery`);
   expect([player.words.includes('升级修为可获得抽奖次数'), player.reports(1802)]).toEqual([true, []]);

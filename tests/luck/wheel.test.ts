@@ -103,7 +103,7 @@ test.each([
   { level: 48, times: 2 },
   { level: 49, times: 1 },
 ])(
-  'at level $level, a wheel video whose ad was tapped pays $times times the coins, and gives a free spin that pays once',
+  'at level $level, a wheel video whose ad was tapped pays the coins $times times, and the free spin after it pays them once',
   async ({ level, times }) => {
     const player = await atWheel(SECTOR.coins, { level, spinTableCount: 2 });
     player.screen.adOutcomes.rewarded = 'skipped';
@@ -126,7 +126,7 @@ test.each([
   { spinTableCount: 1, left: 1 },
   { spinTableCount: 2, left: 0 },
 ])(
-  'after $spinTableCount spins of the wheel of fortune, a free spin leaves $left free spins won by video',
+  'with one free spin from a video, a player of the wheel of fortune has $left left after spinning (spins before: $spinTableCount)',
   async ({ spinTableCount, left }) => {
     const player = await atWheel(SECTOR.coins, { spinTableCount, spintableFreeTimesByVideo: 1 });
     await spin(player);

@@ -89,7 +89,7 @@ describe("the player's profile", () => {
     expect(JSON.stringify(host.logs)).not.toMatch(/CIPHER|VECTOR/);
   });
 
-  test('if the player refuses to share their profile, the request for it fails with 2', async () => {
+  test('if the player refuses to share their profile, the request for it fails with the code 2', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
     screen.loginEnding = 'cancel';
     const asked = platform.getUserInfo();
@@ -179,7 +179,7 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'success', 'end', 'close']);
   });
 
-  test('a banner ad that has failed is created again for the next request, and each request hears of its own failure', async () => {
+  test('after a banner ad has failed, the next request creates it again, and each request is told of its own failure', async () => {
     const { platform, advance, screen } = await inMessenger();
     const heard: string[] = [];
     const show = async (name: string) => {

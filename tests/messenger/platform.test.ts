@@ -61,7 +61,7 @@ describe('storage', () => {
     expect(onDevice()).toBe('r2 v1');
   });
 
-  test('if the device is full, no new version is stored for a lost record, and storing fails until there is space', async () => {
+  test("if the device has no space for a record, its version isn't stored either, and storing fails until there is space", async () => {
     const { device, storage, onDevice } = createFilledStorage();
     const full = vi.spyOn(device, 'set').mockImplementation((key, value) => {
       if (key !== 'version') throw new Error('full');
@@ -162,7 +162,7 @@ describe('sound', () => {
     expect(source.stop).toHaveBeenCalledOnce();
   });
 
-  test('without an audio mixer, music waits for its package, and plays on after the background unless it was stopped', async () => {
+  test('without an audio mixer, music starts when its package is loaded, and plays on after a pause unless it was stopped', async () => {
     const { messenger, player, sounding } = createMusicPlayer();
     const awayAndBack = async () => {
       await waitForPendingWork();
@@ -176,7 +176,7 @@ describe('sound', () => {
     expect(await awayAndBack()).toEqual([]);
   });
 
-  test("a sound effect that can't be played still ends, and frees its player", async () => {
+  test("a sound effect that can't be played still ends, and frees its audio player", async () => {
     const { messenger, audio, player } = createMusicPlayer({
       readFile: () => Promise.reject(new Error('missing')),
     });

@@ -168,7 +168,7 @@ test('the game can make the music quieter while it plays', async () => {
   expect([src, isPlaying, volume]).toEqual(['res/sound/bgm.mp3', true, 0.1]);
 });
 
-test("the god for all blessings tasks can be earned in the messenger, though other apps can't be tried there", async () => {
+test('in the messenger, the reward for all blessings tasks can be claimed without trying other apps, which is impossible there', async () => {
   const { all, invite, video } = EnumFBTaskID;
   const dailyFBTaskGetCounts = [invite, video].map(taskId => ({ taskId, getCount: 1 }));
   const player = await collector({ dailyFBTaskGetCounts }, { host: 'messenger' });

@@ -135,7 +135,7 @@ test('no red dot points to the blessings tasks while the blessings are switched 
   expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, '活动未开启']);
 });
 
-test('the eightieth video of a day earns a god of the blessings, once a day', async () => {
+test('eighty videos in a day earn a blessings god, but only one a day', async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 79 }, {}, true);
   const card = `${BLESSINGS}.task_video`;
   await player.tap(`${card}.btn_toGo`, VIDEO_OVER_MS);
@@ -149,7 +149,7 @@ test('the eightieth video of a day earns a god of the blessings, once a day', as
   expect(player.text(`${card}.progress_task`)).toBe('0/80');
 });
 
-test("a finished blessings task can't be claimed after the period has stopped collecting, even if its page was open", async () => {
+test("a finished blessings task can't be claimed after the period's last day for tasks, even if its page was open", async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, {}, true);
   player.game.GameMgr.Inst.data.stopReportDataTime = 1;
   await player.tap(`${BLESSINGS}.task_video.btn_get`, 1000);
@@ -157,7 +157,7 @@ test("a finished blessings task can't be claimed after the period has stopped co
   expect(player.stored).toMatchObject({ fiveBlessCar: 0, dailyFBTaskGetCounts: [] });
 });
 
-test('the blessings task for a new friend is updated when its page opens, and can be claimed only on the same day', async () => {
+test('the blessings task of inviting a friend is updated when its page opens, and starts again on the next day', async () => {
   const { player } = await atLobby({ save: { level: 8 } });
   player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });
   await player.open('WinNewMission', { isFromFiveBless: true });

@@ -216,7 +216,7 @@ test('from the second day on, each withdrawal needs the one before it, some hour
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
 });
 
-test('after a paid second-day withdrawal, the next one is shown even if the first reply with new counters is lost', async () => {
+test("after a paid second-day withdrawal, the next one is shown even if the backend's first reply with new counts is lost", async () => {
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });
@@ -258,7 +258,7 @@ test('first-week tasks can be claimed once, open day by day, and the full progre
   expect(player.sees('lobbyscene.btn_newPlayerWelfare')).toBe(false);
 });
 
-test('if the reply to the first-week withdrawal was lost, the next try ends the feature, and the money is paid only once', async () => {
+test('if the reply to the first-week withdrawal was lost, the next attempt finds it paid, and the first-week tasks disappear', async () => {
   const player = await play({ save: { level: 10 }, switches: { active: '0' } });
   await player.restart({ awayMs: 6 * DAY });
   player.game.NewPlayerWelfareMgr.Inst.welfareData!.progress = 100;

@@ -120,7 +120,7 @@ test('if the first-week tasks are switched on only after the start, they are the
   expect(statesOf(1)).toEqual([canGet, noCompleted, noCompleted, canGet]);
 });
 
-test("the first-week withdrawal doesn't change the balance, and ends the feature for good", async () => {
+test("the first-week withdrawal doesn't change the balance, and ends the first-week tasks for good", async () => {
   const { player, welfare } = await startOnDay(9, { newPlayerWelfare: ALL_CLAIMED, currency: { RedBag: 6 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_EnterVisible');
   const reports = overhearReports(player, 4902);

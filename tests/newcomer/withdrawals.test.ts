@@ -165,7 +165,7 @@ test.each([
   { ...NONSENSE, videos: 6, calls: 0 },
   { ...SILENCE, videos: 6, calls: 0 },
 ])(
-  "if the backend $backend, all counters that it doesn't send keep their values",
+  "if the backend $backend, all counts that it doesn't send keep their values",
   async ({ order, videos, calls }) => {
     const { player, cashOut, counters } = await newcomer({
       ...YESTERDAY,

@@ -28,12 +28,12 @@ describe.each([
     id: 604,
     gain: 1234,
   },
-])('$button', ({ name, record, button, id, gain }) => {
+])('the offer with the button $button', ({ name, record, button, id, gain }) => {
   test.each([
     ['watched', 1],
     ['tapped', 2],
   ] as const)(
-    'the offer pays nothing for a skipped or missing video, and then for a "%s" one %d times its amount',
+    'after a video with the outcome "%s", the offer pays %d times its amount, but nothing after a skipped or missing video',
     async (outcome, times) => {
       const { player, open, coinsGained } = await atLobby({ save: KEPT_PACKET });
       vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
@@ -168,7 +168,7 @@ describe('the treasure box', () => {
   );
 });
 
-test('the question whether to leave the game continues the game or closes the app', async () => {
+test('the question whether to leave the game has one button that continues the game, and one that closes the app', async () => {
   const { player, open } = await atLobby();
   await open('WinExitGame');
   await player.tap('winExitGame.btn_goonGame');

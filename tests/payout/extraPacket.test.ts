@@ -81,7 +81,7 @@ test('an extra red packet that was paid is announced and listed even if the repl
   ]);
 });
 
-test('after an extra red packet was emptied, its progress bar shows the new sum, and next time rises from there', async () => {
+test('after an extra red packet was emptied, its progress bar shows the new sum, and later rises from there', async () => {
   const { player, pot, fill } = await startWithPacket(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
   pot.takeIncreaseStart();
@@ -147,7 +147,7 @@ test.each([
   expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
 });
 
-test("new money in an extra red packet is shown once, and flies to the place where the packet's icon stops", async () => {
+test("new money in an extra red packet is shown once, and flies to the final place of the packet's icon", async () => {
   const { player, fill } = await startWithPacket(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');

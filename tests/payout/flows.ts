@@ -48,7 +48,7 @@ const catchFlying = (drop: string) => async (player: HeadlessPlayer) => {
 };
 
 export const FLOWS: Record<string, Flow> = {
-  bowl: {
+  'the coin bowl': {
     save: { currency: { TimeCoin: 200_000 } },
     take: tap(BOWL, 'winGetCoinDoubleCommon.btn_get'),
     left: record => record.currency.TimeCoin > 100_000,
@@ -58,7 +58,7 @@ export const FLOWS: Record<string, Flow> = {
     take: tap(LEVEL_UP, 'winGetCoinDouble.btn_get'),
     left: record => record.level,
   },
-  "a level's packet": {
+  "a level's red packet": {
     save: { LevelRedBagCache: [3] },
     take: tap(PACKET, 'winGetRedBag'),
     left: record => record.LevelRedBagCache,
@@ -72,7 +72,7 @@ export const FLOWS: Record<string, Flow> = {
     take: openAndTap('WinSign', 'winSign.btn_normalGet'),
     left: record => record.newSignData.isSign,
   },
-  'the time in the game': {
+  'playing time': {
     async take(player) {
       player.game.OnlineMgr.Inst.setOnlineTime(90_000);
       await openAndTap('WinSign', 'winSign.btn_get', 'winOnlineRedBag.btn_singleGet')(player);
@@ -84,7 +84,7 @@ export const FLOWS: Record<string, Flow> = {
     take: openAndTap('WinNewMission', 'winNewMission.dailyMission.0.btn_get'),
     left: record => record.gotDailyMissionAward,
   },
-  "a mission's packet": {
+  "a mission's red packet": {
     save: { dailyCraneCount: 3 },
     take: openAndTap(
       'WinNewMission',
@@ -93,7 +93,7 @@ export const FLOWS: Record<string, Flow> = {
     ),
     left: record => record.gotDailyMissionAward,
   },
-  'the wheel': {
+  'the wheel of fortune': {
     take: openAndTap('WinSpinTable', 'winSpinTable.spin_ui.btn_turn'),
     left: record => record.spinTableCount,
   },
@@ -116,7 +116,7 @@ export const FLOWS: Record<string, Flow> = {
     },
     left: record => record.getBoxRewardCount,
   },
-  'the phone number': {
+  'binding a phone number': {
     save: { phoneNum: '13812345678' },
     async take(player) {
       await player.open('WinPersonalCenter');
@@ -125,7 +125,7 @@ export const FLOWS: Record<string, Flow> = {
     },
     left: record => record.isGetPhoneCoin,
   },
-  'a shake': {
+  'a shake of the phone': {
     save: { allShakeCount: 2 },
     take: tap('lobbyscene.btn_shake', 'winGetCoinDoubleCommon.btn_get'),
     left: record => record.dailyShakeCount,
@@ -168,7 +168,7 @@ export const FLOWS: Record<string, Flow> = {
     },
     left: (_, { sect }) => sect.packetCents,
   },
-  "a newcomer's offer": {
+  'a first-day withdrawal': {
     save: { currency: { RedBag: 5 } },
     backend: () => ({ newcomer: { videos: 10 } }),
     take: tap('lobbyscene.btn_newCashEnter', 'newCashMainOne.first_list.0.btn_cashout'),
@@ -179,7 +179,7 @@ export const FLOWS: Record<string, Flow> = {
     take: tap('lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.itemList.0.btn_get'),
     left: record => record.newPlayerWelfare,
   },
-  'the rain': {
+  'a rain of red packets': {
     async take(player) {
       await player.open('RedBagRainScene');
       await player.tap('redBagRainSecen.readyComp');
@@ -270,7 +270,7 @@ export const FLOWS: Record<string, Flow> = {
     take: openAndTap('WinHaggle', 'winHaggle.money_0.n1', 'winHaggle.info.btn_cashout'),
     left: (_, { bargains }) => bargains.goals[1]?.isDrawn,
   },
-  "a friend's packet": {
+  "a friend's red packet": {
     async take(player) {
       player.services.setPlayer(FRIEND, {
         profile: { master: player.openid, level: 12 },
@@ -280,7 +280,7 @@ export const FLOWS: Record<string, Flow> = {
     },
     left: (_, { friendPackets }) => friendPackets.drawn[FRIEND],
   },
-  'a tier': {
+  'a regular withdrawal': {
     save: { currency: { RedBag: 5 } },
     backend: now => ({
       account: { createTime: now - 30 * DAY },

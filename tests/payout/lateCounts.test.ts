@@ -48,12 +48,12 @@ const bookedPayouts = ({ stored }: HeadlessPlayer) => ({
 });
 
 test.each<[string, string, Flow, number?]>([
-  ["a newcomer's draw", 'newPlayerDrawNew.action', SECOND_DAY_DRAW, DAY],
+  ['a second-day withdrawal', 'newPlayerDrawNew.action', SECOND_DAY_DRAW, DAY],
   ['the main packet', 'levelUpFailDraw.action', MAIN_PACKET],
   ["a feature's packet", 'sectDraw.action', FLOWS["a feature's packet"]],
   ["the sect's prize", 'sectDraw.action', FLOWS["the sect's prize"]],
   ["the jackpot's prize", 'millionCashDraw.action', FLOWS["the jackpot's prize"]],
-  ["a cash game's milestone", 'tortoiseDraw.action', MILESTONE],
+  ["a cash game's prize for many videos", 'tortoiseDraw.action', MILESTONE],
 ])('%s is neither paid nor booked again if the app ends right after the payment', async (...row) => {
   const [, action, flow, awayMs] = row;
   const player = await play({ save: { level: 8, ...flow.save }, switches: { active: '0' } });
@@ -97,7 +97,7 @@ test.each<[string, string, Patch<PlayerRecord>]>([
   ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
   ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
 ])(
-  "%s that has just become ready isn't shown as paid if the request for it is lost",
+  "%s isn't shown as paid if the request for it is lost and the backend's counts are old",
   async (kind, action, earlier) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });
@@ -123,7 +123,7 @@ test.each([
   ['the main packet', 'levelUpFailDraw.action', { cashOut: { packetCents: 18 } }],
   ["a feature's packet", 'sectDraw.action', { sect: { packetCents: 18 } }],
 ])(
-  '%s that was paid without a reply is listed an hour later, even if the next one is already more than half full',
+  'if the reply about %s was lost, its payment is listed an hour later, even if the next packet is already half full',
   async (kind, action, later) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 8, ...save }, switches: { active: '0' } });

@@ -30,7 +30,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a video whose report was lost is reported again, even if the backend refuses to send its counters', async () => {
+test('a video whose report was lost is reported again, even if the backend refuses to send its counts', async () => {
   const player = await play();
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
@@ -39,7 +39,7 @@ test('a video whose report was lost is reported again, even if the backend refus
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test('two videos watched during an outage are counted, even if the counters for an earlier video never came', async () => {
+test("two videos watched during an outage are counted, even if the backend's counts after an earlier video never arrived", async () => {
   const player = await play();
   player.services.setPlayer(player.openid, { cashOut: { videos: { 9: 50 } } });
   await player.restart();
@@ -57,7 +57,7 @@ test('two videos watched during an outage are counted, even if the counters for 
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test("a video that a feature takes over after its report was lost isn't also reported by the game", async () => {
+test("if a feature takes over a video whose report was lost, the game itself doesn't report the video again", async () => {
   const player = await play();
   const failed = vi.fn();
   player.services.answer('vrkendVideo2.action', 'nothing', 2);

@@ -52,7 +52,7 @@ test('ten unreported videos cause no more requests than one, and all are counted
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
 });
 
-test('an unreported video is counted once, even if a gateway answers for the backend and the counters are slow', async () => {
+test('a video that an outage has left unreported is counted once, even if a gateway then replies and the backend counts slowly', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('game', 'nothing');
@@ -65,7 +65,7 @@ test('an unreported video is counted once, even if a gateway answers for the bac
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test("if the backend refuses to send its counters after a video, the game doesn't keep asking for them", async () => {
+test("if the backend refuses to send its counts after a video, the game doesn't keep asking for them", async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   await watchVideo(player);

@@ -8,7 +8,7 @@ import { wallet } from './steps.ts';
 const SAVE = { level: 30, phoneNum: '13812345678' };
 const QUIET = { active: '0' };
 
-test("while the jackpot pauses, a prize is offered once, and again when the jackpot's window is opened", async () => {
+test("between two jackpot rounds, a prize is offered once, and again when the jackpot's window is opened", async () => {
   const { player } = await atLobby({ save: SAVE, visitor: true, switches: QUIET });
   const now = player.run.world.now();
   const reply = { error: 0, ActiveNumber: 5, ActiveEndTime: now + 5000, LastActiveReward: 1.5 };

@@ -35,7 +35,7 @@ async function atNewcomersDay(awayMs: number): Promise<HeadlessPlayer> {
 }
 
 const PAYOUTS: Record<string, Payout> = {
-  'an offer of the first day': {
+  'a first-day withdrawal': {
     action: NEWCOMER_REQUEST,
     async ready() {
       const player = await atNewcomersDay(0);
@@ -46,7 +46,7 @@ const PAYOUTS: Record<string, Payout> = {
     isPaidBy: record => record.newCashOutList.includes(1),
     reportId: 4203,
   },
-  'a draw of the second day': {
+  'a second-day withdrawal': {
     action: NEWCOMER_REQUEST,
     async ready() {
       const player = await atNewcomersDay(DAY);
@@ -57,7 +57,7 @@ const PAYOUTS: Record<string, Payout> = {
     isPaidBy: record => record.newCashOutSecondDayIndex === 1,
     reportId: 4205,
   },
-  'a tier': {
+  'a regular withdrawal': {
     action: TIER_REQUEST,
     async ready() {
       const player = await atCenter({ profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } });
@@ -69,7 +69,7 @@ const PAYOUTS: Record<string, Payout> = {
     isPaidBy: record => record.cashlist?.includes(1) ?? false,
     reportId: 3300,
   },
-  'a step of the ladder': {
+  'a small withdrawal of the ladder': {
     action: TIER_REQUEST,
     async ready() {
       const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
@@ -81,7 +81,7 @@ const PAYOUTS: Record<string, Payout> = {
     isPaidBy: record => record.newPlayerCashOutList.includes(1),
     reportId: 4101,
   },
-  "the first week's cash": {
+  'the first-week withdrawal': {
     action: 'missionDraw.action',
     async ready() {
       const player = await atNewcomersDay(6 * DAY);
@@ -95,7 +95,7 @@ const PAYOUTS: Record<string, Payout> = {
     isRepeated: true,
     isOutsideBalance: true,
   },
-  'the main packet': {
+  'the main red packet': {
     action: 'levelUpFailDraw.action',
     async ready() {
       const player = await play({ save, switches: { active: '0' } });
@@ -118,7 +118,7 @@ const PAYOUTS: Record<string, Payout> = {
     isOutsideBalance: true,
     isOfToday: true,
   },
-  "the jackpot's packet": {
+  "the jackpot's red packet": {
     action: 'millionCashDraw.action',
     ready: () => atJackpot({ packetCents: 30 }),
     button: 'winGetExtraRedBag',
@@ -126,7 +126,7 @@ const PAYOUTS: Record<string, Payout> = {
     reportId: 4904,
     isOutsideBalance: true,
   },
-  "the sect's packet": {
+  "the sect's red packet": {
     action: 'sectDraw.action',
     async ready() {
       const player = await play({ save: { ...save, level: 11, sect_belong: 1 }, switches: { active: '0' } });
@@ -141,7 +141,7 @@ const PAYOUTS: Record<string, Payout> = {
     reportId: 4515,
     isOutsideBalance: true,
   },
-  "a friend's packet": {
+  "a friend's red packet": {
     action: 'redBagDraw.action',
     async ready() {
       const player = await play({ save, switches: { active: '0' } });
@@ -172,7 +172,7 @@ const PAYOUTS: Record<string, Payout> = {
     isRepeated: true,
     isOutsideBalance: true,
   },
-  'a bargain': {
+  'the cash of a bargain': {
     action: 'vrkBarginDraw.action',
     async ready() {
       const player = await play({ save, switches: { active: '0' } });
@@ -201,7 +201,7 @@ const CASES = Object.keys(PAYOUTS).flatMap(kind =>
 );
 
 test.each(CASES)(
-  'if the app ends before the reply to $kind arrives (backend: $order), it is later booked only if it was paid',
+  'if the app ends before the reply about $kind arrives (reply: $order), it is later booked only if it was paid',
   async ({ kind, order }) => {
     const {
       action,
@@ -235,11 +235,11 @@ test.each(CASES)(
 );
 
 test.each(
-  ['a tier', 'a step of the ladder', 'a draw of the second day'].flatMap(kind =>
+  ['a regular withdrawal', 'a small withdrawal of the ladder', 'a second-day withdrawal'].flatMap(kind =>
     [3000, 20_000].map(ms => ({ kind, ms })),
   ),
 )(
-  "$kind for which the backend needs $ms ms isn't shown as failed, and is booked once",
+  "$kind isn't shown as failed if the backend needs $ms ms for it, and is booked once",
   async ({ kind, ms }) => {
     const { action, ready, button, isPaidBy } = PAYOUTS[kind];
     const player = await ready();
@@ -258,7 +258,7 @@ test.each(
 );
 
 test('a withdrawal that is paid only after a restart of the app is taken off the balance', async () => {
-  const { action, ready, button } = PAYOUTS['a tier'];
+  const { action, ready, button } = PAYOUTS['a regular withdrawal'];
   const player = await ready();
   const { services } = player.run.world;
   const { handle } = services;
@@ -278,31 +278,28 @@ test('a withdrawal that is paid only after a restart of the app is taken off the
 });
 
 test.each([
-  ['a draw of the second day', 'newPlayerDataLogin.action'],
-  ['a tier', 'vrkGetPlayerShow2.action'],
-  ['the main packet', 'vrkGetPlayerShow2.action'],
-  ["a friend's packet", 'vrkGetPlayerShow2.action'],
-  ['a bargain', 'vrkBarginList.action'],
+  ['a second-day withdrawal', 'newPlayerDataLogin.action'],
+  ['a regular withdrawal', 'vrkGetPlayerShow2.action'],
+  ['the main red packet', 'vrkGetPlayerShow2.action'],
+  ["a friend's red packet", 'vrkGetPlayerShow2.action'],
+  ['the cash of a bargain', 'vrkBarginList.action'],
   ["the jackpot's prize", 'millionCash.action'],
-])(
-  '%s that was paid without a reply stays open while the backend refuses to confirm it',
-  async (kind, counters) => {
-    const { action, ready, button, isPaidBy } = PAYOUTS[kind];
-    const player = await ready();
-    player.services.answer(action, 'lost', 1);
-    player.services.answer(counters, { error: 1 });
-    await player.tap(button, 20_000);
-    expect(player.words).not.toContain('提现失败，请重新尝试');
-    expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
-    player.services.lift();
-    await player.restart();
-    await player.advance(5000);
-    expect(isPaidBy(player.stored, player)).toBe(true);
-  },
-);
+])('%s stays open if its reply was lost and the backend refuses to confirm it', async (kind, counters) => {
+  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
+  const player = await ready();
+  player.services.answer(action, 'lost', 1);
+  player.services.answer(counters, { error: 1 });
+  await player.tap(button, 20_000);
+  expect(player.words).not.toContain('提现失败，请重新尝试');
+  expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
+  player.services.lift();
+  await player.restart();
+  await player.advance(5000);
+  expect(isPaidBy(player.stored, player)).toBe(true);
+});
 
-test('if a withdrawal gets no reply and the counters are unreadable, a message says that no result has arrived', async () => {
-  const { action, ready, button } = PAYOUTS['a draw of the second day'];
+test("if a withdrawal gets no reply and the backend's counts are unreadable, a message says that no result has arrived", async () => {
+  const { action, ready, button } = PAYOUTS['a second-day withdrawal'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer('newPlayerDataLogin.action', 'nonsense');
@@ -326,7 +323,7 @@ test("a blessings prize whose request got no reply isn't confused with the prize
 });
 
 test("after a refused withdrawal, setting the clock back doesn't delay the next try", async () => {
-  const { action, ready, button } = PAYOUTS['a draw of the second day'];
+  const { action, ready, button } = PAYOUTS['a second-day withdrawal'];
   const player = await ready();
   player.services.answer(action, { error: 1 }, 1);
   await player.tap(button, 1000);
@@ -336,7 +333,7 @@ test("after a refused withdrawal, setting the clock back doesn't delay the next 
 });
 
 test('a main red packet that was paid without a reply is listed, even if videos have begun to fill the next one', async () => {
-  const { action, ready, button, isPaidBy } = PAYOUTS['the main packet'];
+  const { action, ready, button, isPaidBy } = PAYOUTS['the main red packet'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   await player.tap(button, 1500);
@@ -346,8 +343,8 @@ test('a main red packet that was paid without a reply is listed, even if videos 
   expect(isPaidBy(player.stored, player)).toBe(true);
 });
 
-test.each(['a tier', 'a step of the ladder'])(
-  '%s that the backend calls already paid is marked as paid only once',
+test.each(['a regular withdrawal', 'a small withdrawal of the ladder'])(
+  'if the backend says that %s was already paid, it is marked as paid only once',
   async kind => {
     const { action, ready, button } = PAYOUTS[kind];
     const player = await ready();
@@ -356,7 +353,7 @@ test.each(['a tier', 'a step of the ladder'])(
     player.services.answer('vrkGetPlayerShow2.action', 'nothing');
     player.services.answer(action, 'lost', 1);
     await player.tap(button, 31_000);
-    if (kind === 'a tier') {
+    if (kind === 'a regular withdrawal') {
       await player.tap(CASH);
       await pickPacket(player);
     }
@@ -367,8 +364,8 @@ test.each(['a tier', 'a step of the ladder'])(
 );
 
 test('a paid withdrawal that is still shown, because no new data arrives, is booked only once', async () => {
-  const player = await PAYOUTS['a draw of the second day'].ready();
-  const { button } = PAYOUTS['a draw of the second day'];
+  const player = await PAYOUTS['a second-day withdrawal'].ready();
+  const { button } = PAYOUTS['a second-day withdrawal'];
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   await player.tap(button, 1000);
   await player.tap('winGetCashSuccess.btn_sure', 31_000);
@@ -379,7 +376,7 @@ test('a paid withdrawal that is still shown, because no new data arrives, is boo
 });
 
 test('a paid withdrawal that is still shown during an outage is booked only once, even if the player requests it again', async () => {
-  const { action, button, ready } = PAYOUTS['a draw of the second day'];
+  const { action, button, ready } = PAYOUTS['a second-day withdrawal'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   await player.tap(button, 1000);
@@ -392,7 +389,7 @@ test('a paid withdrawal that is still shown during an outage is booked only once
 });
 
 test("a first-day withdrawal that was paid can't be tapped again, even if the backend fails right after it", async () => {
-  const { button, ready } = PAYOUTS['an offer of the first day'];
+  const { button, ready } = PAYOUTS['a first-day withdrawal'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
@@ -402,7 +399,7 @@ test("a first-day withdrawal that was paid can't be tapped again, even if the ba
 });
 
 test('a main red packet that was paid stays empty, even if the backend reports its old sum again and then fails', async () => {
-  const { button, ready } = PAYOUTS['the main packet'];
+  const { button, ready } = PAYOUTS['the main red packet'];
   const player = await ready();
   await player.advance(5000);
   player.services.setManner({ countsLateMs: 4500 });
@@ -415,7 +412,7 @@ test('a main red packet that was paid stays empty, even if the backend reports i
 test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
   'a withdrawal that was paid without a reply is booked, even if the next request is answered with %j',
   async order => {
-    const { action, button, ready, isPaidBy } = PAYOUTS['a draw of the second day'];
+    const { action, button, ready, isPaidBy } = PAYOUTS['a second-day withdrawal'];
     const player = await ready();
     player.services.answer('newPlayerDataLogin.action', 'nothing');
     player.services.answer(action, 'lost', 1);
@@ -433,10 +430,10 @@ test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
 );
 
 test.each([
-  ['a tier', 44],
-  ['an offer of the first day', 44],
-  ["the first week's cash", 2009],
-])("%s isn't booked if its first request is refused with error %d", async (kind, error) => {
+  ['a regular withdrawal', 44],
+  ['a first-day withdrawal', 44],
+  ['the first-week withdrawal', 2009],
+])("%s isn't booked if its first request is refused with the error %d", async (kind, error) => {
   const { action, button, ready } = PAYOUTS[kind];
   const player = await ready();
   player.services.answer(action, { error }, 1);
@@ -447,7 +444,7 @@ test.each([
 });
 
 test("a friend's packet that was paid without a reply is still booked if the same packet of another friend follows", async () => {
-  const { action, ready } = PAYOUTS["a friend's packet"];
+  const { action, ready } = PAYOUTS["a friend's red packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';
   player.services.setPlayer(other, { profile: { master: player.openid, level: 12 } });
@@ -462,7 +459,7 @@ test("a friend's packet that was paid without a reply is still booked if the sam
 });
 
 test('a payout is booked only once if its outcome is checked twice at the same time', async () => {
-  const { action, button, ready } = PAYOUTS['a tier'];
+  const { action, button, ready } = PAYOUTS['a regular withdrawal'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
   player.services.answer('vrkGetPlayerShow2.action', { delay: 1500 });
@@ -473,7 +470,7 @@ test('a payout is booked only once if its outcome is checked twice at the same t
 });
 
 test('if nothing shows whether a payout was made, it is requested again at the next login', async () => {
-  const { action, button, ready } = PAYOUTS["the first week's cash"];
+  const { action, button, ready } = PAYOUTS['the first-week withdrawal'];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
   await player.tap(button, MINUTE);
@@ -484,7 +481,7 @@ test('if nothing shows whether a payout was made, it is requested again at the n
 });
 
 test("a login doesn't repeat a payout request that still waits for its reply", async () => {
-  const { action, button, ready } = PAYOUTS["the first week's cash"];
+  const { action, button, ready } = PAYOUTS['the first-week withdrawal'];
   const player = await ready();
   player.services.answer(action, { delay: 1500 }, 1);
   await player.tap(button, 0);
@@ -494,7 +491,7 @@ test("a login doesn't repeat a payout request that still waits for its reply", a
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'cash for the sign-in whose payment got "%s" isn\'t taken for paid because another payout follows',
+  'a withdrawal for signing in that got the reply "%s" isn\'t taken for paid because another payout follows',
   async order => {
     const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
     await player.tap(CASH);

@@ -207,7 +207,7 @@ describe('a quiz game in progress', () => {
     expect([player.text('judgescene.t_cur'), sent('mkStart')]).toEqual(['第2/20题', []]);
   });
 
-  test('when the quiz closes for a break, the offer of a second answer disappears', async () => {
+  test('when the quiz closes for a break, the offer to answer a question again disappears', async () => {
     const { player, start, answer } = await atCourt(at(13, 59, 40));
     await start();
     await answer(false);
@@ -229,7 +229,7 @@ describe('a quiz game in progress', () => {
     },
   );
 
-  test("quiz answers are judged even if the animation of the two kings can't be loaded", async () => {
+  test("quiz answers are judged even if the animation of one of the two kings who answer can't be loaded", async () => {
     const { player, start, answer, asked } = await atCourt({
       before: run => run.files.broken.add('res/ani/judge/sunwukong_ske.sk'),
     });

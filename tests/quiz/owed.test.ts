@@ -118,7 +118,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("an outage at the end of a quiz game doesn't trap the player, and the game is counted after a restart", async () => {
+test("if the backend fails at the end of a quiz game, the player isn't stuck, and the game is counted after a restart", async () => {
   const court = await atCourt({ switches: { active: '0' } });
   const { player, start, answer, miss, choose } = court;
   await start();
@@ -174,7 +174,7 @@ test("a quiz game whose end wasn't reported before its season closed doesn't hol
   expect([player.stored.openDraws, player.services.player(player.openid).quiz.answers]).toEqual([[], {}]);
 });
 
-test('a video for a second answer that ends after the quiz has closed pays for another game instead', async () => {
+test('if the video for answering a quiz question again ends after the quiz has closed, it pays for another game instead', async () => {
   const { player, start, answer } = await atCourt(at(13, 59, 40));
   await start();
   await answer(false);

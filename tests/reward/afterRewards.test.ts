@@ -50,7 +50,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  '%s with %j, closed by %s, asks for the interstitial ads %j and for blessing parts from %j',
+  'when %s with %j is closed by %s, the game asks for the interstitial ads %j and for blessing parts from %j',
   async (name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');

@@ -114,7 +114,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(2000);
   });
 
-  test('if a video gives no sign for a minute, its offer can be taken without it, and the late video pays for no offer', async () => {
+  test("if a video doesn't start within a minute, its offer can be taken without it, and the video pays nothing when it comes late", async () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'silent';
     await open('WinGetCoinDouble', { value: 1000 });
@@ -160,7 +160,7 @@ describe('an offer', () => {
     [6, 4, []],
     [5, 0, []],
   ])(
-    'at level %i with %i box packets today, the end of an offer reports the treasure box as %j',
+    'at level %i with %i red packets from treasure boxes today, the end of an offer reports the next treasure box as %j',
     async (level, taken, expected) => {
       const { player, open, reports } = await atLobby({ save: { level } });
       player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
@@ -235,7 +235,7 @@ describe('the offer for a player short of coins', () => {
     },
   );
 
-  test('the offer for a player without enough coins pays for a video that ends after closing, up to the daily limit', async () => {
+  test('the offer for a player without enough coins pays for its video even if the offer was closed first, up to the daily limit', async () => {
     const { player, open, coinsGained, reports } = await atLobby({
       switches: { video_restrictions: '1,21,20' },
     });

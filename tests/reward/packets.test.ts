@@ -82,7 +82,7 @@ test('a red packet that arrives while another one is being opened is shown after
   expect(player.windows).toEqual(['winGetRedBag']);
 });
 
-test('the text below the money of a red packet belongs to this packet, not to the one before', async () => {
+test("the text below the money of a red packet isn't shown again in the next packet", async () => {
   const { player } = await atLobby();
   const consolation = '套牛失败不要气馁，这是给你的安慰奖励';
   const tells = [];

@@ -127,7 +127,7 @@ test.each([
     stays: false,
   },
 ])(
-  'the video for a declined red packet still pays it, and closes $window only if it shows the same packet',
+  'a late video for a declined red packet still pays it, and closes $window only if the window shows the same packet again',
   async ({ window, record, stays }) => {
     const { player } = await atLobby();
     const panel = window.replace('Win', 'win');

@@ -25,12 +25,12 @@ test('the curtain between scenes blocks taps from its first frame on, and stays 
   expect(opened).toHaveBeenCalledOnce();
 });
 
-test.each(['by its flag', 'while it closes'])(
-  'if the curtain is told to open %s, it closes completely before it opens',
+test.each(['when it begins to close', 'while it closes'])(
+  'if the curtain is told to open again %s, it still closes completely first',
   async how => {
     const { player, curtain } = await withCurtain();
     const closed = vi.fn(() => curtain.isTogether);
-    curtain.gatherTogether(how === 'by its flag', closed);
+    curtain.gatherTogether(how === 'when it begins to close', closed);
     await player.advance(500);
     if (how === 'while it closes') curtain.disperse();
     await player.advance(1400);

@@ -72,7 +72,7 @@ test('tapping several times starts only one plunder, and only when its scene is 
   expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
 });
 
-test('when a video is forced after declined ones, the visit to another sect starts without a tap', async () => {
+test('when a video is forced because the player has declined others, the visit to another sect starts without a tap', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
   await player.tap(`SectScene.btn_sect${FRIEND}`);
@@ -80,7 +80,7 @@ test('when a video is forced after declined ones, the visit to another sect star
   await player.waitFor(STORY, 8000);
 });
 
-test('a refused plunder or a missing video counts nothing, and a lost reply costs neither the free plunder nor a video', async () => {
+test("a refused plunder or a missing video doesn't count as a plunder, and a lost reply costs neither a free plunder nor a video", async () => {
   const player = await inHall();
   const counted = () => player.stored.sect_dailyPlunderCount;
   const setOut = async (mishap: () => void) => {
@@ -158,27 +158,30 @@ test.each([
 );
 
 test.each([
-  ['refused because a lost one has counted', 'lost'],
-  ['accepted while an earlier one is still uncertain', 'nothing'],
-] as const)('a free plunder that is %s takes place only once', async (_, order) => {
-  const player = await inHall();
-  const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
-  await travelTo(player, FOE);
-  // Two lost replies, because the scene itself sends a request first.
-  player.services.answer('sectLevel.action', order, 2);
-  await player.tap(OPERATE, 0);
-  await player.waitFor(isSent);
-  player.services.answer('sectLevel.action', 'nothing');
-  await player.advance(4000);
-  await travelTo(player, FOE);
-  await player.tap(OPERATE, 1900);
-  player.services.lift();
-  player.services.answer('sectLevel.action', 'nothing', 1);
-  await player.waitFor(STORY);
-  await closeWindows(player);
-  await player.advance(MINUTE);
-  expect([player.windows, player.stored.sect_dailyPlunderCount]).toEqual([[], 1]);
-});
+  ['was counted, but its reply was lost', 'lost'],
+  ['never reached the backend', 'nothing'],
+] as const)(
+  'a free plunder that is tried again because there was no reply takes place only once (the first request %s)',
+  async (_, order) => {
+    const player = await inHall();
+    const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
+    await travelTo(player, FOE);
+    // Two lost replies, because the scene itself sends a request first.
+    player.services.answer('sectLevel.action', order, 2);
+    await player.tap(OPERATE, 0);
+    await player.waitFor(isSent);
+    player.services.answer('sectLevel.action', 'nothing');
+    await player.advance(4000);
+    await travelTo(player, FOE);
+    await player.tap(OPERATE, 1900);
+    player.services.lift();
+    player.services.answer('sectLevel.action', 'nothing', 1);
+    await player.waitFor(STORY);
+    await closeWindows(player);
+    await player.advance(MINUTE);
+    expect([player.windows, player.stored.sect_dailyPlunderCount]).toEqual([[], 1]);
+  },
+);
 
 test('a failed free visit and a failed free plunder show one error message each', async () => {
   const player = await inHall();

@@ -155,7 +155,7 @@ test.each([
   },
 );
 
-test("new money in the sect's extra red packet is animated from the sum last seen, but the first known sum isn't", async () => {
+test("the animation of new money in the sect's extra red packet starts at the last sum seen, and the first sum isn't animated", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const hear = async (packetCents: number) => {

@@ -40,7 +40,7 @@ async function startBargainWith(fields: object = {}, options: PlayOptions = {}) 
   return player;
 }
 
-test('the first price cut of a bargain, and the one for a video, first roll as digits and then move the bar', async () => {
+test('the first price cut of a bargain, and the one for a video, are shown as rolling digits and then move the progress bar', async () => {
   const player = await startBargain();
   const first = bargainOf(player).cents;
   await player.advance(6000);

@@ -59,11 +59,17 @@ test('the progress of a download stays with its app when the list of apps is sor
 
 test.each([
   { beside: 'nothing', atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
-  { beside: 'itself', next: TEAHOUSE, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
-  { beside: 'another', next: PANDA, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid, PANDA.appid] },
-  { beside: 'another, and fails', next: PANDA, fails: true, atFirst: undefined, atLast: [PANDA.appid] },
+  { beside: 'the same app', next: TEAHOUSE, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
+  { beside: 'another app', next: PANDA, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid, PANDA.appid] },
+  {
+    beside: 'another app, and the first one fails',
+    next: PANDA,
+    fails: true,
+    atFirst: undefined,
+    atLast: [PANDA.appid],
+  },
 ])(
-  'a download that stood still too long is counted once when it goes on (meanwhile started: $beside)',
+  'a download that had stopped for too long is counted once when it goes on (started meanwhile: $beside)',
   async row => {
     const player = await atGames();
     const steps: (() => void)[] = [];
@@ -88,7 +94,7 @@ test.each([
   },
 );
 
-test("a download that stood still too long still counts if the shell doesn't say which app its progress belongs to", async () => {
+test("a download that had stopped for too long still counts if the shell doesn't say which app its progress belongs to", async () => {
   const player = await atGames();
   const shell = player.run.shell!;
   const { answer } = shell;
@@ -122,7 +128,7 @@ test.each([
   ]).toEqual([true, 0]);
 });
 
-test('the second window of promoted apps waits for a download in the first, and sorts out apps that are installed', async () => {
+test('the second window of promoted apps waits for a download in the first, and moves installed apps to a list of their own', async () => {
   const player = await atGames();
   const front = () =>
     `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;

@@ -154,7 +154,7 @@ test("the game starts even if its fonts can't be loaded", async () => {
 describe("the Android shell's handshake", () => {
   test.each([
     ['gives the game id and the path', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
-    ['can give only one of the two', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
+    ['can give the game id alone', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
     ['can be unreadable', 'ready!', [10001, 'qorlunmebtz4']],
   ])('the first message from the Android shell %s', async (_, handshake, [id, path]) => {
     const player = await play({ before: ({ shell }) => Object.assign(shell!, { handshake }) });

@@ -78,7 +78,7 @@ test("a double tap starts only one turtle game, and the player can't leave while
   ]);
 });
 
-test('a replay of the turtle game waits for the backend, and tapping "no need" meanwhile does nothing', async () => {
+test('a replay of the turtle game starts when the backend has confirmed its video, even if the player taps "no need" meanwhile', async () => {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
@@ -121,7 +121,7 @@ test.each([
   ['fits', smallest, 2],
   ['is too wide', widest, 1],
 ])(
-  'if the player leaves the turtle game while a turtle falls that %s, all floors that hold are paid',
+  'if the player leaves the turtle game while the falling turtle %s, all floors that hold are paid',
   async (_, aim, floors) => {
     const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
     await player.tap(START);

@@ -31,7 +31,7 @@ const switches = {
 
 async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const { player } = await atLobby({ ...options, switches });
-  // By then, the ads caused by the start are over.
+  // Wait until the ads that the start brings are over.
   await player.advance(10_000);
   player.screen.ads.length = 0;
   player.screen.adOutcomes.interstitial = 'watched';

@@ -81,7 +81,7 @@ test.each([
   },
 );
 
-test('a video that never reports that it was closed blocks interstitial ads only until the player goes on', async () => {
+test('a video that never reports that it was closed blocks interstitial ads only until the player has taken the reward', async () => {
   const { player, adsOnScreen } = await atOffer({
     switches: { ad_late: '1,1,0', chaping_reta: '3,100,0' },
   });

@@ -151,7 +151,7 @@ test.each([
 );
 
 test.each(['nothing', 'lost'] as const)(
-  'a video whose report gets "%s" is counted exactly once, even if the counters come late',
+  'a video whose report gets the reply "%s" is counted exactly once, even if the backend\'s new counts come late',
   async order => {
     const player = await play();
     await player.advance(1000);
@@ -166,7 +166,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a video counts even if the last counters were lost, and a failing backend gets each report twice', async () => {
+test("a video counts even if the backend's new counts after the previous one were lost, and a failing backend gets each report twice", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.answer(COUNTERS_REQUEST, 'nothing', 1);
@@ -183,7 +183,7 @@ test('a video counts even if the last counters were lost, and a failing backend 
   expect(player.services.requests(END_REQUEST)).toHaveLength(2);
 });
 
-test('a video for another service is reported there, while the cash-out counters still come from the backend', async () => {
+test("a video for the jackpot's server is reported there, while the counts for withdrawals still come from the backend", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.clearRequests();

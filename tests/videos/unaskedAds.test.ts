@@ -9,7 +9,7 @@ const ALWAYS_ONE = { chaping_reta: '2,100,0' };
 async function playWithAdTag(tag: number, options: PlayOptions): Promise<HeadlessPlayer> {
   const player = await play(options);
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(tag);
-  // By then, the ads requested by the lobby itself are over.
+  // Wait until the ads that the lobby itself requests are over.
   await player.advance(3000);
   return player;
 }

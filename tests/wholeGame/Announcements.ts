@@ -33,7 +33,7 @@ export class Announcements {
 
   private listen(window: string, record: { callBack?: () => void }): void {
     const { callBack } = record;
-    // A known callback means the same reward, which is shown again or was passed on by an offer.
+    // Ignore a callback that is already counted: its reward is only shown again, or was passed on by an offer.
     if (!callBack || this.told.has(callBack)) return;
     const entry = { window, times: 0 };
     record.callBack = () => {

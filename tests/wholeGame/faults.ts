@@ -82,8 +82,8 @@ export function findMissingPayout({ game, services, openid }: HeadlessPlayer): s
   for (const [name, reasons] of Object.entries(PAYOUT_LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
     const listed = game.GameMgr.Inst.data[name as keyof typeof PAYOUT_LISTS] ?? [];
-    // A milestone can be missing in the list: its count restarts at midnight, so a payout that an outage has hidden can't be
-    // found later.
+    // A cash game's prize for many videos can be missing in the list. Its count restarts at midnight, so a payout that an
+    // outage has hidden can't be found later.
     const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
     if (listed.length < sure.length || listed.length > paid.length)
       return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;

@@ -64,7 +64,7 @@ test.each([
   { name: 'WinWork', why: 'the ad would cover its button', record: 1, banners: 0 },
   { name: 'WinGetCoin', why: 'it has an ad of its own', record: { value: 1 }, banners: 0 },
 ])(
-  '$banners banner ad of the window behind stays on the screen when $name opens, because $why',
+  'when $name opens, the window behind it keeps $banners of its banner ads, because $why',
   async ({ name, record, banners }) => {
     const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
     await open('WinSign');
@@ -102,7 +102,7 @@ test('an ad waits until a player who was told to tap quickly has stopped tapping
   expect(adsOnScreen('express')).toHaveLength(1);
 });
 
-test('a new blessing that waits to be shown appears when the last window closes', async () => {
+test('a new blessing part that waits to be shown appears when the last window closes', async () => {
   const { player, open } = await atLobby();
   const present = vi.spyOn(player.game.ViewMgr.Inst, 'openGetFiveCar');
   await open('WinGetCashSuccess');
@@ -126,7 +126,7 @@ test.each([1280, 1560])(
   },
 );
 
-test('a native ad is removed if its window has moved for good, and no other ad is requested', async () => {
+test('if the screen changes its size for good, the native ad of the open window is removed, and no other ad is requested', async () => {
   const { player, open, adsOnScreen } = await atLobby({ stageHeight: 1560 });
   const resize = async (stageHeight: number, restMs: number) => {
     player.run.host.resize(stageHeight);

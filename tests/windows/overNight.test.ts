@@ -137,7 +137,7 @@ test.each(SCENES)(
     const look = () => Object.fromEntries(readShown(player.game.ViewMgr.Inst.currentScene!.view, scene));
     const enter = async () => {
       await player.open(scene);
-      // By then, the finger that points at the sects is hidden, in both readings.
+      // Wait until the finger that points at the sects is hidden. Otherwise only one of the two readings might find it.
       await player.advance(5500);
     };
     await enter();

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { MINUTE } from '../player/time.ts';
 
-test('the red packets before a withdrawal open within 5 s, even if their animation never arrives', async () => {
+test('the red packets that the player sees before a withdrawal open within 5 s, even if their animation never arrives', async () => {
   const { player } = await atLobby();
   player.run.files.late.set('res/ani/kaihongbao3.sk', 10 * MINUTE);
   await player.open('WinCashlottery', { isDouble: false, config: { id: 1 }, callBack() {} });
@@ -11,7 +11,7 @@ test('the red packets before a withdrawal open within 5 s, even if their animati
   await player.waitFor(() => player.canTap('winCashLottery.btn_cash'), 5000);
 });
 
-test('the repeated light on a button starts even if its file arrives late', async () => {
+test('the light that passes over a button starts even if its file arrives late', async () => {
   const { player } = await atLobby();
   const { Skeleton } = player.run.engine;
   player.run.files.late.set('res/ani/anniusaoguang.sk', 10_000);
