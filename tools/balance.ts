@@ -2,10 +2,10 @@
 import { type Arrival, simulateClimb } from '../resources/tables/pace.ts';
 import { TABLES } from '../resources/tables/tables.ts';
 
-const number = (value: number) => value.toLocaleString('en');
-const line = (cells: (string | number)[]) => cells.map(cell => `${cell}`.padStart(13)).join('');
+const formatNumber = (value: number) => value.toLocaleString('en');
+const formatLine = (cells: (string | number)[]) => cells.map(cell => `${cell}`.padStart(13)).join('');
 
-function stay(arrivals: Arrival[], level: number): string[] {
+function formatStay(arrivals: Arrival[], level: number): string[] {
   const [arrival, next] = [arrivals.at(level - 1), arrivals.at(level)];
   return [next && arrival ? (next.hours - arrival.hours).toFixed(2) : '-', `${arrival?.day ?? '-'}`];
 }
@@ -19,7 +19,7 @@ console.log(
 console.log('Counted: bowl, free coins, shakes, airdrops, sign-in, level rewards and videos for coins.\n');
 console.log(`${''.padEnd(52)}${'with videos'.padStart(26)}${'without videos'.padStart(26)}`);
 console.log(
-  line([
+  formatLine([
     'level',
     'next costs',
     'bowl an hour',
@@ -31,6 +31,10 @@ console.log(
   ]),
 );
 for (const { level, gold_output, gold_speed, gold_video, name } of rows.slice(0, -1)) {
-  const coins = [rows[level].gold_lv, (gold_output * 3600) / gold_speed, gold_video].map(number);
-  console.log(line([level, ...coins, ...stay(withVideos, level), ...stay(without, level)]), ' ', name);
+  const coins = [rows[level].gold_lv, (gold_output * 3600) / gold_speed, gold_video].map(formatNumber);
+  console.log(
+    formatLine([level, ...coins, ...formatStay(withVideos, level), ...formatStay(without, level)]),
+    ' ',
+    name,
+  );
 }

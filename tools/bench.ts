@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { Browser, Page } from 'playwright-core';
 import { startVitest } from 'vitest/node';
-import { countsOfScene, MEASURED_SAVE, screensFilled } from '../tests/bench/counts.ts';
+import { MEASURED_SAVE, measureScene, measureScreensFilled } from '../tests/bench/counts.ts';
 import type { Figure } from '../tests/bench/Figure.ts';
 import {
   enterScene,
@@ -17,18 +17,18 @@ import {
   watchTasks,
 } from '../tests/bench/tour.ts';
 import { launchBrowser } from './browser.ts';
-import { allResources, bundle } from './bundle.ts';
-import { openQuiz } from './commandServices.ts';
+import { bundle, makeAllResources } from './bundle.ts';
+import { setClockToQuizHours } from './commandServices.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
-const FRAMES = 300;
+const MEASURED_FRAMES = 300;
 /** A throw or a shot is over soon. */
-const FRAMES_OF_A_SCENE = 40;
+const MEASURED_SCENE_FRAMES = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
 /** What the lobby has asked for by then counts as needed for it. */
-const SETTLING_MS = 2000;
+const LOBBY_SETTLING_MS = 2000;
 /** Its processor takes so many times as long, and what it opens is there after so many ms. It is measured in so many runs. */
-const CHEAP_PHONE = { slowness: 6, openingMs: 2000, runs: 3 };
+const CHEAP_PHONE = { slowdownFactor: 6, waitAfterOpeningMs: 2000, runs: 3 };
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 const sum = (values: number[]) => values.reduce((total, value) => total + value, 0);
@@ -36,7 +36,7 @@ const largest = (figures: Figure[]) => figures.reduce((a, b) => (a.value > b.val
 const smallest = (figures: Figure[]) => figures.reduce((a, b) => (a.value < b.value ? a : b));
 
 /** Drawing is done in software here, so only the script's time says anything. */
-async function scriptPerFrame(page: Page, count = FRAMES): Promise<number> {
+async function measureScriptMsPerFrame(page: Page, count = MEASURED_FRAMES): Promise<number> {
   await page.evaluate(() => window.host.frameTimes.splice(0));
   await page.waitForFunction(frames => window.host.frameTimes.length >= frames, count, {
     timeout: 0,
@@ -51,18 +51,18 @@ async function measureCrowdedStage(browser: Browser): Promise<Figure[]> {
   const page = await browser.newPage(PHONE);
   await page.goto(`${addressOf(server)}tests/bench/`);
   await page.waitForFunction(() => window.host);
-  const value = await scriptPerFrame(page);
+  const value = await measureScriptMsPerFrame(page);
   await Promise.all([page.close(), server.close()]);
   return [{ what: '1000 sprites, 40 skeletons, 50 texts: script a frame', value, budget: 4, unit: 'ms' }];
 }
 
 /** Every scene in play and every large window, one after the other in one run. */
-async function measureTour(page: Page): Promise<Figure[]> {
+async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
   const textures = async (what: string, budget: number): Promise<Figure> => {
     const bytes = await page.evaluate(() => window.card.textureBytes());
     return { what: `textures on the graphics card: ${what}`, value: bytes / 1e6, budget, unit: 'MB' };
   };
-  const figures = [...(await countsOfScene(page, 'lobby')), await textures('in the lobby', 80)];
+  const figures = [...(await measureScene(page, 'lobby')), await textures('in the lobby', 80)];
 
   const openings: Figure[] = [];
   const fills: Figure[] = [];
@@ -70,7 +70,7 @@ async function measureTour(page: Page): Promise<Figure[]> {
     const [name] = entry;
     const value = await page.evaluate(openWindow, entry);
     openings.push({ what: `first opening of the heaviest window, ${name}`, value, budget: 50, unit: 'ms' });
-    fills.push(await screensFilled(page, `the fullest window, ${name}`, 'window'));
+    fills.push(await measureScreensFilled(page, `the fullest window, ${name}`, 'window'));
     await page.evaluate(() => window.player.closeWindows());
   }
   figures.push(largest(openings), largest(fills));
@@ -78,8 +78,8 @@ async function measureTour(page: Page): Promise<Figure[]> {
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
     // Count first: on a slow machine, the throw or shot may be over once the script has been timed.
-    const counts = await countsOfScene(page, scene[0]);
-    const value = await scriptPerFrame(page, FRAMES_OF_A_SCENE);
+    const counts = await measureScene(page, scene[0]);
+    const value = await measureScriptMsPerFrame(page, MEASURED_SCENE_FRAMES);
     figures.push({ what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' }, ...counts);
   }
   return [...figures, await textures('after the tour', 160)];
@@ -90,7 +90,7 @@ async function openLobby(page: Page, address: string, watch: () => void): Promis
   // The functions that are sent to the page call this helper of the compiler.
   await page.addInitScript('window.__name = method => method');
   await page.addInitScript(watch);
-  await openQuiz(address);
+  await setClockToQuizHours(address);
   await page.goto(`${address}?half&save=${MEASURED_SAVE}`);
   await page.waitForFunction(() => window.player?.sees('lobbyscene'), null, { timeout: 0 });
 }
@@ -99,12 +99,12 @@ async function openLobby(page: Page, address: string, watch: () => void): Promis
  * Starts the game on a cheap phone, and opens every window and scene there for the first time. Returns the longest task of
  * the start and of each opening.
  */
-async function longestTasks(browser: Browser, address: string): Promise<Figure[]> {
+async function measureLongestTasks(browser: Browser, address: string): Promise<Figure[]> {
   const page = await browser.newPage(PHONE);
   const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: CHEAP_PHONE.slowness });
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: CHEAP_PHONE.slowdownFactor });
   await openLobby(page, address, watchTasks);
-  await page.waitForTimeout(CHEAP_PHONE.openingMs);
+  await page.waitForTimeout(CHEAP_PHONE.waitAfterOpeningMs);
   const start = await page.evaluate(() => window.longestTask());
   await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
   const figures: Figure[] = [
@@ -112,10 +112,10 @@ async function longestTasks(browser: Browser, address: string): Promise<Figure[]
   ];
   for (const [name, record] of [...WINDOWS, ...SCENES.map(([name]): [string] => [name])]) {
     await page.evaluate(() => window.player.closeWindows());
-    await page.waitForTimeout(CHEAP_PHONE.openingMs / 10);
+    await page.waitForTimeout(CHEAP_PHONE.waitAfterOpeningMs / 10);
     await page.evaluate(() => window.longestTask());
     await page.evaluate(openAsPlayer, [name, record] as [string, unknown]);
-    await page.waitForTimeout(CHEAP_PHONE.openingMs);
+    await page.waitForTimeout(CHEAP_PHONE.waitAfterOpeningMs);
     const value = await page.evaluate(() => window.longestTask());
     figures.push({
       what: `cheap phone: longest task of an opening, ${name}`,
@@ -131,7 +131,7 @@ async function longestTasks(browser: Browser, address: string): Promise<Figure[]
 /** How long a cheap phone stands still at most: during the start, and when something comes up for the first time. */
 async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
   const runs: Figure[][] = [];
-  while (runs.length < CHEAP_PHONE.runs) runs.push(await longestTasks(browser, address));
+  while (runs.length < CHEAP_PHONE.runs) runs.push(await measureLongestTasks(browser, address));
   // Take the smallest value of each figure. Otherwise a moment in which the machine is busy would exceed the budget.
   const [start, ...openings] = runs[0].map((_, index) => smallest(runs.map(figures => figures[index])));
   return [start, largest(openings)];
@@ -151,23 +151,23 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   await openLobby(page, addressOf(server), watchGraphicsCard);
   const toLobby = await page.evaluate(() => performance.now());
   await page.evaluate(() => window.game.skipTheGuide(window.player, window.game));
-  await page.waitForTimeout(SETTLING_MS);
-  const weigh = (path: RegExp) =>
+  await page.waitForTimeout(LOBBY_SETTLING_MS);
+  const sizeOfFetched = (path: RegExp) =>
     sum([...fetched].filter(file => path.test(file)).map(file => statSync(join(folder, file)).size));
-  const [resources, atlases] = [weigh(/\/res\//), weigh(/game_atlas/)];
+  const [resources, atlases] = [sizeOfFetched(/\/res\//), sizeOfFetched(/game_atlas/)];
 
-  const frame = await scriptPerFrame(page);
+  const frame = await measureScriptMsPerFrame(page);
   const storing = await page.evaluate(() => {
     const start = performance.now();
     for (let count = 0; count < 1000; count++) window.game.GameMgr.Inst.SaveData();
     return (performance.now() - start) / 1000;
   });
-  const tour = await measureTour(page);
+  const tour = await measureScenesAndWindows(page);
   await page.close();
   const freezes = await measureFreezes(browser, addressOf(server));
   await server.close();
 
-  const all = sum((await allResources()).map(({ file }) => statSync(file).size));
+  const all = sum((await makeAllResources()).map(({ file }) => statSync(file).size));
   return [
     { what: 'lobby at rest: script a frame', value: frame, budget: 2, unit: 'ms' },
     { what: 'page opened to lobby', value: toLobby / 1000, budget: 3, unit: 's' },
@@ -195,7 +195,7 @@ async function measureLongPlays(): Promise<Figure[]> {
   );
 }
 
-function print(figures: Figure[]): void {
+function printFigures(figures: Figure[]): void {
   for (const { what, value, budget, unit } of figures) {
     const measured = `${Number(value.toPrecision(3))} ${unit}`.padStart(10);
     console.log(
@@ -207,9 +207,9 @@ function print(figures: Figure[]): void {
 const browser = await launchBrowser();
 const folder = mkdtempSync(join(tmpdir(), 'bench-'));
 try {
-  print(await measureCrowdedStage(browser));
-  print(await measureGame(browser, folder));
-  print(await measureLongPlays());
+  printFigures(await measureCrowdedStage(browser));
+  printFigures(await measureGame(browser, folder));
+  printFigures(await measureLongPlays());
 } finally {
   await browser.close();
   rmSync(folder, { recursive: true });

@@ -2,8 +2,8 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import type { Browser } from 'playwright-core';
 
-const COMMANDS = ['chromium', 'chromium-browser', 'google-chrome'];
-const INSTALLED = [
+const BROWSER_COMMANDS = ['chromium', 'chromium-browser', 'google-chrome'];
+const USUAL_BROWSER_FILES = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
@@ -11,8 +11,10 @@ const INSTALLED = [
 /** The machine's own Chromium, or the one that CHROMIUM names. */
 export function findBrowser(): string | undefined {
   const { CHROMIUM, PATH = '' } = process.env;
-  const onPath = PATH.split(delimiter).flatMap(folder => COMMANDS.map(command => join(folder, command)));
-  return (CHROMIUM ? [CHROMIUM] : [...onPath, ...INSTALLED]).find(file => existsSync(file));
+  const onPath = PATH.split(delimiter).flatMap(folder =>
+    BROWSER_COMMANDS.map(command => join(folder, command)),
+  );
+  return (CHROMIUM ? [CHROMIUM] : [...onPath, ...USUAL_BROWSER_FILES]).find(file => existsSync(file));
 }
 
 export async function launchBrowser(): Promise<Browser> {

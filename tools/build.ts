@@ -3,7 +3,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
-import { standInsIn } from './addresses.ts';
+import { findStandIns } from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
 import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
@@ -24,7 +24,7 @@ async function build(target = 'page'): Promise<void> {
 
 /** Says so if the page asks for services that only this repository's own server has. */
 function warnOfStandIns(): void {
-  const { names, areAll } = standInsIn(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
+  const { names, areAll } = findStandIns(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
   if (!names.length) return;
   const which = areAll ? '' : ` in ${names.join(', ')}`;
   console.log(

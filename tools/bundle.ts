@@ -4,14 +4,14 @@ import { build } from 'vite';
 import { digest } from '../resources/build/cache.ts';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
-import { standInsIn } from './addresses.ts';
-import { importAgain } from './importAgain.ts';
-import { notices } from './notices.ts';
-import { plainMembers } from './plainMembers.ts';
+import { findStandIns } from './addresses.ts';
+import { writeLicenseNotices } from './licenseNotices.ts';
+import { replacePrivateMembers } from './plainMembers.ts';
+import { retryFailedImports } from './retryFailedImports.ts';
 import { OLDEST_WEB_VIEWS, SETTINGS_FILE, viteConfig } from './viteConfig.ts';
 
 /** Every resource, made. */
-export async function allResources(): Promise<Entry[]> {
+export async function makeAllResources(): Promise<Entry[]> {
   const workshop = await Workshop.open();
   const entries = [...workshop.entries.values()];
   await makeAll(workshop, entries).finally(() => workshop.close());
@@ -22,7 +22,7 @@ export async function allResources(): Promise<Entry[]> {
  * Puts the resources beside a built page, in a folder named after their content, and lets the page ask there. So no address
  * ever changes what it holds: neither a cache nor a page that is still open mixes two releases.
  */
-export function furnish(outDir: string, entries: Entry[]): void {
+export function addResourcesToPage(outDir: string, entries: Entry[]): void {
   const contents = entries.map(({ path, file }) => path + digest(readFileSync(file)));
   const folder = `assets/${digest(...contents.sort())}/`;
   copyInto(join(outDir, folder), entries);
@@ -35,13 +35,13 @@ export async function bundle(
   outDir: string,
   { withPlayer = false, settingsFile = SETTINGS_FILE } = {},
 ): Promise<void> {
-  const entries = await allResources();
-  const { areAll: usesStandIns } = standInsIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
+  const entries = await makeAllResources();
+  const { areAll: usesStandIns } = findStandIns(JSON.parse(readFileSync(settingsFile, 'utf8')));
   await build({
     ...viteConfig,
     base: './',
     resolve: { alias: { '#settings': settingsFile } },
-    plugins: [plainMembers(), notices(outDir), importAgain()],
+    plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
       // A release gets no simulated host. With one, every visitor could be paid for ads that were never shown.
@@ -58,5 +58,5 @@ export async function bundle(
       cssCodeSplit: false,
     },
   });
-  furnish(outDir, entries);
+  addResourcesToPage(outDir, entries);
 }

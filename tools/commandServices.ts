@@ -14,5 +14,5 @@ export async function commandServices(address: string, command: Command): Promis
  * Sets the services' clock to 10:00, when the quiz is open. Call this before the page loads, because the game reads their
  * clock when the player logs in.
  */
-export const openQuiz = (address: string) =>
+export const setClockToQuizHours = (address: string) =>
   commandServices(address, { do: 'setClock', time: new Date().setHours(10, 0, 0, 0) });

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { measureForces } from '../resources/pinball/measureForces.ts';
 import { Hoodle } from '../resources/tables/sources/hoodle.ts';
 
-const FILE = join(import.meta.dirname, '../resources/pinball/forces.ts');
+const FORCES_FILE = join(import.meta.dirname, '../resources/pinball/forces.ts');
 
 const lines = measureForces(Hoodle.rows[0]).flatMap(pairs => {
   const forcesOf = (pull: number) => pairs.filter(([index]) => index === pull).map(([, force]) => force);
@@ -13,11 +13,11 @@ const lines = measureForces(Hoodle.rows[0]).flatMap(pairs => {
 });
 
 writeFileSync(
-  FILE,
+  FORCES_FILE,
   `// Written by \`npm run forces\`: for each slot and pull of the spring, the forces that carry the ball there.
 export const FORCES: Record<number, number[]>[] = [
 ${lines.join('\n')}
 ];
 `,
 );
-console.log(`Wrote ${FILE}`);
+console.log(`Wrote ${FORCES_FILE}`);

@@ -2,7 +2,7 @@
 import { parseArgs } from 'node:util';
 import type { Report } from '../resources/gallery/Gallery.ts';
 import { launchBrowser } from './browser.ts';
-import { checkGallery, shootGallery } from './galleryPage.ts';
+import { checkGallery, saveGalleryPictures } from './galleryPage.ts';
 import { addressOf, startServer } from './server.ts';
 
 const flag = { type: 'boolean' } as const;
@@ -11,7 +11,7 @@ const { values, positionals: names } = parseArgs({
   allowPositionals: true,
 });
 
-function tell(reports: Report[]): boolean {
+function printFindings(reports: Report[]): boolean {
   const faulty = reports.filter(({ findings }) => findings.length);
   for (const { shelf, findings } of faulty)
     for (const finding of findings) console.log(`${shelf}: ${finding}`);
@@ -19,16 +19,17 @@ function tell(reports: Report[]): boolean {
   return reports.length > 0 && faulty.length === 0;
 }
 
-const unattended = values.check || values.shots;
-const server = await startServer({ watch: !unattended });
+const isUnattended = values.check || values.shots;
+const server = await startServer({ watch: !isUnattended });
 const address = addressOf(server);
 
-if (unattended) {
+if (isUnattended) {
   const browser = await launchBrowser();
   const choice = { ...values, names };
   try {
-    if (values.check && !tell(await checkGallery(browser, address, choice))) process.exitCode = 1;
-    if (values.shots) console.log((await shootGallery(browser, address, choice, values.shots)).join('\n'));
+    if (values.check && !printFindings(await checkGallery(browser, address, choice))) process.exitCode = 1;
+    if (values.shots)
+      console.log((await saveGalleryPictures(browser, address, choice, values.shots)).join('\n'));
   } finally {
     await browser.close();
     await server.close();

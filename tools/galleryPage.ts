@@ -4,14 +4,14 @@ import type { Browser, Page } from 'playwright-core';
 import sharp from 'sharp';
 import type { Report } from '../resources/gallery/Gallery.ts';
 
-const WIDTH = 720;
-const SIDE_BY_SIDE = 3;
+const PAGE_WIDTH = 720;
+const SHEETS_PER_PICTURE = 3;
 /** Pops have ended by then, and effects are under way. */
-const PLAYED_MS = 400;
+const PLAY_BEFORE_SHOT_MS = 400;
 /** On a new machine the atlases are drawn first. */
-const OPENING_MS = 170_000;
+const OPENING_TIMEOUT_MS = 170_000;
 
-interface Choice {
+interface ExhibitChoice {
   /** Of exhibits or shelves; none means all. */
   names: string[];
   long?: boolean;
@@ -21,18 +21,20 @@ interface Choice {
 async function openGallery(
   browser: Browser,
   address: string,
-  { tall }: Choice,
+  { tall }: ExhibitChoice,
   errors: string[],
 ): Promise<Page> {
-  const page = await browser.newPage({ viewport: { width: WIDTH, height: tall ? 1560 : 1280 } });
+  const page = await browser.newPage({ viewport: { width: PAGE_WIDTH, height: tall ? 1560 : 1280 } });
   page.on('pageerror', error => errors.push(String(error)));
   page.on('console', message => {
     const isOurs = !/WebGL|GL Driver/.test(message.text());
     if (['warning', 'error'].includes(message.type()) && isOurs) errors.push(message.text());
   });
-  await page.goto(`${address}resources/gallery/#bare=1&tall=${tall ? 1 : ''}`, { timeout: OPENING_MS });
+  await page.goto(`${address}resources/gallery/#bare=1&tall=${tall ? 1 : ''}`, {
+    timeout: OPENING_TIMEOUT_MS,
+  });
   await page
-    .waitForFunction(() => window.gallery, null, { timeout: OPENING_MS })
+    .waitForFunction(() => window.gallery, null, { timeout: OPENING_TIMEOUT_MS })
     .catch(() => {
       throw new Error(`The gallery did not open.\n${errors.join('\n')}`);
     });
@@ -40,7 +42,11 @@ async function openGallery(
 }
 
 /** Creates every chosen exhibit in a browser. What the page itself complains of stands on the shelf "page". */
-export async function checkGallery(browser: Browser, address: string, choice: Choice): Promise<Report[]> {
+export async function checkGallery(
+  browser: Browser,
+  address: string,
+  choice: ExhibitChoice,
+): Promise<Report[]> {
   const errors: string[] = [];
   const page = await openGallery(browser, address, choice, errors);
   const reports = await page.evaluate(
@@ -53,17 +59,22 @@ export async function checkGallery(browser: Browser, address: string, choice: Ch
 }
 
 /** Writes the chosen exhibits as pictures of three sheets each, and tells their files. */
-export async function shootGallery(browser: Browser, address: string, choice: Choice, folder: string) {
+export async function saveGalleryPictures(
+  browser: Browser,
+  address: string,
+  choice: ExhibitChoice,
+  folder: string,
+) {
   const page = await openGallery(browser, address, choice, []);
   const shelves = await page.evaluate(() => [...new Set(window.gallery.exhibits.map(({ shelf }) => shelf))]);
   const groups = choice.names.length ? [choice.names] : shelves.map(shelf => [shelf]);
   const files: string[] = [];
   await mkdir(folder, { recursive: true });
   for (const names of groups) {
-    const shots = await shootSheets(page, { ...choice, names });
-    for (let first = 0; first < shots.length; first += SIDE_BY_SIDE) {
-      files.push(join(folder, `${names[0].replaceAll('/', '-')}-${first / SIDE_BY_SIDE + 1}.png`));
-      const row = shots.slice(first, first + SIDE_BY_SIDE);
+    const shots = await takeScreenshots(page, { ...choice, names });
+    for (let first = 0; first < shots.length; first += SHEETS_PER_PICTURE) {
+      files.push(join(folder, `${names[0].replaceAll('/', '-')}-${first / SHEETS_PER_PICTURE + 1}.png`));
+      const row = shots.slice(first, first + SHEETS_PER_PICTURE);
       await (row.length > 1 ? sharp(row, { join: { across: row.length, shim: 8 } }) : sharp(row[0])).toFile(
         files.at(-1)!,
       );
@@ -72,14 +83,14 @@ export async function shootGallery(browser: Browser, address: string, choice: Ch
   return files;
 }
 
-async function shootSheets(page: Page, choice: Choice): Promise<Buffer[]> {
+async function takeScreenshots(page: Page, choice: ExhibitChoice): Promise<Buffer[]> {
   const count = await page.evaluate(async ({ names, long = false }) => {
     window.host.manual = false;
     const sheets = await window.gallery.layOutExhibits(window.gallery.findExhibits(names), long);
     window.host.manual = true;
     return sheets;
   }, choice);
-  await page.evaluate(ms => window.player.advance(ms), PLAYED_MS);
+  await page.evaluate(ms => window.player.advance(ms), PLAY_BEFORE_SHOT_MS);
   const shots: Buffer[] = [];
   for (let index = 0; index < count; index++) {
     await page.evaluate(sheet => window.gallery.showSheet(sheet), index);

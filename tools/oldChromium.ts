@@ -18,7 +18,7 @@ import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { brotliDecompressSync } from 'node:zlib';
 
-const PACKAGES: Record<string, [name: string, version: string]> = {
+const PACKAGE_BY_VERSION: Record<string, [name: string, version: string]> = {
   71: ['chrome-aws-lambda', '1.9.1'],
   75: ['chrome-aws-lambda', '1.14.0'],
   80: ['chrome-aws-lambda', '2.1.1'],
@@ -28,9 +28,9 @@ const PACKAGES: Record<string, [name: string, version: string]> = {
   109: ['@sparticuz/chromium', '109.0.6'],
 };
 /** The others come without libraries to draw with, or to start on every system. */
-const COMPLETE = '80';
-const DRAWS = /^lib(EGL|GLESv2)/;
-const FLAGS = `--headless --no-sandbox --remote-debugging-pipe --use-gl=swiftshader --ignore-gpu-blocklist
+const COMPLETE_VERSION = '80';
+const DRAWING_LIBRARY = /^lib(EGL|GLESv2)/;
+const BROWSER_FLAGS = `--headless --no-sandbox --remote-debugging-pipe --use-gl=swiftshader --ignore-gpu-blocklist
   --ignore-gpu-blacklist --enable-webgl --hide-scrollbars --autoplay-policy=no-user-gesture-required`;
 
 /** What it offers, it does as the driver of today's browsers. */
@@ -43,13 +43,14 @@ export interface OldPage {
 
 /** The folder of the unpacked browser. */
 function install(version: string): string {
-  if (!(version in PACKAGES)) throw new Error(`There is Chromium ${Object.keys(PACKAGES).join(', ')}.`);
+  if (!(version in PACKAGE_BY_VERSION))
+    throw new Error(`There is Chromium ${Object.keys(PACKAGE_BY_VERSION).join(', ')}.`);
   const folder = join(tmpdir(), 'old-chromium', version);
   const program = join(folder, 'chromium');
   if (existsSync(program)) return folder;
   mkdirSync(join(folder, 'swiftshader'), { recursive: true });
   writeFileSync(join(folder, 'package.json'), '{}');
-  const [name, packed] = PACKAGES[version];
+  const [name, packed] = PACKAGE_BY_VERSION[version];
   // Their scripts would fetch a newer browser.
   const flags = ['--ignore-scripts', '--legacy-peer-deps', '--no-audit', '--no-fund', '--silent'];
   execFileSync('npm', ['install', ...flags, `${name}@${packed}`], { cwd: folder, stdio: 'inherit' });
@@ -60,8 +61,8 @@ function install(version: string): string {
     writeFileSync(unpacked, brotliDecompressSync(readFileSync(join(parts, part))));
     if (!part.startsWith('chromium')) execFileSync('tar', ['xf', unpacked, '-C', folder]);
   }
-  const drawing = existsSync(join(folder, 'libEGL.so')) ? folder : install(COMPLETE);
-  for (const file of readdirSync(drawing).filter(name => DRAWS.test(name)))
+  const drawing = existsSync(join(folder, 'libEGL.so')) ? folder : install(COMPLETE_VERSION);
+  for (const file of readdirSync(drawing).filter(name => DRAWING_LIBRARY.test(name)))
     copyFileSync(join(drawing, file), join(folder, 'swiftshader', file));
   const part = readdirSync(folder).find(name => /^chromium.*\.part$/.test(name))!;
   chmodSync(join(folder, part), 0o755);
@@ -70,7 +71,7 @@ function install(version: string): string {
 }
 
 /** Of the kinds that are listened to. */
-interface Event {
+interface BrowserEvent {
   exceptionDetails: { text: string; exception?: { description?: string } };
   name: string;
 }
@@ -79,7 +80,7 @@ interface Event {
 function connect(
   toBrowser: Writable,
   fromBrowser: Readable,
-  onEvent: (method: string, params: Event) => void,
+  onEvent: (method: string, params: BrowserEvent) => void,
 ) {
   const waiting = new Map<number, (answer: { result?: never; error?: Error }) => void>();
   let text = '';
@@ -106,21 +107,25 @@ export async function openInOldChromium(
   version: string,
   url: string,
   { width, height }: { width: number; height: number },
-  failed: (error: string) => void,
+  onException: (error: string) => void,
 ): Promise<OldPage> {
   const folder = install(version);
-  const libraries = [folder, install(COMPLETE)].flatMap(each => [join(each, 'lib'), each]).join(':');
+  const libraries = [folder, install(COMPLETE_VERSION)].flatMap(each => [join(each, 'lib'), each]).join(':');
   const home = mkdtempSync(join(tmpdir(), 'old-profile-'));
-  const browser = spawn(join(folder, 'chromium'), [...FLAGS.split(/\s+/), `--user-data-dir=${home}`], {
-    env: { ...process.env, LD_LIBRARY_PATH: libraries, HOME: home },
-    stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
-  });
+  const browser = spawn(
+    join(folder, 'chromium'),
+    [...BROWSER_FLAGS.split(/\s+/), `--user-data-dir=${home}`],
+    {
+      env: { ...process.env, LD_LIBRARY_PATH: libraries, HOME: home },
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+    },
+  );
   const ended = new Promise(resolve => browser.on('exit', resolve));
   process.on('exit', () => browser.kill('SIGKILL'));
   const [, , , toBrowser, fromBrowser] = browser.stdio as [null, null, null, Writable, Readable];
   const exposed = new Map<string, () => void>();
   const send = connect(toBrowser, fromBrowser, (method, { exceptionDetails, name }) => {
-    if (method === 'Runtime.exceptionThrown') failed(describe(exceptionDetails));
+    if (method === 'Runtime.exceptionThrown') onException(describeException(exceptionDetails));
     if (method === 'Runtime.bindingCalled') exposed.get(name)?.();
   });
 
@@ -129,17 +134,21 @@ export async function openInOldChromium(
     targetId,
     flatten: true,
   });
-  const order = <Result>(method: string, params?: object) => send<Result>(method, params, sessionId);
-  await order('Runtime.enable');
-  await order('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: 1, mobile: true });
-  await order('Page.navigate', { url });
+  const sendToPage = <Result>(method: string, params?: object) => send<Result>(method, params, sessionId);
+  await sendToPage('Runtime.enable');
+  await sendToPage('Emulation.setDeviceMetricsOverride', {
+    width,
+    height,
+    deviceScaleFactor: 1,
+    mobile: true,
+  });
+  await sendToPage('Page.navigate', { url });
 
   async function evaluate(expression: string): Promise<unknown> {
-    const { result, exceptionDetails } = await order<Partial<Event> & { result: { value: unknown } }>(
-      'Runtime.evaluate',
-      { expression, awaitPromise: true, returnByValue: true },
-    );
-    if (exceptionDetails) throw new Error(describe(exceptionDetails));
+    const { result, exceptionDetails } = await sendToPage<
+      Partial<BrowserEvent> & { result: { value: unknown } }
+    >('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
+    if (exceptionDetails) throw new Error(describeException(exceptionDetails));
     return result.value;
   }
   return {
@@ -147,13 +156,13 @@ export async function openInOldChromium(
     async exposeFunction(name, call) {
       const [asked, done] = [`${name}Asked`, `${name}Done`];
       exposed.set(asked, () => call().then(() => evaluate(`${done}()`)));
-      await order('Runtime.addBinding', { name: asked });
+      await sendToPage('Runtime.addBinding', { name: asked });
       await evaluate(
         `window.${name} = () => new Promise(done => { window.${done} = done; ${asked}(''); }), 0`,
       );
     },
     async screenshot() {
-      const { data } = await order<{ data: string }>('Page.captureScreenshot');
+      const { data } = await sendToPage<{ data: string }>('Page.captureScreenshot');
       return Buffer.from(data, 'base64');
     },
     async close() {
@@ -165,4 +174,5 @@ export async function openInOldChromium(
   };
 }
 
-const describe = ({ text, exception }: Event['exceptionDetails']) => exception?.description ?? text;
+const describeException = ({ text, exception }: BrowserEvent['exceptionDetails']) =>
+  exception?.description ?? text;

@@ -3,11 +3,11 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build, type Rolldown } from 'vite';
 import { expect, test } from 'vitest';
-import { plainMembers } from './plainMembers.ts';
+import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /** So many that "#name1" of the first class could meet "#name" of the eleventh. */
-const BETWEEN = 'class { #other = 0 }, '.repeat(9);
+const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 
 const SOURCE = `
   class Base {
@@ -16,7 +16,7 @@ const SOURCE = `
     get greeting() { return this.#greet(); }
     static knows(other: object) { return #name1 in other; }
   }
-  const between = [${BETWEEN}];
+  const between = [${NINE_CLASSES}];
   class Heir extends Base {
     #name = 'heir';
     get both() { return this.greeting + ' of ' + this.#name; }
@@ -32,7 +32,7 @@ test('lowered private members need no maps, and an heir has his own', async () =
     configFile: false,
     root: folder,
     logLevel: 'error',
-    plugins: [plainMembers()],
+    plugins: [replacePrivateMembers()],
     build: { write: false, target: OLDEST_WEB_VIEWS, rolldownOptions: { input } },
   })) as Rolldown.RolldownOutput;
   rmSync(folder, { recursive: true });

@@ -3,29 +3,32 @@ import { join } from 'node:path';
 import { normalizePath, type Plugin, parseAst } from 'vite';
 import { ROOT } from '../resources/build/cache.ts';
 
-interface Syntax {
+interface SyntaxNode {
   type: string;
   start: number;
   end: number;
   name: string;
-  key?: Syntax;
-  body: Syntax[];
+  key?: SyntaxNode;
+  body: SyntaxNode[];
 }
 
 /** By the name in the source, the one that the built class has. */
-type Members = Record<string, string>;
+type NewNames = Record<string, string>;
 
 /**
  * Old web views know no private members, and lowered to what they know, each would be looked up in a map at every use. Plain
  * ones cost nothing. Each class has names of its own, so that no subclass takes them: the number of its file stands first,
  * since no name begins with a digit. Files come in another order at each build, and the same sources make the same script.
  */
-export function plainMembers(): Plugin {
-  const files = listFiles();
+export function replacePrivateMembers(): Plugin {
+  const files = listSourceFiles();
   let [file, classes] = [0, 0];
 
   /** The places of all private names within a part of the syntax, with their new ones. */
-  function* renamed(part: Syntax, members: Members): Generator<[place: Syntax, name: string]> {
+  function* findPrivateNames(
+    part: SyntaxNode,
+    members: NewNames,
+  ): Generator<[place: SyntaxNode, name: string]> {
     if (part.type === 'PrivateIdentifier') yield [part, members[part.name]];
     if (part.type === 'ClassBody') {
       const own = part.body.flatMap(({ key }) => (key?.type === 'PrivateIdentifier' ? key.name : []));
@@ -35,7 +38,7 @@ export function plainMembers(): Plugin {
     for (const [role, child] of Object.entries(part)) {
       // Of "#name in object".
       if (role === 'left' && child.type === 'PrivateIdentifier') yield [child, `'${members[child.name]}'`];
-      else if (child && typeof child === 'object') yield* renamed(child, members);
+      else if (child && typeof child === 'object') yield* findPrivateNames(child, members);
     }
   }
 
@@ -48,8 +51,8 @@ export function plainMembers(): Plugin {
         if (!files.includes(id)) files.push(id);
         [file, classes] = [files.indexOf(id), 0];
         let [plain, from] = ['', 0];
-        const program = parseAst(code, { lang: 'ts' }) as unknown as Syntax;
-        for (const [{ start, end }, name] of renamed(program, {})) {
+        const program = parseAst(code, { lang: 'ts' }) as unknown as SyntaxNode;
+        for (const [{ start, end }, name] of findPrivateNames(program, {})) {
           plain += code.slice(from, start) + name;
           from = end;
         }
@@ -59,7 +62,7 @@ export function plainMembers(): Plugin {
   };
 }
 
-function listFiles(): string[] {
+function listSourceFiles(): string[] {
   const listed = ['hosts', 'src'].flatMap(folder => {
     const home = join(realpathSync(ROOT), folder);
     return readdirSync(home, { recursive: true, encoding: 'utf8' }).map(name =>

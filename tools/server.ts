@@ -7,15 +7,15 @@ import { SERVICES_ROOT } from '../services/http.ts';
 import { servicesMiddleware } from '../services/middleware.ts';
 import { viteConfig } from './viteConfig.ts';
 
-interface Serving {
+interface ServerOptions {
   /** Follow the sources and reload open pages. */
   watch: boolean;
   /** Make all resources in the background, so that a feature is whole when the player first opens it. */
-  ahead?: boolean;
+  makesAllResources?: boolean;
   /** Where the services keep their players; without it they forget them when the server stops. */
-  players?: string;
+  playersFolder?: string;
   /** Also serve other devices in the network. They then reach the controls of the services, too. */
-  isOpen?: boolean;
+  servesNetwork?: boolean;
   plugins?: Plugin[];
 }
 
@@ -28,7 +28,7 @@ const serveServices = (folder?: string): Plugin => ({
 });
 
 /** The services answer with some of the game's own pictures, which a built page keeps in a folder of its own. */
-const leadToResources = (outDir: string): Plugin => ({
+const redirectToResources = (outDir: string): Plugin => ({
   name: 'built-resources',
   configurePreviewServer: server =>
     void server.middlewares.use('/res', ({ url }, response) => {
@@ -38,7 +38,7 @@ const leadToResources = (outDir: string): Plugin => ({
 });
 
 /** Loads them anew after a change of their sources. Players and the control page's settings stay. */
-const serveLatestServices = (folder?: string): Plugin => ({
+const serveReloadedServices = (folder?: string): Plugin => ({
   name: 'latest-services',
   configureServer(server) {
     let latest: unknown;
@@ -61,7 +61,7 @@ const serveLatestServices = (folder?: string): Plugin => ({
  * Where the libraries lie, prepared for the page. Vite throws away what a server of other settings has prepared, while the
  * pages of that one still ask for it; so only equals share a folder.
  */
-function librariesFor(plugins: Plugin[]): string {
+function libraryCacheFor(plugins: Plugin[]): string {
   const { SETTINGS = '', NODE_ENV = 'development' } = process.env;
   return join(ROOT, '.cache/vite', digest(SETTINGS, NODE_ENV, ...plugins.map(({ name }) => name)));
 }
@@ -69,25 +69,25 @@ function librariesFor(plugins: Plugin[]): string {
 /** The development page, its resources and the outside services, in one process and on a free port. */
 export async function startServer({
   watch,
-  ahead,
-  players,
-  isOpen,
+  makesAllResources,
+  playersFolder,
+  servesNetwork,
   plugins = [],
-}: Serving): Promise<ViteDevServer> {
+}: ServerOptions): Promise<ViteDevServer> {
   const ignored = ['.cache', '.players', 'dist', 'res', 'res.*', 'shots'].map(name => `**/${name}/**`);
   const allPlugins = [
-    serveResources({ watch, ahead }),
-    (watch ? serveLatestServices : serveServices)(players),
+    serveResources({ watch, ahead: makesAllResources }),
+    (watch ? serveReloadedServices : serveServices)(playersFolder),
     ...plugins,
   ];
   const server = await createServer({
     ...viteConfig,
-    cacheDir: librariesFor(allPlugins),
+    cacheDir: libraryCacheFor(allPlugins),
     logLevel: watch ? 'info' : 'error',
     plugins: allPlugins,
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
-      host: isOpen,
+      host: servesNetwork,
       // Else every page on localhost could command the services. They open their own doors to the game.
       cors: false,
       fs: { deny: PRIVATE_FILES },
@@ -100,7 +100,7 @@ export async function startServer({
 export const startPreview = (outDir: string) =>
   preview({
     ...viteConfig,
-    plugins: [serveServices(), leadToResources(outDir)],
+    plugins: [serveServices(), redirectToResources(outDir)],
     build: { outDir },
     preview: { port: 0, cors: false },
   });

@@ -18,13 +18,13 @@ import { PREPARED_SAVES } from '../hosts/saves.ts';
 import { withGuideNotDone } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
-import { openQuiz } from './commandServices.ts';
+import { setClockToQuizHours } from './commandServices.ts';
 import { type OldPage, openInOldChromium } from './oldChromium.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /** On a new machine the atlases are drawn first. */
-const OPENING_MS = 280_000;
+const OPENING_TIMEOUT_MS = 280_000;
 
 const { values, positionals } = parseArgs({
   options: {
@@ -44,7 +44,7 @@ if (fields)
   query.set('save', isTrueStart ? JSON.stringify(fields) : withGuideNotDone(JSON.stringify(fields)));
 
 /** What a script can call beside `player` and `game`. */
-const STUDIO = `
+const SCRIPT_PRELUDE = `
   const open = async (name, record) => { game.open(name, record); await player.advance(400); };
   const shot = async () => { await player.advance(20); await window.takePicture(); };
   const film = async (frames, everyMs) => {
@@ -56,7 +56,7 @@ const STUDIO = `
     body: JSON.stringify({ openid: game.qj_common.tovik.openid, ...command }),
   }).then(reply => reply.json());
   host.manual = true;
-  // Time draws where it is moved. Sixty more pictures in a second would take every core.
+  // Slow down the page's own frames, which would keep all processor cores busy. player.advance() draws without them.
   const nextFrame = requestAnimationFrame.bind(window);
   window.requestAnimationFrame = frame => setTimeout(() => nextFrame(frame), 500);
   await player.waitFor('lobbyscene', 120000);
@@ -67,19 +67,19 @@ const STUDIO = `
 const viewport = { width: 720, height: values.tall ? 1560 : 1280 };
 
 /** Plays the script on a page of any browser. What was seen until a failure is shown too. */
-async function play(page: Omit<OldPage, 'close'>): Promise<Buffer[]> {
+async function playScript(page: Omit<OldPage, 'close'>): Promise<Buffer[]> {
   const pictures: Buffer[] = [];
   try {
-    const giveUpAt = Date.now() + OPENING_MS;
+    const giveUpAt = Date.now() + OPENING_TIMEOUT_MS;
     while (!(await page.evaluate('"host" in window'))) {
       if (Date.now() > giveUpAt) throw new Error('The game does not start.');
       await setTimeout(100);
     }
     await page.exposeFunction('takePicture', async () => void pictures.push(await page.screenshot()));
-    const whole = `(async () => {${STUDIO}\n{${script}\n}})()`;
+    const whole = `(async () => {${SCRIPT_PRELUDE}\n{${script}\n}})()`;
     const { code } = await transformWithOxc(whole, 'script.js', { target: OLDEST_WEB_VIEWS });
-    const told = await page.evaluate(code);
-    if (told !== undefined) console.log(told);
+    const result = await page.evaluate(code);
+    if (result !== undefined) console.log(result);
   } catch (error) {
     console.error(error instanceof Error ? error.message : error);
     process.exitCode = 1;
@@ -87,45 +87,45 @@ async function play(page: Omit<OldPage, 'close'>): Promise<Buffer[]> {
   return pictures;
 }
 
-async function playHere(address: string): Promise<Buffer[]> {
+async function playInCurrentChromium(address: string): Promise<Buffer[]> {
   const browser = await launchBrowser();
   const page = await browser.newPage({ viewport });
   page.on('pageerror', error => console.error(error.stack));
   page.on('console', message => {
     if (message.type() === 'error') console.error(message.text(), message.location().url);
   });
-  await page.goto(address, { timeout: OPENING_MS });
-  const pictures = await play({
+  await page.goto(address, { timeout: OPENING_TIMEOUT_MS });
+  const pictures = await playScript({
     evaluate: expression => page.evaluate(expression),
-    screenshot: () => page.screenshot({ type: 'jpeg', quality: 92, timeout: OPENING_MS }),
+    screenshot: () => page.screenshot({ type: 'jpeg', quality: 92, timeout: OPENING_TIMEOUT_MS }),
     exposeFunction: async (name, call) => void (await page.exposeFunction(name, call)),
   });
   await browser.close();
   return pictures;
 }
 
-async function playInBoth(version: string): Promise<Buffer[][]> {
+async function playInBothChromiums(version: string): Promise<Buffer[][]> {
   const folder = mkdtempSync(join(tmpdir(), 'shots-'));
   await bundle(folder, { withPlayer: true });
   const server = await startPreview(folder);
   const address = addressOf(server);
-  await openQuiz(address);
-  const here = await playHere(`${address}?${query}`);
+  await setClockToQuizHours(address);
+  const here = await playInCurrentChromium(`${address}?${query}`);
   // Set the clock back, so that both browsers show the same time of day.
-  await openQuiz(address);
+  await setClockToQuizHours(address);
   const oldPage = await openInOldChromium(version, `${address}?${query}`, viewport, console.error);
-  const there = await play(oldPage);
+  const there = await playScript(oldPage);
   await oldPage.close();
   await server.close();
   rmSync(folder, { recursive: true });
   return [here, there];
 }
 
-async function playInDevelopment(): Promise<Buffer[][]> {
+async function playOnDevelopmentPage(): Promise<Buffer[][]> {
   const server = await startServer({ watch: false });
   const address = addressOf(server);
-  await openQuiz(address);
-  const pictures = await playHere(`${address}?${query}`);
+  await setClockToQuizHours(address);
+  const pictures = await playInCurrentChromium(`${address}?${query}`);
   await server.close();
   return [pictures];
 }
@@ -147,4 +147,4 @@ async function writeSheets(plays: Buffer[][]): Promise<void> {
   }
 }
 
-await writeSheets(await (values.old ? playInBoth(values.old) : playInDevelopment()));
+await writeSheets(await (values.old ? playInBothChromiums(values.old) : playOnDevelopmentPage()));

@@ -6,8 +6,13 @@ import { ROOT } from '../resources/build/cache.ts';
 import { addressOf, startServer } from './server.ts';
 
 const { values } = parseArgs({ options: { host: { type: 'boolean' } } });
-const players = join(ROOT, '.players');
-const server = await startServer({ watch: true, ahead: true, players, isOpen: values.host });
+const playersFolder = join(ROOT, '.players');
+const server = await startServer({
+  watch: true,
+  makesAllResources: true,
+  playersFolder,
+  servesNetwork: values.host,
+});
 const address = addressOf(server);
 const forPhones = server.resolvedUrls!.network.map(url => `\n  On a phone ${url}`).join('');
 

@@ -2,7 +2,7 @@ import { execFile, spawnSync } from 'node:child_process';
 
 type Step = string[];
 
-const cannotRun = (tool: string, { message }: Error) =>
+const missingToolError = (tool: string, { message }: Error) =>
   new Error(`Can't run the program "${tool}" (${message}). "npm ci" installs it, and "npm run" finds it.`);
 
 /**
@@ -13,21 +13,21 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
   const options = { cwd, env: { ...process.env, ...env }, shell: process.platform === 'win32' };
   const runAlone = ([tool, ...args]: Step) => {
     const { status, error } = spawnSync(tool, args, { ...options, stdio: 'inherit' });
-    if (error) throw cannotRun(tool, error);
+    if (error) throw missingToolError(tool, error);
     return status === 0;
   };
   // What each has to say is printed in one piece.
-  const runBeside = ([tool, ...args]: Step) =>
+  const runInParallel = ([tool, ...args]: Step) =>
     new Promise<boolean>((resolve, reject) => {
       execFile(tool, args, { ...options, maxBuffer: Infinity }, (failure, output, errors) => {
         process.stdout.write(output + errors);
         // A tool that ran and failed has a number as its code.
-        if (typeof failure?.code === 'string') reject(cannotRun(tool, failure));
+        if (typeof failure?.code === 'string') reject(missingToolError(tool, failure));
         else resolve(!failure);
       });
     });
   for (const group of groups) {
-    const passed = group.length > 1 ? await Promise.all(group.map(runBeside)) : group.map(runAlone);
+    const passed = group.length > 1 ? await Promise.all(group.map(runInParallel)) : group.map(runAlone);
     if (passed.includes(false)) return false;
   }
   return true;

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { PREPARED_SAVES } from '../../hosts/saves.ts';
 import { withGuideNotDone } from '../player/quietLobby.ts';
 import type { Figure } from './Figure.ts';
-import { countOfAFrame, type FrameCount, screensOfAFrame } from './tour.ts';
+import { countFrame, countScreensFilled, type FrameCount } from './tour.ts';
 
 /** The save record with which the lobby, the scenes and the windows are measured. */
 export const MEASURED_SAVE = withGuideNotDone(JSON.stringify(PREPARED_SAVES.settled));
@@ -18,20 +18,20 @@ const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {
 const SCREENS_FILLED_BUDGET = { scene: 4.5, window: 10 };
 
 /** How many screens of pixels the card fills for one frame. */
-export async function screensFilled(
+export async function measureScreensFilled(
   page: Page,
   where: string,
   kind: keyof typeof SCREENS_FILLED_BUDGET,
 ): Promise<Figure> {
-  const value = await page.evaluate(screensOfAFrame);
+  const value = await page.evaluate(countScreensFilled);
   return { what: `${where}: screens filled a frame`, value, budget: SCREENS_FILLED_BUDGET[kind], unit: '' };
 }
 
 /** Counts what the current scene asks of the graphics card. Unlike times, these counts don't depend on the machine. */
-export async function countsOfScene(page: Page, scene: string): Promise<Figure[]> {
-  const count = await page.evaluate(countOfAFrame);
+export async function measureScene(page: Page, scene: string): Promise<Figure[]> {
+  const count = await page.evaluate(countFrame);
   const asked = Object.entries(FRAME_BUDGETS).map(([what, [key, budget]]): Figure => {
     return { what: `${scene}: ${what} a frame`, value: count[key], budget, unit: '' };
   });
-  return [...asked, await screensFilled(page, scene, 'scene')];
+  return [...asked, await measureScreensFilled(page, scene, 'scene')];
 }

@@ -7,7 +7,7 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 /** What an eager player taps in each window. */
-const WAYS_ON: Record<string, string> = {
+const BUTTON_OF_WINDOW: Record<string, string> = {
   winGetCoin: 'winGetCoin.btn_sure',
   winGetCoinDouble: 'winGetCoinDouble.btn_doubleGet',
   winGetCoinDoubleCommon: 'winGetCoinDoubleCommon.btn_doubleGet',
@@ -25,15 +25,17 @@ async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
   let turn = 0;
   for (let played = 0; played < ms; played += 5000) {
     const window = player.windows.at(-1);
-    const wayOut = player.canTap(`${window}.btn_close`) ? 'btn_close' : 'btn_back';
-    const next = window ? (WAYS_ON[window] ?? `${window}.${wayOut}`) : inLobby[turn++ % inLobby.length];
+    const closeButton = player.canTap(`${window}.btn_close`) ? 'btn_close' : 'btn_back';
+    const next = window
+      ? (BUTTON_OF_WINDOW[window] ?? `${window}.${closeButton}`)
+      : inLobby[turn++ % inLobby.length];
     if (player.canTap(next)) await player.tap(next, 5000);
     else await player.advance(5000);
   }
 }
 
 /** In MB, without what only the test's host remembers. */
-function liveHeap({ run, services, screen }: HeadlessPlayer): number {
+function measureHeap({ run, services, screen }: HeadlessPlayer): number {
   const { logs, requests, sounds } = run.host;
   for (const record of [logs, requests, sounds, run.calls, run.files.asked, screen.ads]) record.length = 0;
   services.clearRequests();
@@ -64,9 +66,9 @@ test('an hour of play leaves the heap as it was', async ({ task }) => {
   // Here a level takes hours, so no new avatar is loaded. The first hour builds the windows and fills the pools.
   const player = await play({ save: { level: 45 } });
   await playEagerly(player, HOUR);
-  const before = liveHeap(player);
+  const before = measureHeap(player);
   await playEagerly(player, HOUR);
-  const value = liveHeap(player) - before;
+  const value = measureHeap(player) - before;
   // Compiled code comes and goes by a few hundred kB.
   task.meta.figure = { what: 'an hour of play: growth of the heap', value, budget: 1, unit: 'MB' };
   expect(value).toBeLessThan(1);

@@ -132,7 +132,7 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
  * Of several frames the least, since now and then one also brings new pictures to the card. Textures stay bound from frame
  * to frame: only where the renderer has forgotten them does it bind all that it draws with.
  */
-export async function countOfAFrame(): Promise<FrameCount> {
+export async function countFrame(): Promise<FrameCount> {
   const FRAME_MS = 16;
   const { texture } = window.host.surface.renderer;
   const nextFrame = async () => {
@@ -154,8 +154,8 @@ export async function countOfAFrame(): Promise<FrameCount> {
  * The pixels that one frame fills, in screens. That frame starts white, and every pixel that the card writes is
  * dimmed by the same share instead of being painted: its darkness then tells how often it was filled.
  */
-export async function screensOfAFrame(): Promise<number> {
-  const KEPT = 0.9;
+export async function countScreensFilled(): Promise<number> {
+  const KEPT_SHARE = 0.9;
   const { canvas } = window.host;
   const gl = canvas.getContext('webgl2')!;
   const { drawElements } = WebGL2RenderingContext.prototype;
@@ -167,7 +167,7 @@ export async function screensOfAFrame(): Promise<number> {
     if (!isWhite) gl.clearBufferfv(gl.COLOR, 0, [1, 1, 1, 1]);
     isWhite = true;
     const [a, b, c, d] = blending.map(name => gl.getParameter(name));
-    gl.blendColor(KEPT, KEPT, KEPT, 1);
+    gl.blendColor(KEPT_SHARE, KEPT_SHARE, KEPT_SHARE, 1);
     gl.blendFunc(gl.ZERO, gl.CONSTANT_COLOR);
     drawElements.apply(gl, args);
     gl.blendFuncSeparate(a, b, c, d);
@@ -177,5 +177,7 @@ export async function screensOfAFrame(): Promise<number> {
   const pixels = new Uint8Array(4 * canvas.width * canvas.height);
   gl.readPixels(0, 0, canvas.width, canvas.height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
   const reds = pixels.filter((_, at) => at % 4 === 0);
-  return reds.reduce((sum, red) => sum + Math.log(Math.max(red, 1) / 255), 0) / Math.log(KEPT) / reds.length;
+  return (
+    reds.reduce((sum, red) => sum + Math.log(Math.max(red, 1) / 255), 0) / Math.log(KEPT_SHARE) / reds.length
+  );
 }

@@ -5,7 +5,7 @@ import { webHardware } from '../../hosts/messenger/webHardware.ts';
 import { newPhone } from '../../hosts/shell/phone.ts';
 import { ScriptedScreen } from '../../hosts/shell/ScriptedScreen.ts';
 
-interface Start {
+interface StartOptions {
   canvas: OffscreenCanvas;
   screen: { screenWidth: number; screenHeight: number };
   hasWebGL2: boolean;
@@ -13,7 +13,7 @@ interface Start {
   storage: [string, string][];
 }
 
-type Order = { start: Start } | { tap: { x: number; y: number } } | 'report';
+type Command = { start: StartOptions } | { tap: { x: number; y: number } } | 'report';
 
 export interface Report {
   storage: Record<string, unknown>;
@@ -26,17 +26,17 @@ export interface Report {
 
 declare const self: Record<string, unknown> & {
   fonts: FontFaceSet;
-  onmessage(event: MessageEvent<Order>): void;
+  onmessage(event: MessageEvent<Command>): void;
   postMessage(report: Report): void;
   importScripts(...urls: string[]): void;
 };
 
-const LANGUAGE = `Object Function Array Number parseFloat parseInt Infinity NaN undefined Boolean String Symbol Date Promise
+const LANGUAGE_GLOBALS = `Object Function Array Number parseFloat parseInt Infinity NaN undefined Boolean String Symbol Date Promise
   RegExp Error EvalError RangeError ReferenceError SyntaxError TypeError URIError JSON Math ArrayBuffer DataView Map Set
   WeakMap WeakSet Proxy Reflect decodeURI decodeURIComponent encodeURI encodeURIComponent escape unescape isFinite isNaN
   Uint8Array Int8Array Uint16Array Int16Array Uint32Array Int32Array Float32Array Float64Array Uint8ClampedArray`;
-const OF_THE_HOST = 'console setTimeout clearTimeout setInterval clearInterval requestAnimationFrame';
-const TOO_NEW: [object, string][] = [
+const HOST_GLOBALS = 'console setTimeout clearTimeout setInterval clearInterval requestAnimationFrame';
+const NEWER_THAN_2017: [object, string][] = [
   [Object, 'fromEntries hasOwn groupBy'],
   [Array.prototype, 'at flat flatMap findLast findLastIndex toReversed toSorted toSpliced with'],
   [String.prototype, 'at matchAll replaceAll trimStart trimEnd'],
@@ -53,9 +53,9 @@ scope.requestAnimationFrame = (frame: FrameRequestCallback) => setTimeout(() => 
 const storage = new Map<string, unknown>();
 let messenger: Messenger;
 
-function stripBare(): void {
-  const kept = `${LANGUAGE} ${OF_THE_HOST}`.split(/\s+/);
-  for (const [owner, names] of TOO_NEW)
+function removeOtherGlobals(): void {
+  const kept = `${LANGUAGE_GLOBALS} ${HOST_GLOBALS}`.split(/\s+/);
+  for (const [owner, names] of NEWER_THAN_2017)
     for (const name of names.split(' ')) Reflect.deleteProperty(owner, name);
   for (let owner = scope; owner !== Object.prototype; owner = Object.getPrototypeOf(owner)) {
     for (const name of Object.getOwnPropertyNames(owner))
@@ -63,7 +63,7 @@ function stripBare(): void {
   }
 }
 
-async function start({ canvas, screen, hasWebGL2, fontFiles, storage: stored }: Start): Promise<void> {
+async function start({ canvas, screen, hasWebGL2, fontFiles, storage: stored }: StartOptions): Promise<void> {
   const { subpackages }: { subpackages: { name: string }[] } = await (await fetch('game.json')).json();
   for (const [key, text] of stored) storage.set(key, text);
   const getContext = canvas.getContext.bind(canvas) as (kind: string, attributes: object) => unknown;
@@ -80,7 +80,7 @@ async function start({ canvas, screen, hasWebGL2, fontFiles, storage: stored }: 
     hardware: await webHardware({ canvas, fonts: scope.fonts, fontFiles, screen: facts, storage }),
     subpackages: subpackages.map(({ name }) => name),
   });
-  stripBare();
+  removeOtherGlobals();
   Object.assign(scope, { wx: messenger.api, GameGlobal: scope });
   importScripts('names.js', 'game.js');
 }

@@ -7,54 +7,54 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import settings from '#settings';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
-import { allResources, bundle, furnish } from '../../tools/bundle.ts';
+import { addResourcesToPage, bundle, makeAllResources } from '../../tools/bundle.ts';
 import { addressOf, startPreview } from '../../tools/server.ts';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
-import { expectNotices } from './notices.ts';
-import { newStyles } from './oldWebView.ts';
+import { expectLicenseNotices } from './licenseNotices.ts';
+import { findUnsupportedStyles } from './oldWebView.ts';
 import { newDevice } from './page.ts';
 import { realShell } from './realShell.ts';
 
-const home = mkdtempSync(join(tmpdir(), 'built-'));
-const folder = join(home, 'release');
+const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
+const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
-const patience = { timeout: 60_000, interval: 250 };
+const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
 /** The page that the repository's own settings make, with the stand-in services and a simulated shell. */
-const trialFolder = join(home, 'trial');
-let server: Awaited<ReturnType<typeof startPreview>>;
-let trial: typeof server;
+const trialFolder = join(temporaryFolder, 'trial');
+let releaseServer: Awaited<ReturnType<typeof startPreview>>;
+let trialServer: typeof releaseServer;
 
 beforeAll(async () => {
-  mkdirSync(folder);
-  server = await startPreview(folder);
+  mkdirSync(releaseFolder);
+  releaseServer = await startPreview(releaseFolder);
   // A release names its services by their whole addresses. Here these lead to the stand-ins.
-  const settingsFile = join(home, 'settings.json');
-  const root = JSON.stringify(`${addressOf(server)}services/`).slice(0, -1);
+  const settingsFile = join(temporaryFolder, 'settings.json');
+  const root = JSON.stringify(`${addressOf(releaseServer)}services/`).slice(0, -1);
   writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', root));
-  await bundle(folder, { settingsFile });
+  await bundle(releaseFolder, { settingsFile });
   await bundle(trialFolder);
-  trial = await startPreview(trialFolder);
+  trialServer = await startPreview(trialFolder);
   // As the README asks of a server: all but the page is kept for good.
-  server.httpServer.prependListener('request', ({ url }, response) => {
+  releaseServer.httpServer.prependListener('request', ({ url }, response) => {
     if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
   });
 }, 400_000);
 
 afterAll(async () => {
-  await Promise.all([server.close(), trial.close()]);
-  rmSync(home, { recursive: true });
+  await Promise.all([releaseServer.close(), trialServer.close()]);
+  rmSync(temporaryFolder, { recursive: true });
 });
 
-const inShell = (page: Page, system = 'android') => page.addInitScript(realShell(system, user));
-const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key);
+const addRealShell = (page: Page, system = 'android') => page.addInitScript(realShell(system, user));
+const readStorage = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key);
 
 /** Opens a built page in a real shell, by default the release. */
 async function openBuilt(
   prepare?: (page: Page) => Promise<unknown>,
-  { query = '?half', system = 'android', from = server } = {},
+  { query = '?half', system = 'android', from = releaseServer } = {},
 ) {
   const page = await (await newDevice()).newPage();
-  await inShell(page, system);
+  await addRealShell(page, system);
   const faults: string[] = [];
   page.on('pageerror', error => faults.push(String(error)));
   page.on('response', response => response.status() >= 400 && faults.push(response.url()));
@@ -65,10 +65,11 @@ async function openBuilt(
 
 /** The built page has no player to ask, but only a lobby that stands throws coins. */
 async function expectCoinsInBowl(page: Page): Promise<void> {
-  const inBowl = async () => JSON.parse((await stored(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;
-  await page.waitForResponse(/bgm\.mp3/, patience);
+  const inBowl = async () =>
+    JSON.parse((await readStorage(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;
+  await page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
   const atFirst = await inBowl();
-  await vi.waitUntil(async () => (await inBowl()) > atFirst, patience);
+  await vi.waitUntil(async () => (await inBowl()) > atFirst, LONG_TIMEOUT);
 }
 
 test.each(['android', 'ios'])(
@@ -79,8 +80,8 @@ test.each(['android', 'ios'])(
       system,
     });
     await expectCoinsInBowl(page);
-    expect(await stored(page, DataDef.GAMEDATA_OWNER)).toBe(user.openid);
-    expect(JSON.parse((await stored(page, DataDef.GAMEDATA))!).level).toBe(1);
+    expect(await readStorage(page, DataDef.GAMEDATA_OWNER)).toBe(user.openid);
+    expect(JSON.parse((await readStorage(page, DataDef.GAMEDATA))!).level).toBe(1);
     expect(await page.evaluate(() => 'player' in window)).toBe(false);
     expect(faults).toEqual([]);
   },
@@ -91,7 +92,7 @@ test('in an ordinary browser, the release only tells to open the app, whatever t
   const asked: string[] = [];
   page.on('request', request => asked.push(request.url()));
   for (const query of ['', '?host=ios&login=ask', '?host=browser&save=rich&user=ann', '?host=messenger']) {
-    await page.goto(addressOf(server) + query);
+    await page.goto(addressOf(releaseServer) + query);
     await page.getByText('请在手机 App 中打开游戏').waitFor();
     // A shell that comes too late changes nothing.
     await page.evaluate(realShell('android', user));
@@ -105,17 +106,17 @@ test('in an ordinary browser, the release only tells to open the app, whatever t
 test('the release has neither the simulated shell nor its ads in any file', () => {
   const words = readFileSync('hosts/page/adPanels.ts', 'utf8').match(/[\u4e00-\u9fff]{3,}/g)!;
   expect(words.length).toBeGreaterThan(5);
-  const files = readdirSync(join(folder, 'assets')).filter(file => /\.(js|css)$/.test(file));
-  const texts = files.map(file => readFileSync(join(folder, 'assets', file), 'utf8')).join();
+  const files = readdirSync(join(releaseFolder, 'assets')).filter(file => /\.(js|css)$/.test(file));
+  const texts = files.map(file => readFileSync(join(releaseFolder, 'assets', file), 'utf8')).join();
   expect([...words, 'shell_phone', '.backdrop'].filter(word => texts.includes(word))).toEqual([]);
 });
 
 test('with the stand-in services, the built page plays in an ordinary browser', async () => {
   const page = await (await newDevice()).newPage();
-  await page.goto(`${addressOf(trial)}?half&user=ann`);
+  await page.goto(`${addressOf(trialServer)}?half&user=ann`);
   await expectCoinsInBowl(page);
   // No link puts the player into an account that it names.
-  expect(await stored(page, 'shell_phone')).toContain(await stored(page, DataDef.GAMEDATA_OWNER));
+  expect(await readStorage(page, 'shell_phone')).toContain(await readStorage(page, DataDef.GAMEDATA_OWNER));
 });
 
 test('the built page has no syntax and no styles that its oldest web views lack', async () => {
@@ -132,10 +133,11 @@ test('the built page has no syntax and no styles that its oldest web views lack'
   }
 
   const [, ownStyles] = /<style>(.*?)<\/style>/s.exec(readFileSync(join(trialFolder, 'index.html'), 'utf8'))!;
-  expect(newStyles(read('.css').join('') + ownStyles)).toEqual([]);
+  expect(findUnsupportedStyles(read('.css').join('') + ownStyles)).toEqual([]);
 });
 
-test('the built page brings the notices of all that it has from others', () => expectNotices(folder));
+test('the built page brings the notices of all that it has from others', () =>
+  expectLicenseNotices(releaseFolder));
 
 test('a broken link is told and the page loads again, also where there is neither sound nor storage', async () => {
   const { page, faults } = await openBuilt(async opened => {
@@ -146,7 +148,7 @@ test('a broken link is told and the page loads again, also where there is neithe
     await opened.route(/assets\/.*\.js/, route => route.abort('connectionreset'), { times: 1 });
   });
   await page.getByText('网络连接失败，正在重新加载').waitFor();
-  await page.waitForResponse(/res\/bg\//, patience);
+  await page.waitForResponse(/res\/bg\//, LONG_TIMEOUT);
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });
 
@@ -164,13 +166,13 @@ test.each([
     });
   };
   // A release has no styles but those in the page itself.
-  const { page } = await openBuilt(lose, { from: trial });
+  const { page } = await openBuilt(lose, { from: trialServer });
   await page.waitForEvent('load');
   expect(asked).toEqual(['document', 'fetch', 'document']);
 });
 
 /** Runs in the page. What there is of a picture that was cut short is an empty one to WebKit. */
-function unpackAsWebKit(): void {
+function decodeCutPicturesAsWebKit(): void {
   const unpack = window.createImageBitmap.bind(window) as (...given: unknown[]) => Promise<ImageBitmap>;
   Object.assign(window, {
     createImageBitmap: (...given: unknown[]) => unpack(...given).catch(() => unpack(new ImageData(8, 8))),
@@ -178,27 +180,27 @@ function unpackAsWebKit(): void {
 }
 
 test('who asks for files while they are being copied to the server plays all the same, and gets them whole', async () => {
-  const copied = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(path =>
+  const copied = readdirSync(releaseFolder, { recursive: true, encoding: 'utf8' }).filter(path =>
     /index-.*\.js$|fui.game\.obj$|fui.game_atlas0\.png$/.test(path),
   );
   expect(copied).toHaveLength(3);
   const sent: string[] = [];
   for (const path of copied) {
-    const file = join(folder, path);
+    const file = join(releaseFolder, path);
     const whole = readFileSync(file);
     writeFileSync(file, whole.subarray(0, whole.length / 2));
-    server.httpServer.on('request', ({ url }, response) => {
+    releaseServer.httpServer.on('request', ({ url }, response) => {
       if (!url?.endsWith(basename(path))) return;
       sent.push(path);
       response.once('finish', () => writeFileSync(file, whole));
     });
   }
   const page = await (await newDevice()).newPage();
-  await inShell(page);
-  await page.addInitScript(unpackAsWebKit);
+  await addRealShell(page);
+  await page.addInitScript(decodeCutPicturesAsWebKit);
   for (let visit = 0; visit < 2; visit++) {
-    const inLobby = page.waitForResponse(/bgm\.mp3/, patience);
-    await page.goto(`${addressOf(server)}?half`);
+    const inLobby = page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
+    await page.goto(`${addressOf(releaseServer)}?half`);
     await inLobby;
   }
   expect(sent.sort()).toEqual([...copied, ...copied].sort());
@@ -206,20 +208,20 @@ test('who asks for files while they are being copied to the server plays all the
 
 test('a new release reaches who has the last one in his cache, and whoever still plays that one keeps it', async () => {
   const page = await (await newDevice()).newPage();
-  await inShell(page);
+  await addRealShell(page);
   const start = async () => {
-    const layout = page.waitForResponse(/loading\.obj/, patience);
-    await page.goto(`${addressOf(server)}?half`);
+    const layout = page.waitForResponse(/loading\.obj/, LONG_TIMEOUT);
+    await page.goto(`${addressOf(releaseServer)}?half`);
     return layout;
   };
   const first = await start();
   const former = await first.body();
 
-  const file = join(folder, 'changed.obj');
+  const file = join(releaseFolder, 'changed.obj');
   writeFileSync(file, Buffer.concat([former, Buffer.of(0)]));
-  const entries = await allResources();
-  furnish(
-    folder,
+  const entries = await makeAllResources();
+  addResourcesToPage(
+    releaseFolder,
     entries.map(entry => (entry.path === 'res/fui/loading.obj' ? { ...entry, file } : entry)),
   );
   const stillThere = await page.request.get(first.url());

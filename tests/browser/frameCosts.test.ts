@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { countsOfScene, MEASURED_SAVE } from '../bench/counts.ts';
+import { MEASURED_SAVE, measureScene } from '../bench/counts.ts';
 import { enterScene, SCENES, watchGraphicsCard } from '../bench/tour.ts';
 import { openLobby } from './page.ts';
 
@@ -19,10 +19,10 @@ test('the lobby and every scene ask no more of the graphics card than the bench 
       await opened.addInitScript(watchGraphicsCard);
     },
   });
-  const figures = await countsOfScene(page, 'lobby');
+  const figures = await measureScene(page, 'lobby');
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
-    figures.push(...(await countsOfScene(page, scene[0])));
+    figures.push(...(await measureScene(page, scene[0])));
   }
   expect(figures.filter(({ value, budget }) => value > budget)).toEqual([]);
   // Without any draw call, the frames weren't counted.

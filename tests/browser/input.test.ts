@@ -7,7 +7,7 @@ import type { OpenPage } from './page.ts';
 import { openLobby, openSampler } from './sampler.ts';
 
 const advance = (page: Page, ms: number) => page.evaluate(ms => window.player.advance(ms), ms);
-const scrolled = (page: Page) =>
+const readScrollPosition = (page: Page) =>
   page.evaluate(() => window.player.find<List>('winNewMission.dailyMission').scrollPane!.position);
 
 async function swipe(page: Page, finger: Finger, path: string, distance: number): Promise<void> {
@@ -20,7 +20,7 @@ async function swipe(page: Page, finger: Finger, path: string, distance: number)
   }
 }
 
-async function handsOn({ page, requested }: OpenPage, finger: Finger): Promise<Hands> {
+async function createHands({ page, requested }: OpenPage, finger: Finger): Promise<Hands> {
   const player = await page.evaluateHandle(() => window.player);
   const tap = async (path: string) => {
     await finger.down(await pointOnPage(page, path));
@@ -50,7 +50,7 @@ test.each([
   ['touches', touchOn, { hasTouch: true, isMobile: true }],
 ])('the sampler is played with %s', async (_, fingerOn, device) => {
   const opened = await openSampler(device);
-  await playSampler(await handsOn(opened, await fingerOn(opened.page)));
+  await playSampler(await createHands(opened, await fingerOn(opened.page)));
 });
 
 test('a list follows the wheel, flies on after a flick, and stays where a resting finger leaves it', async () => {
@@ -61,13 +61,15 @@ test('a list follows the wheel, flies on after a flick, and stays where a restin
   await mouse.move(await pointOnPage(page, 'winNewMission.dailyMission'));
   await page.mouse.wheel(0, 150);
   // A px of the page is two of the stage. The browser hands the wheel on in a frame of its own.
-  await expect.poll(() => advance(page, 400).then(() => scrolled(page)), { timeout: 20_000 }).toBe(300);
+  await expect
+    .poll(() => advance(page, 400).then(() => readScrollPosition(page)), { timeout: 20_000 })
+    .toBe(300);
 
   await page.evaluate(() => window.player.drag('winNewMission.dailyMission', { y: -214 }));
-  expect(await scrolled(page)).toBeCloseTo(500);
+  expect(await readScrollPosition(page)).toBeCloseTo(500);
 
   await swipe(page, mouse, 'winNewMission.dailyMission', -214);
   await mouse.up();
   await advance(page, 3000);
-  expect(await scrolled(page)).toBeGreaterThan(1400);
+  expect(await readScrollPosition(page)).toBeGreaterThan(1400);
 });

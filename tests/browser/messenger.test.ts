@@ -16,7 +16,7 @@ import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
-import { expectNotices } from './notices.ts';
+import { expectLicenseNotices } from './licenseNotices.ts';
 import { openPage, TALL_PHONE } from './page.ts';
 
 declare global {
@@ -26,11 +26,11 @@ declare global {
 }
 
 /** The guide stands at the level-up, and while it runs no window opens by itself. */
-const SAVE = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
+const SAVE_BEFORE_LEVEL_UP = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 /** What plays the messenger's phone is newer than that phone. */
-const SIMULATOR = { isNew: true };
-const PATIENCE = { timeout: 90_000, interval: 500 };
+const MODERN_BROWSER = { keepsNewFunctions: true };
+const LONG_TIMEOUT = { timeout: 90_000, interval: 500 };
 
 const HOST_NAMES = 'wx, console, setTimeout, clearTimeout, setInterval, clearInterval, requestAnimationFrame';
 
@@ -79,7 +79,7 @@ afterAll(() => {
 });
 
 /** The worker's phone has its menu down to 56 points. */
-const MENU_BAND = 60;
+const MENU_BAND_PX = 60;
 
 /** Between the darkest and the brightest in a column of the screen, from its top. */
 async function contrastAt(page: Page, left: number, height = page.viewportSize()!.height): Promise<number> {
@@ -100,7 +100,7 @@ const levelUpButtonOn = (page: Page) =>
     return window.player.pointOf(path);
   }, LEVEL_UP);
 
-const report = (page: Page) =>
+const readReport = (page: Page) =>
   page.evaluate(
     () =>
       new Promise<Report>(resolve => {
@@ -116,7 +116,7 @@ test.each([
   'on %s the built script needs nothing but the host, up to a level-up by touch',
   async (_, width, hasWebGL2) => {
     // The built game can't be asked where its button is, but the same game on the development page can.
-    const { page } = await openPage(`?half&save=${JSON.stringify(SAVE)}`, SIMULATOR);
+    const { page } = await openPage(`?half&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`, MODERN_BROWSER);
     const button = await levelUpButtonOn(page);
 
     await page.setViewportSize({ width, height: 640 });
@@ -125,7 +125,7 @@ test.each([
       screen: { screenWidth: width, screenHeight: 640 },
       hasWebGL2,
       fontFiles: LoadDef.RES_FONTS.map(({ url }) => url.replace('.woff2', '.ttf')),
-      storage: [[DataDef.GAMEDATA, storedRecord(SAVE)]],
+      storage: [[DataDef.GAMEDATA, storedRecord(SAVE_BEFORE_LEVEL_UP)]],
     };
     await page.evaluate(given => {
       const screen = document.body.appendChild(document.createElement('canvas'));
@@ -135,21 +135,24 @@ test.each([
       window.phone.postMessage({ start: { ...given, canvas } }, [canvas]);
     }, start);
 
-    const level = async () => JSON.parse(String((await report(page)).storage[DataDef.GAMEDATA])).level;
-    await vi.waitUntil(async () => (await report(page)).sounds.includes('lobby/res/sound/bgm.mp3'), PATIENCE);
+    const level = async () => JSON.parse(String((await readReport(page)).storage[DataDef.GAMEDATA])).level;
+    await vi.waitUntil(
+      async () => (await readReport(page)).sounds.includes('lobby/res/sound/bgm.mp3'),
+      LONG_TIMEOUT,
+    );
     // The stage fills the height beneath the host's menu.
-    const scale = (640 - MENU_BAND) / 1280;
+    const scale = (640 - MENU_BAND_PX) / 1280;
     const border = Math.floor((width - 720 * scale) / 2);
     // Until the curtain has opened, taps do nothing.
     await vi.waitUntil(async () => {
-      await tap(page, border + button.x * scale, MENU_BAND + button.y * scale);
-      return (await level()) > SAVE.level;
-    }, PATIENCE);
+      await tap(page, border + button.x * scale, MENU_BAND_PX + button.y * scale);
+      return (await level()) > SAVE_BEFORE_LEVEL_UP.level;
+    }, LONG_TIMEOUT);
 
     expect(await contrastAt(page, width / 2)).toBeGreaterThan(100);
-    expect(await contrastAt(page, width / 2, MENU_BAND - 2)).toBe(0);
+    expect(await contrastAt(page, width / 2, MENU_BAND_PX - 2)).toBe(0);
     expect(await contrastAt(page, border - 2)).toBe(0);
-    const { missingSubpackages, complaints } = await report(page);
+    const { missingSubpackages, complaints } = await readReport(page);
     expect(complaints).toEqual([]);
     expect(missingSubpackages).not.toContain('lobby');
     expect(missingSubpackages.length).toBeGreaterThan(5);
@@ -165,7 +168,7 @@ test('the built folder has the scripts that its manifest names', () => {
 });
 
 test('the built folder brings the notices of all that it has from others, and each cut font its own', () => {
-  expectNotices(built);
+  expectLicenseNotices(built);
   for (const { url } of LoadDef.RES_FONTS) {
     const font = readFileSync(join(built, url.replace('.woff2', '.ttf')), 'latin1').replaceAll('\0', '');
     expect(/Project Authors|Reserved Font Name 'Source'/.test(font)).toBe(true);
@@ -174,7 +177,10 @@ test('the built folder brings the notices of all that it has from others, and ea
 });
 
 test('the development page plays on the simulated messenger, with its own panels above the game', async () => {
-  const { page } = await openPage(`?host=messenger&save=${JSON.stringify(SAVE)}`, SIMULATOR);
+  const { page } = await openPage(
+    `?host=messenger&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`,
+    MODERN_BROWSER,
+  );
   await page.evaluate(() => window.player.waitFor('lobbyscene', 90_000));
   const outcome = page.evaluate(
     () =>
@@ -187,7 +193,10 @@ test('the development page plays on the simulated messenger, with its own panels
   const phone = (await page.locator('canvas').boundingBox())!;
   const scale = phone.width / 720;
   await page.mouse.click(phone.x + x * scale, phone.y + phone.height - (1280 - y) * scale);
-  await page.waitForFunction(level => window.game.GameMgr.Inst.level === level, SAVE.level + 1);
+  await page.waitForFunction(
+    level => window.game.GameMgr.Inst.level === level,
+    SAVE_BEFORE_LEVEL_UP.level + 1,
+  );
 
   // The phone unfolds, and the stage with it.
   await page.setViewportSize(TALL_PHONE);

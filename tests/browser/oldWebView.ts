@@ -3,12 +3,12 @@ import data, { type Identifier } from '@mdn/browser-compat-data/forLegacyNode';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 
 const [chromium, ios] = OLDEST_WEB_VIEWS.map(name => Number(name.replace(/\D/g, '')));
-const OLDEST = { webview_android: chromium, webview_ios: ios };
+const OLDEST_VERSIONS = { webview_android: chromium, webview_ios: ios };
 
 /** What is there only by another name, or behind a switch, doesn't count. */
-function isKnown({ __compat }: Identifier): boolean {
-  return Object.entries(OLDEST).every(([view, version]) =>
-    [__compat?.support[view as keyof typeof OLDEST] ?? []]
+function isSupported({ __compat }: Identifier): boolean {
+  return Object.entries(OLDEST_VERSIONS).every(([view, version]) =>
+    [__compat?.support[view as keyof typeof OLDEST_VERSIONS] ?? []]
       .flat()
       .filter(support => !support.prefix && !support.flags && !support.alternative_name)
       .some(({ version_added: since }) => since && parseFloat(since.replace('≤', '')) <= version),
@@ -20,14 +20,14 @@ const { globalThis: _, ...builtins } = data.javascript.builtins;
 const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
 
 /** An empty name stands for an owner that is new itself. It comes last: older functions may still give things of its kind. */
-export const NEW_MEMBERS = Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
+export const UNSUPPORTED_MEMBERS = Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
   Object.entries({ ...members, '': { __compat } as Identifier })
-    .filter(([, member]) => member.__compat && !isKnown(member))
+    .filter(([, member]) => member.__compat && !isSupported(member))
     .map(([name]): [owner: string, name: string] => [owner, name.replace(/_static$/, '')]),
 );
 
 /** Runs in the page, before its own scripts. */
-export function forget(members: typeof NEW_MEMBERS): void {
+export function removeMembers(members: typeof UNSUPPORTED_MEMBERS): void {
   const scope = window as unknown as Record<string, { prototype?: object }>;
   scope.TypedArray = Object.getPrototypeOf(Int8Array);
   for (const [owner, name] of members) {
@@ -40,16 +40,16 @@ export function forget(members: typeof NEW_MEMBERS): void {
 }
 
 /** Where these are ignored, as on phones that have no mouse, nothing is missing. */
-const DISPENSABLE = /^(cursor|resize|-webkit-touch-callout)$/;
+const IGNORABLE_PROPERTIES = /^(cursor|resize|-webkit-touch-callout)$/;
 
 const { 'at-rules': atRules, properties, selectors, types } = data.css;
 const { viewport_percentage_units_dynamic: dvh, viewport_percentage_units_small: svh } = types.length;
 /** What may stand in any value: functions, colours and units. */
-const ANYWHERE: Identifier[] = [types, types.color, types.length, { dvh, svh }];
+const VALUES_OF_ANY_PROPERTY: Identifier[] = [types, types.color, types.length, { dvh, svh }];
 
 /** What they would ignore of a built stylesheet. */
-export function newStyles(css: string): string[] {
-  const isNew = (feature?: Identifier) => feature?.__compat !== undefined && !isKnown(feature);
+export function findUnsupportedStyles(css: string): string[] {
+  const isNew = (feature?: Identifier) => feature?.__compat !== undefined && !isSupported(feature);
   const plain = css.replace(/url\("[^"]*"\)/g, '');
   const newRules = [...plain.matchAll(/@([\w-]+)/g)].filter(([, name]) => isNew(atRules[name]));
   const newDetails = [...plain.matchAll(/([^{}]*)\{([^{}]*)\}/g)].flatMap(([, selector, body]) => {
@@ -57,14 +57,14 @@ export function newStyles(css: string): string[] {
     const newDeclarations = body.split(';').filter(declaration => {
       const [name, value = ''] = declaration.split(':');
       const property = properties[name];
-      if (!property || DISPENSABLE.test(name) || body.includes(`-webkit-${name}:`)) return false;
+      if (!property || IGNORABLE_PROPERTIES.test(name) || body.includes(`-webkit-${name}:`)) return false;
       // Grids have always known these two, other boxes have not.
       const words = value.match(/[a-z][\w-]*/g)?.filter(word => !/^(start|end)$/.test(word)) ?? [];
       const inFlex = body.includes('display:flex') ? property.flex_context : undefined;
       return [
         property,
         inFlex,
-        ...words.flatMap(word => [property, ...ANYWHERE].map(known => known[word])),
+        ...words.flatMap(word => [property, ...VALUES_OF_ANY_PROPERTY].map(known => known[word])),
       ].some(isNew);
     });
     return [...newSelectors.map(([found]) => found), ...newDeclarations];

@@ -1,14 +1,14 @@
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
 import { launchBrowser } from '../../tools/browser.ts';
-import { forget, NEW_MEMBERS } from './oldWebView.ts';
+import { removeMembers, UNSUPPORTED_MEMBERS } from './oldWebView.ts';
 
 /** Half of a stage of 720 x 1280: with `?half` the canvas has these very pixels. */
 export const SMALL_PHONE = { width: 360, height: 640 };
 export const TALL_PHONE = { width: 360, height: 780 };
 
 /** On a new machine the atlases are drawn first. */
-const OPENING_MS = 170_000;
+const OPENING_TIMEOUT_MS = 170_000;
 
 export interface OpenPage {
   page: Page;
@@ -22,7 +22,7 @@ export interface OpenPage {
 
 interface DeviceOptions extends BrowserContextOptions {
   /** Knows all that this browser does. */
-  isNew?: boolean;
+  keepsNewFunctions?: boolean;
 }
 
 export interface Opening extends DeviceOptions {
@@ -31,7 +31,7 @@ export interface Opening extends DeviceOptions {
 }
 
 /** Runs in the page. Drawing sixty times a second in software takes every core, and `advance` draws by itself. */
-function drawSeldom(): void {
+function limitFrameRate(): void {
   const request = window.requestAnimationFrame.bind(window);
   window.requestAnimationFrame = frame =>
     window.setTimeout(() => request(frame), window.host?.manual ? 500 : 100);
@@ -45,14 +45,17 @@ afterAll(async () => (await browser)?.close());
  * A device of its own, for this test: the pages on it share what is stored. It knows no function that the oldest web views
  * lack, so whatever a test does with the game was done as on them.
  */
-export async function newDevice({ isNew, ...options }: DeviceOptions = {}): Promise<BrowserContext> {
+export async function newDevice({
+  keepsNewFunctions,
+  ...options
+}: DeviceOptions = {}): Promise<BrowserContext> {
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
-  device.setDefaultTimeout(OPENING_MS);
+  device.setDefaultTimeout(OPENING_TIMEOUT_MS);
   // Else its game would go on, and take the time of the tests that follow.
   onTestFinished(() => device.close());
-  await device.addInitScript(drawSeldom);
-  if (!isNew) await device.addInitScript(forget, NEW_MEMBERS);
+  await device.addInitScript(limitFrameRate);
+  if (!keepsNewFunctions) await device.addInitScript(removeMembers, UNSUPPORTED_MEMBERS);
   return device;
 }
 
@@ -81,7 +84,7 @@ export async function openPage(path: string, { prepare, ...options }: Opening = 
 
   await prepare?.(page);
   await page.goto(inject('address') + path);
-  await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_MS);
+  await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_TIMEOUT_MS);
   expect(errors).toEqual([]);
   return { page, errors, requested, peek };
 }

@@ -2,15 +2,15 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Skeleton } from '../../src/engine/index.ts';
 import type { Component, List, Loader } from '../../src/ui/index.ts';
-import { screensOfAFrame } from '../bench/tour.ts';
+import { countScreensFilled } from '../bench/tour.ts';
 import { SMALL_PHONE, TALL_PHONE } from './page.ts';
-import { difference, greyed, pixelsOf, shareOf } from './pixels.ts';
+import { readPixels, shareOfColor, shareOfDifferentPixels, toGrey } from './pixels.ts';
 import { openLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
 
 const tap = (page: Page, path: string) => page.evaluate(path => window.player.tap(path), path);
 
-async function resize(page: Page, viewport: { width: number; height: number }, canvas = viewport) {
+async function resizePage(page: Page, viewport: { width: number; height: number }, canvas = viewport) {
   await page.setViewportSize(viewport);
   const canvasSize = () => {
     const { width, height } = window.host.canvas.getBoundingClientRect();
@@ -51,7 +51,7 @@ test('on a tall stage bars keep to the edges and dialogs to their third', async 
     page.evaluate(paths => paths.map(path => window.player.find(path).stageCenter().y), paths);
   const before = await places();
 
-  await resize(page, TALL_PHONE);
+  await resizePage(page, TALL_PHONE);
 
   const after = await places();
   expect(Object.fromEntries(paths.map((path, at) => [path, Math.round(after[at] - before[at])]))).toEqual(
@@ -61,23 +61,23 @@ test('on a tall stage bars keep to the edges and dialogs to their third', async 
 
 test('a page that was turned and resized shows what one that opened at that size shows', async () => {
   const { page: untouched } = await openLobby({ viewport: TALL_PHONE });
-  const lobby = await pixelsOf(untouched);
+  const lobby = await readPixels(untouched);
   await tap(untouched, 'lobbyscene.btn_mission');
-  const missions = await pixelsOf(untouched);
+  const missions = await readPixels(untouched);
   await untouched.close();
-  expect(difference(lobby, missions)).toBeGreaterThan(0.5);
+  expect(shareOfDifferentPixels(lobby, missions)).toBeGreaterThan(0.5);
 
   const { page } = await openLobby();
-  const small = await pixelsOf(page);
-  await resize(page, { width: 640, height: 320 }, { width: 180, height: 320 });
-  await resize(page, TALL_PHONE);
-  expect(difference(await pixelsOf(page), lobby)).toBeLessThan(0.001);
-  await resize(page, SMALL_PHONE);
-  expect(difference(await pixelsOf(page), small)).toBe(0);
+  const small = await readPixels(page);
+  await resizePage(page, { width: 640, height: 320 }, { width: 180, height: 320 });
+  await resizePage(page, TALL_PHONE);
+  expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBeLessThan(0.001);
+  await resizePage(page, SMALL_PHONE);
+  expect(shareOfDifferentPixels(await readPixels(page), small)).toBe(0);
 
   await tap(page, 'lobbyscene.btn_mission');
-  await resize(page, TALL_PHONE);
-  expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
+  await resizePage(page, TALL_PHONE);
+  expect(shareOfDifferentPixels(await readPixels(page), missions)).toBeLessThan(0.001);
 });
 
 test('while the player types, the keyboard leaves the picture its size, but a turn does not', async () => {
@@ -91,7 +91,7 @@ test('while the player types, the keyboard leaves the picture its size, but a tu
   await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))));
   expect(await page.locator('canvas').boundingBox()).toMatchObject(TALL_PHONE);
 
-  await resize(page, { width: 780, height: 320 }, { width: 180, height: 320 });
+  await resizePage(page, { width: 780, height: 320 }, { width: 180, height: 320 });
   await page.keyboard.type('88');
   expect(await page.evaluate(() => window.player.text('winShortId.txt_input'))).toBe('88');
 });
@@ -114,39 +114,39 @@ test.each([2, 1])('after a lost context of WebGL %d the picture is whole again',
   await page.evaluate(
     () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
   );
-  const lobby = await pixelsOf(page);
+  const lobby = await readPixels(page);
   await loseAndRestoreContext(page);
-  expect(difference(await pixelsOf(page), lobby)).toBe(0);
+  expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
 
   await tap(page, 'lobbyscene.btn_mission');
-  const missions = await pixelsOf(page);
-  expect(difference(missions, lobby)).toBeGreaterThan(0.5);
+  const missions = await readPixels(page);
+  expect(shareOfDifferentPixels(missions, lobby)).toBeGreaterThan(0.5);
   await loseAndRestoreContext(page);
-  expect(difference(await pixelsOf(page), missions)).toBe(0);
+  expect(shareOfDifferentPixels(await readPixels(page), missions)).toBe(0);
 });
 
 test('in a list that is scrolled, greyed rows lose their colours alone, and nothing shows beyond the edge', async () => {
   const { page } = await openLobby();
   await tap(page, 'lobbyscene.btn_mission');
-  const top = await pixelsOf(page);
+  const top = await readPixels(page);
   const list = await page.evaluate(() => {
     const { displayObject, scrollPane } = window.player.find<List>('winNewMission.dailyMission');
     scrollPane!.position = 61;
     const { y, height } = displayObject.stageBounds();
     return { top: Math.round(y / 2), bottom: Math.round((y + height) / 2) };
   });
-  const scrolled = await pixelsOf(page);
-  expect(difference(scrolled, top, list.top, list.bottom)).toBeGreaterThan(0.1);
-  expect(difference(scrolled, top, 0, list.top)).toBe(0);
-  expect(difference(scrolled, top, list.bottom)).toBe(0);
+  const scrolled = await readPixels(page);
+  expect(shareOfDifferentPixels(scrolled, top, list.top, list.bottom)).toBeGreaterThan(0.1);
+  expect(shareOfDifferentPixels(scrolled, top, 0, list.top)).toBe(0);
+  expect(shareOfDifferentPixels(scrolled, top, list.bottom)).toBe(0);
 
   await page.evaluate(() => {
     for (const row of window.player.find<List>('winNewMission.dailyMission').children) row.grayed = true;
   });
 
-  const grey = await pixelsOf(page);
-  expect(difference(grey, scrolled, list.top, list.bottom)).toBeGreaterThan(0.1);
-  expect(difference(greyed(grey), greyed(scrolled))).toBeLessThan(0.005);
+  const grey = await readPixels(page);
+  expect(shareOfDifferentPixels(grey, scrolled, list.top, list.bottom)).toBeGreaterThan(0.1);
+  expect(shareOfDifferentPixels(toGrey(grey), toGrey(scrolled))).toBeLessThan(0.005);
 });
 
 test('what a window covers is not drawn, and nothing else is missing', async () => {
@@ -158,13 +158,13 @@ test('what a window covers is not drawn, and nothing else is missing', async () 
     const pictures = [];
     for (const look of [{ scaleX: 0.63, y: 171.3 }, { rotation: 9 }, { rotation: 0, alpha: 0.5 }]) {
       await pose(look);
-      pictures.push(await pixelsOf(page));
+      pictures.push(await readPixels(page));
     }
     await pose({ scaleX: 1, y: 0, alpha: 1 });
     return pictures;
   };
   const spared = await poses();
-  const fewer = await page.evaluate(screensOfAFrame);
+  const fewer = await page.evaluate(countScreensFilled);
 
   await page.evaluate(() => {
     const gl = window.host.canvas.getContext('webgl2')!;
@@ -173,12 +173,12 @@ test('what a window covers is not drawn, and nothing else is missing', async () 
   });
 
   const whole = await poses();
-  expect(whole.map((picture, at) => difference(picture, spared[at]))).toEqual([0, 0, 0]);
-  expect((await page.evaluate(screensOfAFrame)) - fewer).toBeGreaterThan(1.5);
+  expect(whole.map((picture, at) => shareOfDifferentPixels(picture, spared[at]))).toEqual([0, 0, 0]);
+  expect((await page.evaluate(countScreensFilled)) - fewer).toBeGreaterThan(1.5);
 });
 
 /** Runs in the page: the lobby stops moving, so that pictures of different times can be compared. */
-function holdStill(): void {
+function stopAnimations(): void {
   const stopAll = ({ transitions = [], children = [] }: Component) => {
     for (const transition of transitions) transition.stop();
     for (const child of children) stopAll(child as Component);
@@ -189,24 +189,24 @@ function holdStill(): void {
 
 test('a flat figure is one shape without a trace of its parts, and gets its colours back', async () => {
   const { page } = await openLobby();
-  await page.evaluate(holdStill);
+  await page.evaluate(stopAnimations);
   const figure = (flat: string | null) =>
     page.evaluate(flat => {
       const { displayObject } = window.player.find('lobbyscene.comp_role.roleComp');
-      Object.assign(displayObject.children.at(-1) as Skeleton, { flat });
+      Object.assign(displayObject.children.at(-1) as Skeleton, { silhouetteColor: flat });
     }, flat);
-  const lobby = await pixelsOf(page);
+  const lobby = await readPixels(page);
 
   await figure('#ff00ff');
 
-  const flat = await pixelsOf(page);
-  const changed = difference(flat, lobby);
+  const flat = await readPixels(page);
+  const changed = shareOfDifferentPixels(flat, lobby);
   expect(changed).toBeGreaterThan(0.05);
-  expect(shareOf(flat, [255, 0, 255])).toBeGreaterThan(0.8 * changed);
+  expect(shareOfColor(flat, [255, 0, 255])).toBeGreaterThan(0.8 * changed);
   await loseAndRestoreContext(page);
-  expect(difference(await pixelsOf(page), flat)).toBe(0);
+  expect(shareOfDifferentPixels(await readPixels(page), flat)).toBe(0);
   await figure(null);
-  expect(difference(await pixelsOf(page), lobby)).toBe(0);
+  expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
 });
 
 test('a flat figure that becomes another one never shows the shape of the former', async () => {
@@ -219,7 +219,7 @@ test('a flat figure that becomes another one never shows the shape of the former
       figure.silhouetteColor = '#ff00ff';
       return new Promise<void>(resolve => figure.load(figure.url!, resolve));
     }, hasTimeToPaint);
-  const shape = async () => shareOf(await pixelsOf(page), [255, 0, 255]);
+  const shape = async () => shareOfColor(await readPixels(page), [255, 0, 255]);
   await dress(true);
   expect(await shape()).toBeGreaterThan(0.04);
   await dress(false);
@@ -230,11 +230,11 @@ test('after ten minutes in the background the picture is whole, also what was no
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>
     page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);
-  await page.evaluate(holdStill);
+  await page.evaluate(stopAnimations);
   await tap(page, 'lobbyscene.btn_mission');
-  const missions = await pixelsOf(page);
+  const missions = await readPixels(page);
   await tap(page, 'winNewMission.btn_back');
-  const lobby = await pixelsOf(page);
+  const lobby = await readPixels(page);
   const leftAt = await page.evaluate(() => window.host.wallTime());
 
   await setManual(false);
@@ -246,14 +246,14 @@ test('after ten minutes in the background the picture is whole, also what was no
   await setManual(true);
 
   expect(await page.evaluate(() => window.host.wallTime())).toBeGreaterThan(leftAt + 600_000);
-  expect(difference(await pixelsOf(page), lobby)).toBeLessThan(0.001);
+  expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBeLessThan(0.001);
   await tap(page, 'lobbyscene.btn_mission');
-  expect(difference(await pixelsOf(page), missions)).toBeLessThan(0.001);
+  expect(shareOfDifferentPixels(await readPixels(page), missions)).toBeLessThan(0.001);
 });
 
 test('what has left the graphics card is blurred for a moment, but never missing', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
-  await page.evaluate(holdStill);
+  await page.evaluate(stopAnimations);
   // The browser packs its pictures again.
   await page.clock.fastForward(6000);
   const blur = await page.evaluate(async () => {
@@ -284,19 +284,19 @@ test.each([
   ['backdrop-night', 'res/bg/backdrop-night.jpg', 0.2],
 ])('the picture %s is fetched when it is first shown', async (name, file, covered) => {
   const { page, requested } = await openLobby();
-  await page.evaluate(holdStill);
+  await page.evaluate(stopAnimations);
   const show = (url: string) =>
     page.evaluate(
       url => Object.assign(window.player.find<Loader>('lobbyscene.comp_bg.loader'), { url }).url,
       url,
     );
-  const later = () => page.evaluate(() => window.player.advance(50)).then(() => pixelsOf(page));
+  const later = () => page.evaluate(() => window.player.advance(50)).then(() => readPixels(page));
   await show('');
   const empty = await later();
   expect(requested).not.toContain(file);
 
   await show(`ui://game/${name}`);
 
-  expect(difference(await later(), empty)).toBeGreaterThan(covered);
+  expect(shareOfDifferentPixels(await later(), empty)).toBeGreaterThan(covered);
   expect(requested.filter(path => path === file)).toEqual([file]);
 });

@@ -4,10 +4,10 @@ import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from '../hoodle
 import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
 import { type Opening, openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
 
-const atLobby = (opening?: Opening) => openLobby('save=settled', opening);
+const openSettledLobby = (opening?: Opening) => openLobby('save=settled', opening);
 
 test('every force of the table ends in its slot, at any frame rate', async () => {
-  const { peek } = await atLobby();
+  const { peek } = await openSettledLobby();
   for (const frameRate of FRAME_RATES) {
     const landings = await peek<Landing[]>(`import('/tests/hoodle/fireEveryForce.ts').then(async module => {
       const landings = module.fireEveryForce();
@@ -22,7 +22,7 @@ test.each([
   ['mouse', mouseOn, SMALL_PHONE],
   ['touch', touchOn, TALL_PHONE],
 ] as const)('the plunger is pulled by %s, and the shot pays', async (kind, fingerOn, viewport) => {
-  const { page } = await atLobby({ viewport, hasTouch: kind === 'touch' });
+  const { page } = await openSettledLobby({ viewport, hasTouch: kind === 'touch' });
   const finger = await fingerOn(page);
   const head = 'hoodleScene.hoodleView.progForce';
   await page.evaluate(async () => {
@@ -40,7 +40,7 @@ test.each([
 test('a pull without the physics costs no try and loads it again, past the cut file that a cache holds', async () => {
   let isRepaired = false;
   let cutFile = '';
-  const { page } = await atLobby({
+  const { page } = await openSettledLobby({
     prepare: opened =>
       opened.route(/\/Flight-/, route => {
         const url = route.request().url();

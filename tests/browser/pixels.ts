@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 
 /** Of 255, in one channel: less is rounding. */
-const UNSEEN = 8;
+const INVISIBLE_DIFFERENCE = 8;
 
 interface Pixels {
   width: number;
@@ -11,7 +11,7 @@ interface Pixels {
 }
 
 /** What the page shows where its canvas is, after one more drawing. */
-export async function pixelsOf(page: Page): Promise<Pixels> {
+export async function readPixels(page: Page): Promise<Pixels> {
   const clip = await page.evaluate(async () => {
     await window.player.advance(0);
     return window.host.canvas.getBoundingClientRect().toJSON();
@@ -22,17 +22,20 @@ export async function pixelsOf(page: Page): Promise<Pixels> {
 }
 
 /** The share of the pixels that differ, in the rows from `top` up to `bottom`. */
-export function difference(a: Pixels, b: Pixels, top = 0, bottom = a.height): number {
+export function shareOfDifferentPixels(a: Pixels, b: Pixels, top = 0, bottom = a.height): number {
   if (a.width !== b.width || a.height !== b.height) return 1;
   let different = 0;
   for (let at = top * a.width * 3; at < bottom * a.width * 3; at += 3) {
-    if ([at, at + 1, at + 2].some(channel => Math.abs(a.rgb[channel] - b.rgb[channel]) > UNSEEN)) different++;
+    if (
+      [at, at + 1, at + 2].some(channel => Math.abs(a.rgb[channel] - b.rgb[channel]) > INVISIBLE_DIFFERENCE)
+    )
+      different++;
   }
   return different / ((bottom - top) * a.width);
 }
 
 /** The same without its colours. */
-export function greyed(pixels: Pixels): Pixels {
+export function toGrey(pixels: Pixels): Pixels {
   const rgb = Buffer.from(pixels.rgb);
   for (let at = 0; at < rgb.length; at += 3) {
     rgb.fill(Math.round(0.299 * rgb[at] + 0.587 * rgb[at + 1] + 0.114 * rgb[at + 2]), at, at + 3);
@@ -41,10 +44,10 @@ export function greyed(pixels: Pixels): Pixels {
 }
 
 /** The share of the pixels that have this colour. */
-export function shareOf({ width, height, rgb }: Pixels, color: number[]): number {
+export function shareOfColor({ width, height, rgb }: Pixels, color: number[]): number {
   let count = 0;
   for (let at = 0; at < rgb.length; at += 3) {
-    if (color.every((value, channel) => Math.abs(rgb[at + channel] - value) <= UNSEEN)) count++;
+    if (color.every((value, channel) => Math.abs(rgb[at + channel] - value) <= INVISIBLE_DIFFERENCE)) count++;
   }
   return count / (width * height);
 }

@@ -1,19 +1,19 @@
 import { relative, sep } from 'node:path';
 import { build, type Plugin, type Rolldown } from 'vite';
 import { ROOT } from '../../resources/build/cache.ts';
-import { importAgain } from '../../tools/importAgain.ts';
+import { retryFailedImports } from '../../tools/retryFailedImports.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 
 const PAGES = ['index.html', 'tests/sampler/index.html', 'resources/gallery/index.html'];
 /** What tests import on a page while the game runs there. */
 const MODULES = ['src/engine/index.ts', 'tests/hoodle/fireEveryForce.ts', 'tests/ui/bindingFaults.ts'];
-const TYPES: Record<string, string> = { html: 'text/html', css: 'text/css' };
+const CONTENT_TYPES: Record<string, string> = { html: 'text/html', css: 'text/css' };
 
 /** Serves the development pages from a few scripts. Module by module, each test would load a thousand of them. */
 export async function preparePages(): Promise<Plugin> {
   const { output } = (await build({
     ...viteConfig,
-    plugins: [importAgain()],
+    plugins: [retryFailedImports()],
     define: { 'import.meta.env.DEV': true },
     logLevel: 'error',
     build: {
@@ -41,7 +41,7 @@ export async function preparePages(): Promise<Plugin> {
     configureServer({ middlewares }) {
       middlewares.use((request, response) => {
         const path = request.url!.split('?')[0].replace(/\/$/, '/index.html');
-        const type = TYPES[path.split('.').at(-1)!] ?? 'text/javascript';
+        const type = CONTENT_TYPES[path.split('.').at(-1)!] ?? 'text/javascript';
         response.writeHead(files.has(path) ? 200 : 404, { 'Content-Type': type }).end(files.get(path));
       });
     },

@@ -7,10 +7,10 @@ import { setHidden } from './visibility.ts';
 
 const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
 
-const play = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);
+const advance = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-const login = (page: Page) =>
+const readLogin = (page: Page) =>
   page.evaluate(() => {
     const { platform, tovik } = window.game.qj_common;
     const { isAndroid, isIOS, loginPlatformType } = platform;
@@ -21,7 +21,7 @@ test('the game starts on each host, with a user of that browser alone', async ()
   const logins = [];
   for (const query of ['', 'host=ios', 'host=browser', 'login=visitor']) {
     const page = await atLobby(query);
-    logins.push(await login(page));
+    logins.push(await readLogin(page));
     await page.close();
   }
   expect(logins).toMatchObject([
@@ -34,15 +34,15 @@ test('the game starts on each host, with a user of that browser alone', async ()
 });
 
 /** Twice, as two who don't know of each other may. As text, so that the page imports its own engine. */
-const askForNewStart = (page: Page) =>
+const requestRestartTwice = (page: Page) =>
   page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
     setTimeout(browser.startAnew);
     setTimeout(browser.startAnew, 50);
   })`);
 
-async function startAnew(page: Page): Promise<void> {
+async function restart(page: Page): Promise<void> {
   const isLoaded = page.waitForEvent('load');
-  await askForNewStart(page);
+  await requestRestartTwice(page);
   await isLoaded;
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
 }
@@ -57,10 +57,10 @@ test.each([
   const { page, requested } = await openLobby(query, {
     prepare: opened => opened.addInitScript(known + realShell(system, user)),
   });
-  const first = await login(page);
+  const first = await readLogin(page);
   expect(first).toMatchObject({ openid: user.openid, isIOS: system === 'ios' });
-  await startAnew(page);
-  expect(await login(page)).toEqual(first);
+  await restart(page);
+  expect(await readLogin(page)).toEqual(first);
   const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
   expect(arrivals()).toHaveLength(1);
   // When the shell itself loads the page again, the player has arrived by another link.
@@ -73,7 +73,9 @@ test.each(['ios', 'messenger'])(
   'the simulated %s starts anew only when seen, with what he has earned and without the ad that showed',
   async host => {
     // The simulated messenger is no part of what phones get.
-    const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, { isNew: true });
+    const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {
+      keepsNewFunctions: true,
+    });
     await page.waitForFunction(() => window.player?.sees('lobbyscene'));
     await page.evaluate(() => {
       window.game.GameMgr.Inst.LevelUp();
@@ -82,12 +84,12 @@ test.each(['ios', 'messenger'])(
     await page.locator('.banner').waitFor();
 
     await setHidden(page, true);
-    await askForNewStart(page);
+    await requestRestartTwice(page);
     await page.waitForTimeout(500);
     expect(await page.locator('.banner').count()).toBe(1);
     await setHidden(page, false);
 
-    await startAnew(page);
+    await restart(page);
     expect(await page.evaluate(() => window.game.GameMgr.Inst.level)).toBe(15);
     expect(await page.locator('.banner').count()).toBe(0);
     const { searchParams } = new URL(page.url());
@@ -98,11 +100,11 @@ test.each(['ios', 'messenger'])(
 test("a record comes back in a second browser, and a browser's own user after a reload", async () => {
   const first = await atLobby('user=阿青&save=settled');
   await first.evaluate(() => window.game.GameMgr.Inst.SaveData(true));
-  await play(first, 500);
+  await advance(first, 500);
   await first.close();
 
   const second = await atLobby('host=browser');
-  const own = await login(second);
+  const own = await readLogin(second);
   const reopen = async (query: string) => {
     await second.goto(new URL(`?half&host=browser&${query}`, second.url()).href);
     await second.waitForFunction(() => window.player?.sees('lobbyscene'));
@@ -110,7 +112,7 @@ test("a record comes back in a second browser, and a browser's own user after a 
   };
   expect(await reopen('user=阿青')).toBe(14);
   expect(await reopen('')).toBe(1);
-  expect(await login(second)).toEqual(own);
+  expect(await readLogin(second)).toEqual(own);
 });
 
 test('in a wide window a native ad lies below its dialog', async () => {
@@ -138,14 +140,14 @@ test('in a wide window a video covers just the stage, and each of its buttons re
         Object.fromEntries(names.map(name => [name, () => list.push(name)])),
       );
     });
-    await play(page, 200);
+    await advance(page, 200);
     expect(await page.locator('.video').boundingBox()).toEqual(await page.locator('canvas').boundingBox());
     expect(await button(page, '看完了').isDisabled()).toBe(true);
     for (const label of labels) {
-      if (label === '看完了') await play(page, 3000);
+      if (label === '看完了') await advance(page, 3000);
       await button(page, label).click();
     }
-    await play(page, 500);
+    await advance(page, 500);
     expect(await page.locator('.video').count()).toBe(0);
     return heard.evaluate(list => list.splice(0));
   }
@@ -165,7 +167,7 @@ test('Escape is the back key, but not through an ad that hides the game', async 
   })`);
   const pressEscape = async () => {
     await page.keyboard.press('Escape');
-    await play(page, 100);
+    await advance(page, 100);
     return page.evaluate('presses');
   };
   expect(await pressEscape()).toBe(0);

@@ -3,7 +3,7 @@ import { touchOn } from './fingers.ts';
 import { openLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
 
-const PATIENTLY = { timeout: 30_000 };
+const LONG_TIMEOUT = { timeout: 30_000 };
 
 /** Runs in the page: all that goes to the speakers passes a meter too, one for each context. */
 function installMeter(): void {
@@ -56,7 +56,7 @@ test.each([
       await page.addInitScript(restrict);
     },
   });
-  const heard = () => expect.poll(() => peek('hear()'), PATIENTLY);
+  const heard = () => expect.poll(() => peek('hear()'), LONG_TIMEOUT);
   await heard().toBe('locked');
 
   const finger = await touchOn(page);
@@ -79,7 +79,7 @@ test('music that came cut short is asked for once more', async () => {
         await route.fulfill({ body: asked++ ? whole : whole.subarray(0, whole.length / 10) });
       }),
   });
-  await expect.poll(() => asked, PATIENTLY).toBe(2);
+  await expect.poll(() => asked, LONG_TIMEOUT).toBe(2);
 });
 
 test('music whose download stalls is heard as soon as it can be had', async () => {

@@ -3,7 +3,7 @@ import { pointOnPage, touchOn } from './fingers.ts';
 import { openLobby, SMALL_PHONE } from './page.ts';
 
 /** Runs in the page, to which a keyboard leaves half of its height for as long as a field has the focus. */
-function makeRoomForKeyboard(): void {
+function shrinkPageForKeyboard(): void {
   setInterval(() => {
     document.body.style.height = document.activeElement === document.body ? '' : '50%';
   }, 10);
@@ -11,7 +11,11 @@ function makeRoomForKeyboard(): void {
 
 test('the first tap on a button works with the keyboard up, and has what is still being composed', async () => {
   // What composes is newer than the oldest web views.
-  const { page } = await openLobby('save=settled', { hasTouch: true, isMobile: true, isNew: true });
+  const { page } = await openLobby('save=settled', {
+    hasTouch: true,
+    isMobile: true,
+    keepsNewFunctions: true,
+  });
   const finger = await touchOn(page);
   const keyboard = await page.context().newCDPSession(page);
   const tap = async (path: string) => {
@@ -21,7 +25,7 @@ test('the first tap on a button works with the keyboard up, and has what is stil
     await page.waitForTimeout(100);
     await page.evaluate(() => window.player.advance(300));
   };
-  await page.evaluate(makeRoomForKeyboard);
+  await page.evaluate(shrinkPageForKeyboard);
 
   for (const [name, field, button, text, answer] of [
     ['WinShortId', 'winShortId.txt_input', 'winShortId.btn_submit', 'abcd1234', '用户不存在'],

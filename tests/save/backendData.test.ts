@@ -5,17 +5,17 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { DAY } from '../player/time.ts';
 import { setGameTime, UPLOAD } from './steps.ts';
 
-const ACTIVITY = 'vrkGetActiveData.action';
-const DISCIPLE = 'vrkAddDisciple.action';
-const HELP_LIST = 'vrkBarginHelpTip.action';
-const COLLECTED = {
+const PERIOD_REQUEST = 'vrkGetActiveData.action';
+const INVITE_CODE_REQUEST = 'vrkAddDisciple.action';
+const BARGAIN_HELP_REQUEST = 'vrkBarginHelpTip.action';
+const COLLECTED_BLESSINGS = {
   activeRankKey: 'first',
   fiveBlessCar: 2,
   fiveBlessCarPart: { chassis: 1, engine: 2, body: 0, tyre: 1, gear: 0 },
   lowProbability: 0.7,
 };
 
-const period = (activeRankKey: string, more = {}) => ({
+const periodReply = (activeRankKey: string, more = {}) => ({
   reply: {
     error: 0,
     dau: 900,
@@ -24,16 +24,16 @@ const period = (activeRankKey: string, more = {}) => ({
   },
 });
 
-function answerFromNow({ services }: HeadlessPlayer, action: string, order: Order): void {
+function changeAnswer({ services }: HeadlessPlayer, action: string, order: Order): void {
   services.lift(action);
   services.answer(action, order);
 }
 
 /** A collector whose start has confirmed the period "first". */
-async function collector() {
+async function startCollector() {
   const player = await play({
-    save: COLLECTED,
-    before: run => run.services.answer(ACTIVITY, period('first')),
+    save: COLLECTED_BLESSINGS,
+    before: run => run.services.answer(PERIOD_REQUEST, periodReply('first')),
   });
   await player.advance(300);
   player.services.clearRequests();
@@ -41,9 +41,9 @@ async function collector() {
 }
 
 test('a new period, asked for five seconds after the last one ends, starts the collection over and uploads', async () => {
-  const { player, rules } = await collector();
-  expect(rules.data).toMatchObject({ ...COLLECTED, activeStatus: true, dau: 900 });
-  answerFromNow(player, ACTIVITY, period('second'));
+  const { player, rules } = await startCollector();
+  expect(rules.data).toMatchObject({ ...COLLECTED_BLESSINGS, activeStatus: true, dau: 900 });
+  changeAnswer(player, PERIOD_REQUEST, periodReply('second'));
   player.game.EventMgr.Inst.SendEvent(player.game.EventDef.GAME_START_INIT_ACTIVE);
   await player.advance(4900);
   expect(rules.data.activeRankKey).toBe('first');
@@ -60,24 +60,24 @@ test('a new period, asked for five seconds after the last one ends, starts the c
 });
 
 test('a reply that names no period has failed, and wipes nothing', async () => {
-  const { player, rules } = await collector();
+  const { player, rules } = await startCollector();
   const orders = [
     { reply: { error: 0 } },
-    period('second', { activityData: {} }),
-    period('second', { error: 5 }),
+    periodReply('second', { activityData: {} }),
+    periodReply('second', { error: 5 }),
   ];
   for (const order of [...orders, 'nonsense', 'nothing'] as const) {
     rules.data.activeStatus = true;
-    answerFromNow(player, ACTIVITY, order);
+    changeAnswer(player, PERIOD_REQUEST, order);
     rules.initActiveData();
     await player.advance(2200);
-    expect(rules.data).toMatchObject({ ...COLLECTED, activeStatus: false });
+    expect(rules.data).toMatchObject({ ...COLLECTED_BLESSINGS, activeStatus: false });
   }
   expect(player.services.requests(UPLOAD)).toEqual([]);
 });
 
 test('parts are collected from the period’s start until just before its stop', async () => {
-  const { player, rules } = await collector();
+  const { player, rules } = await startCollector();
   const open: boolean[] = [];
   for (const time of [999, 1000, 1999, 2000]) {
     setGameTime(player, time);
@@ -89,9 +89,9 @@ test('parts are collected from the period’s start until just before its stop',
 });
 
 test('the reward of one ranking is offered a second time, but not a third', async () => {
-  const { player, rules } = await collector();
+  const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
-  answerFromNow(player, ACTIVITY, period('first', { lastActiveKey }));
+  changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));
   for (const staysTaken of [false, true]) {
     rules.data.lastActiveGet = true;
     rules.initActiveData();
@@ -117,7 +117,7 @@ test('an invite code binds a new player, or he is told why not', async () => {
   for (const wrong of ['', '1234567', '123 5678', '1234567&', rules.getInviteCode()]) {
     expect(await submit(wrong)).toBe('请输入正确的邀请码');
   }
-  expect(player.services.requests(DISCIPLE)).toEqual([]);
+  expect(player.services.requests(INVITE_CODE_REQUEST)).toEqual([]);
 
   for (const [order, outcome] of [
     [{ error: 27 }, '用户不存在'],
@@ -127,7 +127,7 @@ test('an invite code binds a new player, or he is told why not', async () => {
     [{ status: 500 }, 'silence'],
     [{ reply: { error: 0, Teacher: 'master' } }, 'bound'],
   ] as const) {
-    answerFromNow(player, DISCIPLE, order);
+    changeAnswer(player, INVITE_CODE_REQUEST, order);
     expect(await submit(code)).toBe(outcome);
   }
   expect(rules.serverdata.Teacher).toBe('master');
@@ -160,11 +160,11 @@ test('friends’ cuts queue up, and a new polling interval replaces the old one'
   rules.haggleHelpListRequestLoop(1000);
   await player.advance(100);
   player.services.clearRequests();
-  player.services.answer(HELP_LIST, { reply: { list: [cut, {}] } }, 1);
+  player.services.answer(BARGAIN_HELP_REQUEST, { reply: { list: [cut, {}] } }, 1);
   rules.haggleHelpListRequestLoop(5000, window);
   await player.advance(10_500);
 
-  expect(player.services.requests(HELP_LIST)).toHaveLength(3);
+  expect(player.services.requests(BARGAIN_HELP_REQUEST)).toHaveLength(3);
   expect(window.requestHaggleFriend).toHaveBeenCalledTimes(3);
   expect(rules.haggleFriendArr).toMatchObject([
     { name: '阿青', headIcon: '', id: 2, money: 0.5, leftMoney: 9.5, totalMoney: 10.5 },

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../player/play.ts';
 
-const BIND = 'bindWX.action';
-const STEP = { id: 1, serverID: 11, money: 0.3, days: 2, video: 10, login: 3, doubleVideo: 20 };
+const BIND_REQUEST = 'bindWX.action';
+const LADDER_STEP = { id: 1, serverID: 11, money: 0.3, days: 2, video: 10, login: 3, doubleVideo: 20 };
 
-const withLoginReply = (reply: object) =>
+const playWithLoginReply = (reply: object) =>
   play({ before: run => run.services.answer('vrkLogin.action', { reply: { error: 0, ...reply } }) });
 
 test('the login reply fills the counters, and what it lacks keeps a usable value', async () => {
-  const player = await withLoginReply({
+  const player = await playWithLoginReply({
     UserLevel: 12,
     DiscipleNum: 3,
     NewCashOutVideoCount2: '7',
@@ -32,7 +32,7 @@ test('the login reply fills the counters, and what it lacks keeps a usable value
 });
 
 test('a player-show reply changes only what it gives a value, and the next login clears the day’s counters', async () => {
-  const { game } = await withLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
+  const { game } = await playWithLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
   game.GameMgr.Inst.updateCashServerMessage({
     NewCashOutVideoCount1: '4',
     NewCashOutVideoCount2: 0,
@@ -81,13 +81,13 @@ test('a step of the ladder names what it takes and knows when it is met', async 
       DoubleCashLoginDayCounts: { 11: extra?.[0] },
       DoubleCashVideoCounts: { 11: extra?.[1] },
     });
-    const config = { ...STEP, ...row };
+    const config = { ...LADDER_STEP, ...row };
     expect(rules.checkCondition(config)).toEqual({ state, tips });
     expect(rules.newPlayerCashOutConditionDes({ config, state: 0 })).toBe(text);
   }
   rules.data.currency.RedBag = 0.5;
   expect(
-    rules.newPlayerCashOutConditionDes({ config: { ...STEP, login: 0, doubleVideo: 0 }, state: 0 }),
+    rules.newPlayerCashOutConditionDes({ config: { ...LADDER_STEP, login: 0, doubleVideo: 0 }, state: 0 }),
   ).toBe('再攒0.1元可立即提现');
 });
 
@@ -111,7 +111,7 @@ test('the guide leads to the first withdrawal only, and a once-only tier pays on
 });
 
 test('a player who signed in with the messenger withdraws at once', async () => {
-  const { game } = await withLoginReply({ isBind: false });
+  const { game } = await playWithLoginReply({ isBind: false });
   const withdraw = vi.fn();
   game.GameMgr.Inst.cashOut(0.3, withdraw);
   expect(withdraw).toHaveBeenCalledExactlyOnceWith(0.3);
@@ -127,11 +127,11 @@ test.each([
 ])(
   'a visitor’s binding that is answered with $order, case %#',
   async ({ order, loginEnding, isBound = false, toast }) => {
-    const player = await withLoginReply({ isBind: false });
+    const player = await playWithLoginReply({ isBind: false });
     player.game.GameDef.LOGINTYPE = 'tovik';
     player.run.device.storage.set('HAGGLE_TOURIST_HAGGLE_INVITE_DATA', '2');
     if (loginEnding) player.screen.loginEnding = loginEnding;
-    player.services.answer(BIND, order);
+    player.services.answer(BIND_REQUEST, order);
     const withdraw = vi.fn();
     player.game.GameMgr.Inst.cashOut(0.3, withdraw);
     await player.advance(600);
@@ -141,7 +141,7 @@ test.each([
     expect(player.words.filter(word => word.includes('失败'))).toEqual(
       toast ? [expect.stringContaining(toast)] : [],
     );
-    expect(player.services.requests(BIND).map(request => request.params.extId)).toEqual(
+    expect(player.services.requests(BIND_REQUEST).map(request => request.params.extId)).toEqual(
       loginEnding ? [] : ['102'],
     );
   },

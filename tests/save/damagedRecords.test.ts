@@ -13,7 +13,7 @@ const OPTIONAL_FIELDS = [
 ];
 
 /** Yesterday's record of a player in a sect and with a companion, so that a start has much to do with it. */
-async function playedRecord() {
+async function createPlayedRecord() {
   const player = await play({ save: { level: 20, sect_belong: 1, wifes: [{ getLevel: 7, id: 1 }] } });
   const record = { ...player.stored, loginTime: player.stored.loginTime - DAY };
   return { player, record };
@@ -31,7 +31,7 @@ function dropLaterListeners({ game }: HeadlessPlayer): void {
 }
 
 /** The start-up's steps that read the record, with a fresh owner but without the cost of a fresh load. */
-function startOver(player: HeadlessPlayer, text: string, serverCopy: unknown = null) {
+function startWithRecord(player: HeadlessPlayer, text: string, serverCopy: unknown = null) {
   const { game, run } = player;
   dropLaterListeners(player);
   for (const owner of [game.RecordOwner, game.GameMgr]) Reflect.set(owner, '_inst', undefined);
@@ -51,7 +51,7 @@ function startOver(player: HeadlessPlayer, text: string, serverCopy: unknown = n
 test.each(WRONG_VALUES.map(value => [value]))(
   'whichever field holds %j, the player keeps his level and can be paid',
   async value => {
-    const { player, record } = await playedRecord();
+    const { player, record } = await createPlayedRecord();
     const numbers = Object.keys(record).filter(name => typeof Reflect.get(record, name) === 'number');
     const names = new Set([...Object.keys(record), ...OPTIONAL_FIELDS]);
     names.delete('level');
@@ -62,7 +62,7 @@ test.each(WRONG_VALUES.map(value => [value]))(
     ];
     const failures = damages.flatMap(damage => {
       try {
-        const { data } = startOver(player, JSON.stringify({ ...record, ...damage }));
+        const { data } = startWithRecord(player, JSON.stringify({ ...record, ...damage }));
         player.game.GameDataMgr.Inst.AddRedBag(0.3);
         expect(player.stored.level).toBe(20);
         expect(Object.values(data.currency).every(Number.isFinite)).toBe(true);
@@ -78,20 +78,22 @@ test.each(WRONG_VALUES.map(value => [value]))(
 );
 
 test('old records, which lack any part of the fields, are completed', async () => {
-  const { player, record } = await playedRecord();
-  const complete = Object.keys(startOver(player, '{"level":20,"currency":{}}').data);
+  const { player, record } = await createPlayedRecord();
+  const complete = Object.keys(startWithRecord(player, '{"level":20,"currency":{}}').data);
   for (let round = 0; round < 200; round++) {
     const kept = Object.entries(record).filter(() => Math.random() < round / 200);
     const old = { ...Object.fromEntries(kept), level: 20, currency: record.currency };
     const { data } =
-      round % 2 ? startOver(player, JSON.stringify(old)) : startOver(player, '', structuredClone(old));
+      round % 2
+        ? startWithRecord(player, JSON.stringify(old))
+        : startWithRecord(player, '', structuredClone(old));
     expect(data.level).toBe(20);
     expect(complete.filter(name => !(name in data))).toEqual([]);
   }
 });
 
 test('half-written and foreign texts are set aside, and the game begins anew', async () => {
-  const { player, record } = await playedRecord();
+  const { player, record } = await createPlayedRecord();
   const whole = JSON.stringify(record);
   const halves = Array.from({ length: 200 }, (_, index) => whole.slice(0, 1 + (index * whole.length) / 200));
   const foreign = [
@@ -106,7 +108,7 @@ test('half-written and foreign texts are set aside, and the game begins anew', a
     '\0\0',
   ];
   for (const text of [...halves, ...foreign]) {
-    const game = startOver(player, text);
+    const game = startWithRecord(player, text);
     expect([game.isNewUser, player.stored.level, player.stored.currency.Coin]).toEqual([true, 1, 45_000]);
     expect(player.run.device.storage.get(`${SAVE_KEY}_BAD`)).toBe(text);
   }

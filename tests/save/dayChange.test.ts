@@ -5,11 +5,11 @@ import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
 import { setGameTime } from './steps.ts';
 
-const LOGIN = 'vrkLogin.action';
-const justBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());
+const LOGIN_REQUEST = 'vrkLogin.action';
+const worldBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());
 
 test('midnight clears all that counts by the day, and nothing else', async () => {
-  const player = await play({ world: justBeforeMidnight(), save: { level: 8 } });
+  const player = await play({ world: worldBeforeMidnight(), save: { level: 8 } });
   const { data } = player.game.GameMgr.Inst;
   const counters = Object.keys(data).filter(name => typeof Reflect.get(data, name) === 'number');
   const daily = counters.filter(name =>
@@ -61,10 +61,12 @@ test('a start on a later day has changed the day before the lobby shows', async 
 });
 
 test('a new day logs in again and takes the backend’s counters', async () => {
-  const player = await play({ world: justBeforeMidnight() });
+  const player = await play({ world: worldBeforeMidnight() });
   const game = player.game.GameMgr.Inst;
   const created = new Date('2025-06-10T23:00').getTime();
-  player.services.answer(LOGIN, { reply: { ttTime: 0, CreateTime: String(created), DiscipleNum: 4 } });
+  player.services.answer(LOGIN_REQUEST, {
+    reply: { ttTime: 0, CreateTime: String(created), DiscipleNum: 4 },
+  });
   await player.advance(21_000);
   expect([game.CreateTime, game.cashServerMessage.FriendCount, game.getDayByCreatTime()]).toEqual([
     created,
@@ -76,65 +78,68 @@ test('a new day logs in again and takes the backend’s counters', async () => {
 test.each(['nonsense', 'nothing'] as const)(
   'when that login gets %s, the day changes all the same, and it is repeated until it is answered',
   async order => {
-    const player = await play({ world: justBeforeMidnight(), save: { dailyShakeCount: 4 } });
+    const player = await play({ world: worldBeforeMidnight(), save: { dailyShakeCount: 4 } });
     const { serverdata } = player.game.GameMgr.Inst;
-    player.services.answer(LOGIN, order, 2);
+    player.services.answer(LOGIN_REQUEST, order, 2);
     await player.advance(20_000);
     expect(player.stored.dailyShakeCount).toBe(0);
     expect(player.game.GameMgr.Inst.serverdata).toBe(serverdata);
     await player.advance(30_000);
     expect(player.game.GameMgr.Inst.serverdata).not.toBe(serverdata);
-    expect(player.services.requests(LOGIN)).toHaveLength(4);
+    expect(player.services.requests(LOGIN_REQUEST)).toHaveLength(4);
   },
 );
 
 /** The phone's clock, by which the game's runs on, goes ahead of the services'. */
-function hurry({ run }: HeadlessPlayer, ms: number): void {
+function putClockAhead({ run }: HeadlessPlayer, ms: number): void {
   run.device.clockAhead += ms;
   run.host.jumpWallTime(ms);
 }
-const loginDays = ({ services, openid }: HeadlessPlayer) => services.player(openid).profile.loginDays;
+const countLoginDays = ({ services, openid }: HeadlessPlayer) => services.player(openid).profile.loginDays;
 
 test.each([6, 90])(
   'who plays over midnight by a clock that is %i s fast has one new day, which counts as a login day and has no friends of the last',
   async seconds => {
-    const player = await play({ world: justBeforeMidnight() });
+    const player = await play({ world: worldBeforeMidnight() });
     const friend = { master: player.openid, masterTime: player.run.world.now() };
     player.services.setPlayer('a friend', { profile: friend });
     const heard = overhearEvents(player, 'GAME_NEXTDAY');
-    hurry(player, seconds * 1000);
+    putClockAhead(player, seconds * 1000);
     await player.advance(4 * MINUTE);
     const { dailyInviteNewCount } = player.game.GameMgr.Inst;
-    expect([heard.length, loginDays(player), dailyInviteNewCount]).toEqual([1, 2, 0]);
+    expect([heard.length, countLoginDays(player), dailyInviteNewCount]).toEqual([1, 2, 0]);
     player.services.clearRequests();
     await player.advance(10 * MINUTE);
-    expect(player.services.requests(LOGIN)).toEqual([]);
+    expect(player.services.requests(LOGIN_REQUEST)).toEqual([]);
   },
 );
 
 test('an app that ends between a fast clock’s midnight and the true one goes on with the day that it has begun', async () => {
-  const player = await play({ world: justBeforeMidnight(), save: { dailyShakeCount: 4, spinTableCount: 4 } });
-  hurry(player, 100_000);
+  const player = await play({
+    world: worldBeforeMidnight(),
+    save: { dailyShakeCount: 4, spinTableCount: 4 },
+  });
+  putClockAhead(player, 100_000);
   await player.advance(6000);
   const { GameMgr, GameDataMgr } = player.game;
   expect(GameMgr.Inst.data).toMatchObject({ dailyShakeCount: 0, spinTableCount: 0 });
   GameDataMgr.Inst.setDailyShakeCount(3);
   GameDataMgr.Inst.setSpinTableCount(3);
   await player.restart();
-  expect(loginDays(player)).toBe(1);
+  expect(countLoginDays(player)).toBe(1);
   await player.advance(4 * MINUTE);
   expect(player.stored).toMatchObject({ dailyShakeCount: 3, spinTableCount: 3, redCarPb: 1 });
-  expect(loginDays(player)).toBe(2);
+  expect(countLoginDays(player)).toBe(2);
 });
 
 test('a backend whose clock stands still before midnight is soon asked no more', async () => {
-  const world = justBeforeMidnight();
+  const world = worldBeforeMidnight();
   const player = await play({ world });
-  player.services.answer(LOGIN, { reply: { ttTime: 0, nowTime: world.now() } });
+  player.services.answer(LOGIN_REQUEST, { reply: { ttTime: 0, nowTime: world.now() } });
   await player.advance(5 * MINUTE);
   player.services.clearRequests();
   await player.advance(10 * MINUTE);
-  expect(player.services.requests(LOGIN)).toEqual([]);
+  expect(player.services.requests(LOGIN_REQUEST)).toEqual([]);
 });
 
 test('the wheel refills at midnight, noon and 18:00', async () => {

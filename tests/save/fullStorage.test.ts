@@ -22,7 +22,7 @@ async function levelUp(player: HeadlessPlayer): Promise<void> {
   await player.advance(500);
 }
 
-async function atLevel15() {
+async function startAtLevel15() {
   const storage = new RefusingStorage();
   const [world, device] = [new World(), { ...newDevice(), storage }];
   const player = await play({ world, device, save: { level: 14 } });
@@ -34,7 +34,7 @@ test.each([
   ['the record', RECORD_ONLY],
   ['every write', EVERYTHING],
 ])('levels gained while the device refuses %s come back from the server', async (_, refuses) => {
-  const { player, storage, onServer } = await atLevel15();
+  const { player, storage, onServer } = await startAtLevel15();
   storage.refuses = refuses;
   await levelUp(player);
   await levelUp(player);
@@ -45,7 +45,7 @@ test.each([
 });
 
 test('a device that stores again is up to date again', async () => {
-  const { player, storage } = await atLevel15();
+  const { player, storage } = await startAtLevel15();
   storage.refuses = RECORD_ONLY;
   await levelUp(player);
   storage.refuses = NOTHING;
@@ -56,7 +56,7 @@ test('a device that stores again is up to date again', async () => {
 });
 
 test('changing the account on a device that takes no write costs neither account anything', async () => {
-  const { player, storage, device: first, onServer } = await atLevel15();
+  const { player, storage, device: first, onServer } = await startAtLevel15();
   const second = { ...newDevice(), storage };
   await player.restart({ device: second });
   await levelUp(player);

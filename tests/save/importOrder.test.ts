@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-const OWNERS = '../../src/game/control/game';
+const CONTROL_FOLDER = '../../src/game/control/game';
 const modules = import.meta.glob([
   '../../src/game/control/game/{GameMgr,GameDataMgr}.ts',
   '../../src/game/control/game/{state,fields,save}/*.ts',
@@ -8,7 +8,7 @@ const modules = import.meta.glob([
 ]);
 
 test('the record’s owners come together whichever of their modules is loaded first', async () => {
-  expect(Object.keys(modules)).toContain(`${OWNERS}/state/RecordOwner.ts`);
+  expect(Object.keys(modules)).toContain(`${CONTROL_FOLDER}/state/RecordOwner.ts`);
   for (const load of Object.values(modules)) {
     vi.resetModules();
     await load();

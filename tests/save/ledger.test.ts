@@ -3,7 +3,7 @@ import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts
 import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 
-const SYNC = 'zubSyncData.action';
+const SYNC_REQUEST = 'zubSyncData.action';
 
 test('amounts count as numbers also when they come as text, and anything else changes nothing', async () => {
   const player = await play({ save: { currency: { Coin: 100, RedBag: 1 } } });
@@ -51,7 +51,7 @@ test('the balance is rounded from its exact value, while the log keeps the amoun
 
 test('a debit without cover leaves 0, logs the full amount and tells the backend', async () => {
   const player = await play({ save: { level: 6, currency: { RedBag: 3 } } });
-  player.services.answer(SYNC, 'nothing');
+  player.services.answer(SYNC_REQUEST, 'nothing');
   player.game.GameDataMgr.Inst.ReduceRedBag(5);
   await player.advance(2500);
   expect(player.stored).toMatchObject({
@@ -59,7 +59,7 @@ test('a debit without cover leaves 0, logs the full amount and tells the backend
     redBagChangeRecord: [{ type: 0, value: 5 }],
     dailyGetRedBagCount: 0,
   });
-  expect(player.services.requests(SYNC).at(-1)?.params).toMatchObject({ level: '6', redBag: '0' });
+  expect(player.services.requests(SYNC_REQUEST).at(-1)?.params).toMatchObject({ level: '6', redBag: '0' });
 });
 
 test('a purchase that costs more than the balance counts only what was there as spent', async () => {

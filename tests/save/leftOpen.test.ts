@@ -10,10 +10,10 @@ import { START } from '../turtle/steps.ts';
 import { askForVideo } from '../videos/steps.ts';
 import { putServerCopy, serverCopy } from './steps.ts';
 
-const isToStartAnew = ({ run }: HeadlessPlayer) => run.host.isToStartAnew;
+const isRestartRequested = ({ run }: HeadlessPlayer) => run.host.isToStartAnew;
 
 /** The services answer after `delay`. */
-async function comeBack(player: HeadlessPlayer, delay = 50): Promise<void> {
+async function comeBackAfterOtherPhone(player: HeadlessPlayer, delay = 50): Promise<void> {
   const { host, world, device } = player.run;
   host.setForeground(false);
   await player.advance(500);
@@ -25,7 +25,7 @@ async function comeBack(player: HeadlessPlayer, delay = 50): Promise<void> {
   host.setForeground(true);
 }
 
-async function start() {
+async function startWithUploadedSave() {
   const player = await play({ host: 'android', save: { level: 12 }, switches: { active: '0' } });
   player.game.GameMgr.Inst.SaveData(true);
   await player.advance(500);
@@ -35,12 +35,12 @@ async function start() {
 test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
   'at once, when he had left it at %s and has done nothing since',
   async place => {
-    const player = await start();
+    const player = await startWithUploadedSave();
     await player.open(place);
     await player.advance(1000);
-    await comeBack(player);
+    await comeBackAfterOtherPhone(player);
     await player.advance(1000);
-    expect(isToStartAnew(player)).toBe(true);
+    expect(isRestartRequested(player)).toBe(true);
     expect(player.screen.adsOnScreen).toEqual([]);
     await player.restart();
     expect(player.stored.level).toBe(13);
@@ -48,31 +48,31 @@ test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
 );
 
 test('when he has closed the window that he had opened by then', async () => {
-  const player = await start();
-  await comeBack(player, 700);
+  const player = await startWithUploadedSave();
+  await comeBackAfterOtherPhone(player, 700);
   player.run.host.tap(1, 1);
   await player.open('WinSign');
   await player.advance(3000);
-  expect(isToStartAnew(player)).toBe(false);
+  expect(isRestartRequested(player)).toBe(false);
   player.closeWindows();
   await player.advance(1000);
-  expect(isToStartAnew(player)).toBe(true);
+  expect(isRestartRequested(player)).toBe(true);
 });
 
 test.each(['SectScene', 'JudgeScene'])('in %s, when he has only looked around there', async scene => {
-  const player = await start();
+  const player = await startWithUploadedSave();
   await player.open(scene);
   await player.advance(1000);
-  await comeBack(player, 1500);
+  await comeBackAfterOtherPhone(player, 1500);
   await player.advance(200);
   player.run.host.tap(1, 1);
   await player.advance(3000);
-  expect(isToStartAnew(player)).toBe(true);
+  expect(isRestartRequested(player)).toBe(true);
 });
 
 test('once, though the copy comes slowly', async () => {
-  const player = await start();
-  await comeBack(player);
+  const player = await startWithUploadedSave();
+  await comeBackAfterOtherPhone(player);
   player.services.answer('getBigData.action', { delay: 8500 });
   await player.restart({ toLobby: false });
   await player.waitFor('lobbyscene', MINUTE);
@@ -80,7 +80,7 @@ test('once, though the copy comes slowly', async () => {
 });
 
 test('a prize that he has not taken and a payment whose answer was lost go on with him', async () => {
-  const player = await start();
+  const player = await startWithUploadedSave();
   const { game, run } = player;
   const { data } = game.GameMgr.Inst;
   for (const list of [data.cashPrizes, data.openDraws]) {
@@ -95,36 +95,36 @@ test('a prize that he has not taken and a payment whose answer was lost go on wi
 });
 
 test('after a game that he had left running', async () => {
-  const player = await start();
+  const player = await startWithUploadedSave();
   await player.open(SCENES.turtle);
   await player.advance(3000);
   await player.tap(START, 500);
-  await comeBack(player);
+  await comeBackAfterOtherPhone(player);
   await player.advance(3000);
-  expect(isToStartAnew(player)).toBe(false);
+  expect(isRestartRequested(player)).toBe(false);
   await player.open('LobbyScene');
   await player.advance(1000);
-  expect(isToStartAnew(player)).toBe(true);
+  expect(isRestartRequested(player)).toBe(true);
 });
 
 test('after a video for which he has asked', async () => {
-  const player = await start();
-  await comeBack(player, 700);
+  const player = await startWithUploadedSave();
+  await comeBackAfterOtherPhone(player, 700);
   const told = askForVideo(player);
   await player.advance(2500);
-  expect(isToStartAnew(player)).toBe(false);
+  expect(isRestartRequested(player)).toBe(false);
   await player.advance(VIDEO_OVER_MS);
   player.run.host.tap(1, 1);
   player.closeWindows();
   await player.advance(1000);
-  expect([told, isToStartAnew(player)]).toEqual([['watched'], true]);
+  expect([told, isRestartRequested(player)]).toEqual([['watched'], true]);
 });
 
 test('only when he has closed the window from which he had asked for an ad that hid the page', async () => {
-  const player = await start();
+  const player = await startWithUploadedSave();
   const { host } = player.run;
   // The game gives up its first question for the version, and repeats it after the ad.
-  await comeBack(player, 3000);
+  await comeBackAfterOtherPhone(player, 3000);
   host.tap(1, 1);
   await player.open('WinSign');
   askForVideo(player);
@@ -133,10 +133,10 @@ test('only when he has closed the window from which he had asked for an ad that 
   await player.advance(VIDEO_OVER_MS);
   host.setForeground(true);
   await player.advance(10_000);
-  expect([player.sees('winSign'), isToStartAnew(player)]).toEqual([true, false]);
+  expect([player.sees('winSign'), isRestartRequested(player)]).toEqual([true, false]);
   player.closeWindows();
   await player.advance(1000);
-  expect(isToStartAnew(player)).toBe(true);
+  expect(isRestartRequested(player)).toBe(true);
 });
 
 test('after a payout whose answer he awaits', async () => {
@@ -150,11 +150,11 @@ test('after a payout whose answer he awaits', async () => {
   await flow.take(player);
   // The seal turns first.
   await player.waitFor(() => player.run.host.requests.some(({ url }) => url.includes('millionCashDraw')));
-  await comeBack(player);
+  await comeBackAfterOtherPhone(player);
   await player.advance(500);
-  expect(isToStartAnew(player)).toBe(false);
+  expect(isRestartRequested(player)).toBe(false);
   await player.advance(3000);
   player.closeWindows();
   await player.advance(1000);
-  expect([wallet(player).length, isToStartAnew(player)]).toEqual([1, true]);
+  expect([wallet(player).length, isRestartRequested(player)]).toEqual([1, true]);
 });

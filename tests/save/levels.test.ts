@@ -2,17 +2,17 @@ import { expect, test, vi } from 'vitest';
 import { overhearReports } from '../player/overhear.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 
-interface Offer {
+interface PacketOffer {
   redBagValue: number;
   claim(): void;
   callBack(): void;
 }
 
 /** Takes the place of the packet's dialog, and collects what it would be opened with. */
-function catchOffers({ game }: HeadlessPlayer): Offer[] {
-  const offers: Offer[] = [];
+function collectPacketOffers({ game }: HeadlessPlayer): PacketOffer[] {
+  const offers: PacketOffer[] = [];
   vi.spyOn(game.ViewMgr.Inst, 'showWindow').mockImplementation(
-    (_, offer) => void offers.push(offer as Offer),
+    (_, offer) => void offers.push(offer as PacketOffer),
   );
   return offers;
 }
@@ -38,12 +38,12 @@ test('a level-up queues its packet, gives a draw, and asks for the level that th
 test('level packets wait, oldest first and across a restart, until they are opened', async () => {
   const player = await play({ save: { level: 4 } });
   for (let count = 0; count < 3; count++) player.game.GameMgr.Inst.LevelUp();
-  catchOffers(player);
+  collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);
   await player.restart();
   expect(player.stored.LevelRedBagCache).toEqual([5, 6]);
 
-  const offers = catchOffers(player);
+  const offers = collectPacketOffers(player);
   const reports = overhearReports(player, 501, 1002);
   for (const level of [5, 6]) {
     player.game.ConfigMgr.Inst.GetLevelConfigByLevel(level)!.money = [level, level + 0.5];
@@ -62,7 +62,7 @@ test('level packets wait, oldest first and across a restart, until they are open
 
 test('a queued level that has no packet any more does not block those behind it', async () => {
   const player = await play({ save: { level: 9, LevelRedBagCache: [7, 999, 8] } });
-  const offers = catchOffers(player);
+  const offers = collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);
   expect([offers.length, player.stored.LevelRedBagCache]).toEqual([1, [8]]);
 });
@@ -74,7 +74,7 @@ test('a common packet follows the balance, its source and a tap on the ad', asyn
     { balance: [0, 1], red: [0.05, 0.05], rain: 0 },
     { balance: [1, 2], red: [0.2, 0.2], rain: 0 },
   ];
-  const offers = catchOffers(player);
+  const offers = collectPacketOffers(player);
   const [crane, otherGame, visit, pinball] = [14, 3, 15, 17];
   const cases = [
     { balance: 1, from: pinball, value: 0.05 },

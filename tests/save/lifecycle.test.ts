@@ -3,7 +3,7 @@ import { play, SAVE_KEY } from '../player/play.ts';
 import { newDevice, World } from '../player/World.ts';
 import { putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
-const PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
+const SERVER_PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
 
 test('a first start creates and stores a record, and the next start goes on with it', async () => {
   const player = await play();
@@ -88,22 +88,22 @@ test('a record read before the account was known is given back when it turns out
 });
 
 /** Remembers each state of the record's keys: a sudden end may leave any of them. */
-class FilmedStorage extends Map<string, string> {
+class StateLoggingStorage extends Map<string, string> {
   readonly states = new Map<string, Map<string, string>>();
 
   override set(key: string, text: string): this {
     super.set(key, text);
-    this.film();
+    this.logState();
     return this;
   }
 
   override delete(key: string): boolean {
     const wasThere = super.delete(key);
-    this.film();
+    this.logState();
     return wasThere;
   }
 
-  private film(): void {
+  private logState(): void {
     const outline = [...this]
       .filter(([key]) => key.startsWith(SAVE_KEY) || key.startsWith('qjSdVer'))
       .map(([key, text]) => `${key}=${text.slice(0, 12)}${text.includes('isProvisional')}`)
@@ -124,14 +124,14 @@ test.each<[string, Record<string, string>, number]>([
 ])(
   'on %s, an end at any moment of loading leaves the server’s progress whole',
   async (_, entries, version) => {
-    const storage = new FilmedStorage();
+    const storage = new StateLoggingStorage();
     const device = { ...newDevice(), storage };
     for (const [key, text] of Object.entries(entries)) storage.set(key, text);
     if (version) storage.set(versionKey(device), String(version));
     storage.states.clear();
     const worldWithCopy = () => {
       const world = new World();
-      putServerCopy(world, device, 5, PROGRESS);
+      putServerCopy(world, device, 5, SERVER_PROGRESS);
       return world;
     };
     await play({ world: worldWithCopy(), device });
@@ -142,7 +142,7 @@ test.each<[string, Record<string, string>, number]>([
       const player = await play({ world, device: { ...device, storage: left } });
       player.game.GameMgr.Inst.LevelUp();
       await player.advance(300);
-      expect(serverCopy(world, device)?.record).toMatchObject({ ...PROGRESS, level: 31 });
+      expect(serverCopy(world, device)?.record).toMatchObject({ ...SERVER_PROGRESS, level: 31 });
     }
   },
 );
@@ -155,7 +155,7 @@ test('when the device refuses the server’s copy, the older record does not pas
     }
   }
   const [world, device] = [new World(), { ...newDevice(), storage: new FullStorage() }];
-  putServerCopy(world, device, 5, PROGRESS);
+  putServerCopy(world, device, 5, SERVER_PROGRESS);
   const player = await play({ world, device, save: { level: 8 } });
   await player.restart({ device: { ...device, storage: new Map(device.storage) } });
   expect(player.stored.level).toBe(30);

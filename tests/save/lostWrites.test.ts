@@ -31,7 +31,7 @@ test('who loses his last level as the app is killed, and then starts in an outag
   expect(player.stored.level).toBe(level);
 });
 
-async function onCopiedPhone() {
+async function moveToNewPhone() {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   await leave(player);
@@ -42,7 +42,7 @@ async function onCopiedPhone() {
 }
 
 test('levels on a new phone that got all that the old one had stored outlast a level on the old one', async () => {
-  const { player, old, fresh } = await onCopiedPhone();
+  const { player, old, fresh } = await moveToNewPhone();
   const { run, game } = player;
   await leave(player);
   await player.restart({ device: old });
@@ -60,7 +60,7 @@ test('levels on a new phone that got all that the old one had stored outlast a l
 });
 
 test('levels on such a phone whose upload has failed outlast some coins on the old one', async () => {
-  const { player, old, fresh } = await onCopiedPhone();
+  const { player, old, fresh } = await moveToNewPhone();
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 3);
   await leave(player);

@@ -5,8 +5,8 @@ import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { putServerCopy, serverCopy } from './steps.ts';
 
-const VERSION = 'getBigDataVersion.action';
-const REFUSED = { error: 1 };
+const VERSION_REQUEST = 'getBigDataVersion.action';
+const REFUSAL = { error: 1 };
 
 async function levelUp(player: HeadlessPlayer): Promise<void> {
   player.game.GameMgr.Inst.LevelUp();
@@ -14,7 +14,7 @@ async function levelUp(player: HeadlessPlayer): Promise<void> {
 }
 
 /** Plays through the outage and on after it. */
-async function outlast(player: HeadlessPlayer): Promise<void> {
+async function playThroughOutage(player: HeadlessPlayer): Promise<void> {
   await player.waitFor('lobbyscene', MINUTE);
   await levelUp(player);
   player.services.lift();
@@ -30,22 +30,22 @@ test.each([
   '%s on %s plays while the save service refuses him, and is uploaded once it answers',
   async (_, host, save) => {
     const world = new World();
-    world.services.control.answer(VERSION, REFUSED);
+    world.services.control.answer(VERSION_REQUEST, REFUSAL);
     const player = await play({ world, host, save, toLobby: false });
-    await outlast(player);
+    await playThroughOutage(player);
     expect(serverCopy(world, player.run.device)?.record.level).toBe(player.stored.level);
   },
 );
 
 test.each<[string, Order]>([
-  [VERSION, REFUSED],
+  [VERSION_REQUEST, REFUSAL],
   ['getBigData.action', { reply: { data: null } }],
 ])('a newer copy that %s has held back with %j is neither overwritten nor lost', async (action, order) => {
   const [world, device] = [new World(), newDevice()];
   putServerCopy(world, device, 5, { level: 30, currency: {} });
   world.services.control.answer(action, order);
   const player = await play({ world, device, save: { level: 12 }, toLobby: false });
-  await outlast(player);
+  await playThroughOutage(player);
   expect(serverCopy(world, device)).toMatchObject({ version: 5, record: { level: 30 } });
   await player.restart();
   expect(player.stored.level).toBe(30);
@@ -61,7 +61,7 @@ test.each([
   // He is at his second start: the login before is the one that made the account.
   const { createTime } = player.services.player(player.openid).account;
   player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
-  player.services.answer(VERSION, { reply: { server_time: world.now() } }, 1);
+  player.services.answer(VERSION_REQUEST, { reply: { server_time: world.now() } }, 1);
   if (lost) device.storage.delete(lost);
   await player.restart(lost ? {} : { device: newDevice(device.phone.user) });
   expect(player.stored.level).toBe(21);
@@ -71,7 +71,7 @@ test('who may have progress elsewhere waits for it, however long the save servic
   const player = await play({ save: { level: 20 } });
   await levelUp(player);
   const { device } = player.run;
-  player.services.answer(VERSION, REFUSED);
+  player.services.answer(VERSION_REQUEST, REFUSAL);
   await player.restart({ device: newDevice(device.phone.user), toLobby: false });
   await player.advance(2 * MINUTE);
   expect(player.sees('lobbyscene')).toBe(false);

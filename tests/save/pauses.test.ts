@@ -10,7 +10,7 @@ import { gainLevels, serverCopy, UPLOAD } from './steps.ts';
 let player: HeadlessPlayer;
 const leave = () => player.run.shell!.toBackground();
 const comeBack = () => player.run.shell!.toForeground();
-const asked = () =>
+const countRequests = () =>
   [UPLOAD, 'getBigDataVersion.action'].map(action => player.services.requests(action).length);
 
 beforeEach(async () => {
@@ -50,7 +50,7 @@ test.each(['before', 'after'])('a shell that says so %s it hides the page is hea
     }
     await player.advance(1000);
   }
-  expect(asked()).toEqual([1, 1]);
+  expect(countRequests()).toEqual([1, 1]);
 });
 
 test('an ad that pauses the shell uploads what he has earned, but asks the save service nothing, unless he stays away', async () => {
@@ -64,7 +64,7 @@ test('an ad that pauses the shell uploads what he has earned, but asks the save 
     await player.advance(awayMs);
     comeBack();
     await player.advance(1000);
-    expect(asked()).toEqual(requests);
+    expect(countRequests()).toEqual(requests);
   }
 });
 

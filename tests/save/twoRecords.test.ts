@@ -5,17 +5,17 @@ import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
-const VERSION = 'getBigDataVersion.action';
+const VERSION_REQUEST = 'getBigDataVersion.action';
 
 /** As in some days, by default. */
-async function upload(player: HeadlessPlayer, times = 60) {
+async function uploadRepeatedly(player: HeadlessPlayer, times = 60) {
   for (let time = 0; time < times; time++) {
     player.game.GameMgr.Inst.SaveData(true);
     await player.advance(20);
   }
 }
 
-async function awayFor(ms: number, { host, engine }: HeadlessPlayer['run'], meanwhile = () => {}) {
+async function leaveFor(ms: number, { host, engine }: HeadlessPlayer['run'], meanwhile = () => {}) {
   host.setForeground(false);
   await host.advance(500);
   meanwhile();
@@ -40,11 +40,11 @@ test.each([
     const { record } = serverCopy(world, device)!;
     player.game.GameDataMgr.Inst.ReduceCoin(50_000);
     await gainLevels(player, 1);
-    await upload(player, uploads);
+    await uploadRepeatedly(player, uploads);
     await player.advance(500);
     const { version } = serverCopy(world, device)!;
     const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency } };
-    await awayFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
+    await leaveFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
     // He still plays the other, and what he earns there must not overwrite it.
     player.game.GameDataMgr.Inst.AddCoin(10);
     player.run.host.setForeground(false);
@@ -57,9 +57,9 @@ test('levels of short visits are uploaded, though the service doesn’t tell its
   const player = await play({ save: { level: 5 } });
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
-  player.services.answer(VERSION, { status: 502 });
+  player.services.answer(VERSION_REQUEST, { status: 502 });
   for (let visit = 0; visit < 3; visit++) {
-    await awayFor(3 * MINUTE, player.run);
+    await leaveFor(3 * MINUTE, player.run);
     player.game.GameMgr.Inst.LevelUp();
     await host.advance(5000);
   }
@@ -96,7 +96,7 @@ test('coins that were spent stay spent, however many uploads have failed since',
   await gainLevels(player, 1);
   player.services.answer(UPLOAD, { status: 502 });
   player.game.GameDataMgr.Inst.ReduceCoin(30_000);
-  await upload(player);
+  await uploadRepeatedly(player);
   player.services.lift();
   await player.restart();
   expect(player.stored.currency.Coin).toBe(20_000);
@@ -111,16 +111,16 @@ test('what another phone has gained is not overwritten, though the service fails
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 1);
   const further = { ...record, level: 12, lastUploads: { ...record.lastUploads, other: record.saveTime } };
-  await awayFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, further));
+  await leaveFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, further));
   player.services.answer('getBigData.action', { status: 502 });
-  await awayFor(MINUTE, player.run);
+  await leaveFor(MINUTE, player.run);
   await host.advance(MINUTE);
   player.services.lift();
   await gainLevels(player, 1);
   expect(serverCopy(world, device)?.record.level).toBe(12);
 });
 
-class ForgetfulStorage extends Map<string, string> {
+class FillableStorage extends Map<string, string> {
   isFull = false;
 
   override set(key: string, text: string): this {
@@ -132,15 +132,15 @@ class ForgetfulStorage extends Map<string, string> {
 test.each([false, true])(
   'a level that is gained before it is known what lies on the server reaches it, while an earlier upload is still under way (full storage: %s)',
   async isFull => {
-    const storage = new ForgetfulStorage();
+    const storage = new FillableStorage();
     const player = await play({ device: { ...newDevice(), storage }, save: { level: 5 } });
     const { world, device } = player.run;
     await gainLevels(player, 1);
     storage.isFull = isFull;
     player.services.answer(UPLOAD, { delay: 3000 }, 1);
-    player.services.answer(VERSION, { delay: 1000 }, 1);
+    player.services.answer(VERSION_REQUEST, { delay: 1000 }, 1);
     player.game.GameDataMgr.Inst.AddCoin(10);
-    await awayFor(MINUTE, player.run);
+    await leaveFor(MINUTE, player.run);
     await gainLevels(player, 1);
     await player.advance(9000);
     player.run.host.setForeground(false);
@@ -192,8 +192,8 @@ test('levels that are uploaded while the version isn’t told reach the other ph
   await gainLevels(player, 1);
   const other = newDevice(device.phone.user);
   await player.restart({ device: other });
-  await upload(player, 4);
-  player.services.answer(VERSION, { status: 502 });
+  await uploadRepeatedly(player, 4);
+  player.services.answer(VERSION_REQUEST, { status: 502 });
   await player.restart({ device, toLobby: false });
   await player.waitFor('lobbyscene', MINUTE);
   await gainLevels(player, 1);

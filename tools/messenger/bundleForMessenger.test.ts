@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { ROOT } from '../../resources/build/cache.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cutFont } from '../../resources/fonts/index.ts';
-import { unreachableAddressesIn } from '../addresses.ts';
+import { findUnreachableAddresses } from '../addresses.ts';
 import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
@@ -19,7 +19,7 @@ test('settings are refused with the names of the addresses that a mini-game cann
     closedUrl: 'https://game.example.com/',
     ownUrl: 'http://127.0.0.1:80/',
   };
-  expect(unreachableAddressesIn(addresses)).toEqual(['openUrl']);
+  expect(findUnreachableAddresses(addresses)).toEqual(['openUrl']);
 });
 
 test('files are packed by when they are needed, under endings that tell what they hold', () => {

@@ -6,29 +6,29 @@ import type { Entry } from '../../resources/build/Workshop.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cutFont } from '../../resources/fonts/index.ts';
 import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
-import { unreachableAddressesIn } from '../addresses.ts';
-import { allResources } from '../bundle.ts';
-import { notices } from '../notices.ts';
-import { plainMembers } from '../plainMembers.ts';
+import { findUnreachableAddresses } from '../addresses.ts';
+import { makeAllResources } from '../bundle.ts';
+import { writeLicenseNotices } from '../licenseNotices.ts';
+import { replacePrivateMembers } from '../plainMembers.ts';
 import { viteConfig } from '../viteConfig.ts';
 import { type GameFile, pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
 const MB = 1024 * 1024;
-const MAIN_PACKAGE_LIMIT = 4 * MB;
-const FOLDER_LIMIT = 30 * MB;
+const MAIN_PACKAGE_MAX_BYTES = 4 * MB;
+const FOLDER_MAX_BYTES = 30 * MB;
 /** The SDK's requests have no time-out of their own, and the start waits for one of them. */
 const REQUEST_TIMEOUT_MS = 10_000;
 const SHORTEST_MUSIC_MS = 10_000;
 
 /** By their place in the built folder. */
-const SCRIPTS = {
+const ENTRY_OF_SCRIPT = {
   'game.js': 'game.ts',
   'workers/gif.js': 'gifWorker.ts',
   'openData/index.js': 'openData.ts',
 };
 
-async function gameFile({ path, file, duration = 0 }: Entry): Promise<GameFile> {
+async function toGameFile({ path, file, duration = 0 }: Entry): Promise<GameFile> {
   if (!path.endsWith('.woff2'))
     return { url: path, content: readFileSync(file), isMusic: duration >= SHORTEST_MUSIC_MS };
   const face = basename(path, '.woff2') as keyof typeof FACES;
@@ -36,17 +36,17 @@ async function gameFile({ path, file, duration = 0 }: Entry): Promise<GameFile> 
   return { url: path, content: renameFont(await cutFont(FACES[face].file, 'sfnt'), family) };
 }
 
-async function compile(
+async function buildScript(
   entry: string,
   target: string,
   settingsFile: string,
   list: PackingList,
-  gatherNotices: Plugin,
+  noticesPlugin: Plugin,
 ): Promise<void> {
   await build({
     ...viteConfig,
     resolve: { alias: { '#settings': resolve(settingsFile) } },
-    plugins: [plainMembers(), gatherNotices],
+    plugins: [replacePrivateMembers(), noticesPlugin],
     define: { PACKING_LIST: JSON.stringify(list) },
     logLevel: 'warn',
     build: {
@@ -54,7 +54,7 @@ async function compile(
       outDir: dirname(target),
       emptyOutDir: false,
       modulePreload: false,
-      chunkSizeWarningLimit: MAIN_PACKAGE_LIMIT / 1024,
+      chunkSizeWarningLimit: MAIN_PACKAGE_MAX_BYTES / 1024,
       rolldownOptions: {
         input: join(ROOT, 'hosts/messenger/entry', entry),
         // Only the renderer's optional extensions, which are never loaded, would look at it.
@@ -66,7 +66,7 @@ async function compile(
 }
 
 /** In bytes, the main package first. */
-function sizesOfPackages(folder: string, subpackages: string[]): Map<string, number> {
+function measurePackages(folder: string, subpackages: string[]): Map<string, number> {
   const sizes = new Map(['main', ...subpackages].map(name => [name, 0]));
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true }).filter(each =>
     each.isFile(),
@@ -81,13 +81,13 @@ function sizesOfPackages(folder: string, subpackages: string[]): Map<string, num
 
 /** Writes the folder that the messenger's developer tool opens, and gives the sizes of its packages. */
 export async function bundleForMessenger(outDir: string, settingsFile: string): Promise<Map<string, number>> {
-  const unreachable = unreachableAddressesIn(JSON.parse(readFileSync(settingsFile, 'utf8')));
+  const unreachable = findUnreachableAddresses(JSON.parse(readFileSync(settingsFile, 'utf8')));
   if (unreachable.length) {
     throw new Error(
       `The messenger needs https addresses. Name a file in SETTINGS that has them for: ${unreachable.join(', ')}.`,
     );
   }
-  const files = await Promise.all((await allResources()).map(gameFile));
+  const files = await Promise.all((await makeAllResources()).map(toGameFile));
   const list = pack(files);
   const subpackages = [...new Set(Object.values(list).flatMap(({ subpackage }) => subpackage ?? []))].sort();
   const write = (path: string, content: string | Buffer) => {
@@ -108,15 +108,15 @@ export async function bundleForMessenger(outDir: string, settingsFile: string): 
     subpackages: subpackages.map(name => ({ name, root: `${name}/` })),
   };
   write('game.json', JSON.stringify(manifest, null, 2));
-  const gatherNotices = notices(outDir);
-  for (const [target, entry] of Object.entries(SCRIPTS))
-    await compile(entry, join(outDir, target), settingsFile, list, gatherNotices);
+  const noticesPlugin = writeLicenseNotices(outDir);
+  for (const [target, entry] of Object.entries(ENTRY_OF_SCRIPT))
+    await buildScript(entry, join(outDir, target), settingsFile, list, noticesPlugin);
 
-  const sizes = sizesOfPackages(outDir, subpackages);
+  const sizes = measurePackages(outDir, subpackages);
   const total = [...sizes.values()].reduce((sum, size) => sum + size, 0);
   for (const [what, size, limit] of [
-    ['The main package', sizes.get('main')!, MAIN_PACKAGE_LIMIT],
-    ['The folder', total, FOLDER_LIMIT],
+    ['The main package', sizes.get('main')!, MAIN_PACKAGE_MAX_BYTES],
+    ['The folder', total, FOLDER_MAX_BYTES],
   ] as const) {
     if (size > limit) throw new Error(`${what} has ${size} bytes; the messenger takes ${limit}.`);
   }

@@ -1,10 +1,10 @@
 /** Family, full name and PostScript name. */
-const NAME_IDS = [1, 4, 6];
-const WINDOWS = 3;
-const DIRECTORY_START = 12;
-const DIRECTORY_ENTRY = 16;
-const NAME_HEADER = 6;
-const NAME_RECORD = 12;
+const CHANGED_NAME_IDS = [1, 4, 6];
+const WINDOWS_PLATFORM_ID = 3;
+const TABLE_DIRECTORY_START = 12;
+const TABLE_DIRECTORY_ENTRY_BYTES = 16;
+const NAME_TABLE_HEADER_BYTES = 6;
+const NAME_RECORD_BYTES = 12;
 
 /**
  * Gives a TTF file another family name, in place. The host takes the name from the file, and two weights of one
@@ -14,7 +14,7 @@ export function renameFont(font: Buffer, family: string): Buffer {
   const renamed = Buffer.from(font);
   const entries = Array.from(
     { length: font.readUInt16BE(4) },
-    (_, index) => DIRECTORY_START + index * DIRECTORY_ENTRY,
+    (_, index) => TABLE_DIRECTORY_START + index * TABLE_DIRECTORY_ENTRY_BYTES,
   );
   const entry = entries.find(at => font.toString('latin1', at, at + 4) === 'name')!;
   const [table, length] = [font.readUInt32BE(entry + 8), font.readUInt32BE(entry + 12)];
@@ -22,8 +22,12 @@ export function renameFont(font: Buffer, family: string): Buffer {
   const name = Buffer.from(family, 'utf16le').swap16();
 
   for (let index = 0; index < font.readUInt16BE(table + 2); index++) {
-    const record = table + NAME_HEADER + index * NAME_RECORD;
-    if (font.readUInt16BE(record) !== WINDOWS || !NAME_IDS.includes(font.readUInt16BE(record + 6))) continue;
+    const record = table + NAME_TABLE_HEADER_BYTES + index * NAME_RECORD_BYTES;
+    if (
+      font.readUInt16BE(record) !== WINDOWS_PLATFORM_ID ||
+      !CHANGED_NAME_IDS.includes(font.readUInt16BE(record + 6))
+    )
+      continue;
     if (name.length > font.readUInt16BE(record + 8))
       throw new Error(`The font has no room for the name "${family}".`);
     renamed.writeUInt16BE(name.length, record + 8);

@@ -9,28 +9,32 @@ import { UPLOAD } from '../steps.ts';
 
 type Parts = typeof import('./parts.ts');
 
-const PARTS = join(import.meta.dirname, 'parts.ts');
+const PARTS_FILE = join(import.meta.dirname, 'parts.ts');
 /** What `parts.ts` has in their place. */
-const REPLACED = /\/(qj_common|tovik\/index)\.ts$/;
+const REPLACED_MODULES = /\/(qj_common|tovik\/index)\.ts$/;
 export interface Network {
   /** How long an upload takes to reach the service. */
   uploadMs: number;
 }
 
 /** Far longer than the game ever waits for the server's copy. */
-const LONGEST_START_MS = 120_000;
+const START_TIMEOUT_MS = 120_000;
 
 /** One script, which runs anew for each start. A test file's own imports would take seconds for a few lives. */
-async function prepareParts(): Promise<() => Parts> {
+async function bundleParts(): Promise<() => Parts> {
   const { output } = (await build({
     configFile: false,
     root: ROOT,
     logLevel: 'error',
     plugins: [
-      { name: 'parts', enforce: 'pre', resolveId: source => (REPLACED.test(source) ? PARTS : undefined) },
+      {
+        name: 'parts',
+        enforce: 'pre',
+        resolveId: source => (REPLACED_MODULES.test(source) ? PARTS_FILE : undefined),
+      },
     ],
     build: {
-      ssr: PARTS,
+      ssr: PARTS_FILE,
       write: false,
       minify: false,
       // The record's two hundred fields are then put together ten times as fast.
@@ -47,11 +51,11 @@ async function prepareParts(): Promise<() => Parts> {
   };
 }
 
-const newParts = await prepareParts();
+const loadNewParts = await bundleParts();
 
 /** The game on one phone from its start to its end, as far as it decides on the save. */
 export class App {
-  private readonly parts = newParts();
+  private readonly parts = loadNewParts();
   private readonly host: HeadlessPlatform;
 
   private constructor(
@@ -65,7 +69,7 @@ export class App {
       frameRate: 5,
       serve: request => world.services.handle(request) ?? 'silence',
     });
-    this.keepTime();
+    this.useOwnClockAsWorldTime();
     const { clock, device: engineDevice, usePlatform } = this.parts;
     const send = this.host.request.bind(this.host);
     this.host.request = (request, answer) => {
@@ -102,7 +106,7 @@ export class App {
     if (!servertime.loginTime) servertime.setServertime(world.now());
     serverdata.noteAwaited();
     for (let waited = 0; !isAnswered; waited += 200) {
-      if (waited > LONGEST_START_MS) throw new Error('He never gets into the game');
+      if (waited > START_TIMEOUT_MS) throw new Error('The game does not finish loading');
       await app.advance(200);
     }
     owner.loadRecord();
@@ -124,11 +128,11 @@ export class App {
     return this.parts.qj_common.serverdata.isKnown;
   }
 
-  get isToStartAnew(): boolean {
+  get isRestartRequested(): boolean {
     return this.host.isToStartAnew;
   }
 
-  prepareNewStart(): void {
+  prepareRestart(): void {
     this.host.prepareNewStart?.();
   }
 
@@ -156,13 +160,13 @@ export class App {
   /** The phone has slept since he left. */
   async comeBack(): Promise<void> {
     this.host.jumpWallTime(this.world.now() + this.device.clockAhead - this.host.wallTime());
-    this.keepTime();
+    this.useOwnClockAsWorldTime();
     this.host.setForeground(true);
     await this.advance(1400);
   }
 
   /** The world's time passes with this run from here on. */
-  private keepTime(): void {
+  private useOwnClockAsWorldTime(): void {
     const { clockAhead } = this.device;
     this.world.now = () => this.host.wallTime() - clockAhead;
   }

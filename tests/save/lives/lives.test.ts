@@ -2,25 +2,25 @@
 import { test } from 'vitest';
 import { Life } from './Life.ts';
 
-const FIRST = Number(process.env.SEED ?? 1);
+const FIRST_SEED = Number(process.env.SEED ?? 1);
 const LIVES = Number(process.env.LIVES ?? 150);
 
 test(
   'whatever befalls his phones, a player loses nothing that had not to give way to something else',
   async () => {
-    const bad: Life[] = [];
-    for (let seed = FIRST; seed < FIRST + LIVES; seed++) {
+    const faultyLives: Life[] = [];
+    for (let seed = FIRST_SEED; seed < FIRST_SEED + LIVES; seed++) {
       const life = new Life(seed);
       await life.play();
-      if (life.faults.length) bad.push(life);
+      if (life.faults.length) faultyLives.push(life);
       else if (LIVES === 1) console.log(life.log.join('\n'));
     }
-    if (!bad.length) return;
-    const [shortest] = bad.toSorted((a, b) => a.log.length - b.log.length);
+    if (!faultyLives.length) return;
+    const [shortest] = faultyLives.toSorted((a, b) => a.log.length - b.log.length);
     throw new Error(
       [
-        `${bad.length} of ${LIVES} lives went wrong:`,
-        ...bad.map(({ seed, faults }) => `SEED=${seed}: ${[...new Set(faults)].join('; ')}`),
+        `${faultyLives.length} of ${LIVES} lives went wrong:`,
+        ...faultyLives.map(({ seed, faults }) => `SEED=${seed}: ${[...new Set(faults)].join('; ')}`),
         '',
         `SEED=${shortest.seed} LIVES=1 npx vitest run tests/save/lives plays the shortest again:`,
         ...shortest.log,

@@ -13,7 +13,7 @@ export { clock } from '../../../src/engine/time/clock.ts';
 export { RecordOwner } from '../../../src/game/control/game/state/RecordOwner.ts';
 
 /** Who asks for more than there is learns where to add it. */
-function only<Members extends object>(name: string, members: Members): Members {
+function throwIfMissing<Members extends object>(name: string, members: Members): Members {
   return new Proxy(members, {
     get(_, member) {
       if (member in members) return Reflect.get(members, member);
@@ -22,18 +22,26 @@ function only<Members extends object>(name: string, members: Members): Members {
   });
 }
 
-export const tovik = only('tovik', { addSecret() {}, mask: (text: string) => text });
+export const tovik = throwIfMissing('tovik', { addSecret() {}, mask: (text: string) => text });
 /** For an import that nothing here uses. */
 export const messenger = undefined;
 
-export const qj_common = only('qj_common', {
-  config: only('qj_common.config', { gameid: settings.game.gameId, gamePath: settings.game.gamePath }),
-  tovik: only('qj_common.tovik', {
+export const qj_common = throwIfMissing('qj_common', {
+  config: throwIfMissing('qj_common.config', {
+    gameid: settings.game.gameId,
+    gamePath: settings.game.gamePath,
+  }),
+  tovik: throwIfMissing('qj_common.tovik', {
     openid: '',
     account: { createTime: 1, lastLoginTime: 1 },
     reportEvent() {},
   }),
-  platform: only('qj_common.platform', { showsModals: true, showModal() {}, showToast() {}, exit() {} }),
+  platform: throwIfMissing('qj_common.platform', {
+    showsModals: true,
+    showModal() {},
+    showToast() {},
+    exit() {},
+  }),
   event: new qj_common_event(),
 } as unknown as Framework);
 Object.assign(qj_common, {

@@ -3,12 +3,12 @@ import { join } from 'node:path';
 import { expect } from 'vitest';
 import { dependencies } from '../../package.json';
 
-const OF_RESOURCES = ['Microsoft', 'Adobe', 'ZCOOL KuaiLe Project', 'SIL OPEN FONT LICENSE', 'Frank Wen'];
+const RESOURCE_MAKERS = ['Microsoft', 'Adobe', 'ZCOOL KuaiLe Project', 'SIL OPEN FONT LICENSE', 'Frank Wen'];
 
 /** The build heads a notice for every package that the bundler took into a script, also where it found no text for it. */
-export function expectNotices(folder: string): void {
+export function expectLicenseNotices(folder: string): void {
   const [, ...notices] = readFileSync(join(folder, 'licenses.txt'), 'utf8').split(/^## /m);
   expect(notices.filter(notice => !/copyright/i.test(notice))).toEqual([]);
-  const expected = [...Object.keys(dependencies).map(name => `${name} - `), ...OF_RESOURCES];
+  const expected = [...Object.keys(dependencies).map(name => `${name} - `), ...RESOURCE_MAKERS];
   expect(expected.filter(words => !notices.join('').includes(words))).toEqual([]);
 }

@@ -4,7 +4,7 @@ import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE } from './page.
 import { setHidden } from './visibility.ts';
 
 /** The page on a browser with a fault, which the script brings about before the page's own run. */
-async function pageWith(fault: () => void): Promise<Page> {
+async function openPageWithFault(fault: () => void): Promise<Page> {
   const page = await (await newDevice()).newPage();
   await page.addInitScript(fault);
   await page.goto(`${inject('address')}?half`);
@@ -34,13 +34,13 @@ test.each([
 ])(
   'where storage is %s the game starts, and its first scene replaces the opening picture',
   async (_, fault) => {
-    const page = await pageWith(fault);
+    const page = await openPageWithFault(fault);
     await page.locator('#opening').waitFor({ state: 'detached' });
   },
 );
 
 test('without WebGL the page says so', async () => {
-  const page = await pageWith(removeWebGL);
+  const page = await openPageWithFault(removeWebGL);
   await page.getByText('没有可用的 WebGL').waitFor();
 });
 
