@@ -12,7 +12,7 @@ const headless = {
     exclude: [IN_BROWSER],
     globalSetup: 'tests/prepareResources.ts',
     setupFiles: ['tests/seedRandom.ts', 'tests/player/trueLines.ts'],
-    // Where the players live.
+    // The time zone of the game's players.
     env: { TZ: 'Asia/Shanghai' },
     testTimeout: 180_000,
   },

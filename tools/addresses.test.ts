@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import settings from '#settings';
 import { findStandIns } from './addresses.ts';
 
-test('a page with only one real service is a release already, and the stand-ins that are left are named', () => {
+test('settings with one real service count as a release, and the services that are still simulated are listed', () => {
   expect(findStandIns(settings).areAll).toBe(true);
   const { game, sdk } = settings;
   const servers = { loginServer: 'https://a.example', cdnServer: '/services/cdn', extServer: '' };

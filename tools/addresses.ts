@@ -1,14 +1,14 @@
 import { SERVICES_ROOT } from '../services/http.ts';
 
 const ADDRESS_SETTING_NAME = /server|url/i;
-/** The picture of this user is one of the game's own files. */
+/** Settings to skip. The picture of `testUser` is a file of the game, and not the address of a service. */
 const SETTINGS_WITHOUT_SERVICES = ['testUser'];
-/** The host lets a mini-game speak to https services alone; only its developer tool also reaches the own machine. */
+/** The messenger lets a mini-game use only https addresses. Its developer tool also allows services on the same computer. */
 const REACHABLE_BY_MINI_GAME = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;
 
 type AddressSetting = [name: string, address: string];
 
-/** The settings that hold an address. An empty address switches its feature off, and is left out. */
+/** Returns all settings that contain an address. Leaves out empty addresses, which switch a feature off. */
 function findAddresses(settings: object, path: string[] = []): AddressSetting[] {
   return Object.entries(settings).flatMap(([key, value]): AddressSetting[] => {
     if (SETTINGS_WITHOUT_SERVICES.includes(key)) return [];
@@ -19,14 +19,20 @@ function findAddresses(settings: object, path: string[] = []): AddressSetting[] 
   });
 }
 
-/** The settings whose address a mini-game can't use. It has no page that one could be relative to. */
+/**
+ * Returns the names of the settings whose address a mini-game can't use. Relative addresses are among them, because a mini-game
+ * has no page address to start from.
+ */
 export function findUnreachableAddresses(settings: object): string[] {
   return findAddresses(settings).flatMap(([name, address]) =>
     REACHABLE_BY_MINI_GAME.test(address) ? [] : [name],
   );
 }
 
-/** The settings that name a stand-in service, and whether all do. Only then is the page no release. */
+/**
+ * Returns the names of the settings that lead to this repository's simulated services. If all addresses do (`areAll`), the page
+ * is a trial version and not a release.
+ */
 export function findStandIns(settings: object): { names: string[]; areAll: boolean } {
   const addresses = findAddresses(settings);
   const standIns = addresses.filter(([, address]) => address.startsWith(SERVICES_ROOT));

@@ -1,4 +1,4 @@
-// npm run bench: what the game costs, beside what it may cost.
+// npm run bench: measures what the game costs a phone, and prints each figure beside its budget.
 import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -22,12 +22,15 @@ import { setClockToQuizHours } from './commandServices.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
 const MEASURED_FRAMES = 300;
-/** A throw or a shot is over soon. */
+/** Fewer frames than in the lobby, because a throw or a shot is over soon. */
 const MEASURED_SCENE_FRAMES = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
-/** What the lobby has asked for by then counts as needed for it. */
+/** Files that the lobby requests within this time count as needed for the lobby. */
 const LOBBY_SETTLING_MS = 2000;
-/** Its processor takes so many times as long, and what it opens is there after so many ms. It is measured in so many runs. */
+/**
+ * Simulates a cheap phone. Its processor is `slowdownFactor` times slower, and the bench waits `waitAfterOpeningMs` until a
+ * window or scene has opened. Each figure is the smallest of several runs.
+ */
 const CHEAP_PHONE = { slowdownFactor: 6, waitAfterOpeningMs: 2000, runs: 3 };
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
@@ -35,7 +38,9 @@ const sum = (values: number[]) => values.reduce((total, value) => total + value,
 const largest = (figures: Figure[]) => figures.reduce((a, b) => (a.value > b.value ? a : b));
 const smallest = (figures: Figure[]) => figures.reduce((a, b) => (a.value < b.value ? a : b));
 
-/** Drawing is done in software here, so only the script's time says anything. */
+/**
+ * Returns the median script time of a frame. Leaves out the time of the graphics card, which the test browser only simulates.
+ */
 async function measureScriptMsPerFrame(page: Page, count = MEASURED_FRAMES): Promise<number> {
   await page.evaluate(() => window.host.frameTimes.splice(0));
   await page.waitForFunction(frames => window.host.frameTimes.length >= frames, count, {
@@ -56,7 +61,7 @@ async function measureCrowdedStage(browser: Browser): Promise<Figure[]> {
   return [{ what: '1000 sprites, 40 skeletons, 50 texts: script a frame', value, budget: 4, unit: 'ms' }];
 }
 
-/** Every scene in play and every large window, one after the other in one run. */
+/** Opens every large window and every scene, one after the other, and measures each. */
 async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
   const textures = async (what: string, budget: number): Promise<Figure> => {
     const bytes = await page.evaluate(() => window.card.textureBytes());
@@ -85,9 +90,12 @@ async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
   return [...figures, await textures('after the tour', 160)];
 }
 
-/** Opens the built game with a watch that runs from its first line, and resolves when the lobby shows. */
+/**
+ * Opens the built game, and resolves when the lobby shows. `watch` runs on the page before the game's script, and installs
+ * counters there.
+ */
 async function openLobby(page: Page, address: string, watch: () => void): Promise<void> {
-  // The functions that are sent to the page call this helper of the compiler.
+  // Define this helper, because the compiler adds calls of it to the functions that are sent to the page.
   await page.addInitScript('window.__name = method => method');
   await page.addInitScript(watch);
   await setClockToQuizHours(address);
@@ -128,7 +136,7 @@ async function measureLongestTasks(browser: Browser, address: string): Promise<F
   return figures;
 }
 
-/** How long a cheap phone stands still at most: during the start, and when something comes up for the first time. */
+/** Measures how long a cheap phone freezes at most, during the start and when a window or scene first opens. */
 async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
   const runs: Figure[][] = [];
   while (runs.length < CHEAP_PHONE.runs) runs.push(await measureLongestTasks(browser, address));
@@ -139,7 +147,7 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
 
 async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {
   await bundle(folder);
-  // The other scripts are loaded later or never.
+  // Count only the main script. The others are loaded later or never.
   const scripts = readdirSync(join(folder, 'assets')).filter(file => /^index-.*\.js$/.test(file));
   const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
 
@@ -181,7 +189,7 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   ];
 }
 
-/** The long plays are tests; they leave their figures with their results. */
+/** Runs the tests in `tests/bench`. Each test stores its figure in its metadata. */
 async function measureLongPlays(): Promise<Figure[]> {
   const vitest = await startVitest('test', ['tests/bench'], {
     run: true,

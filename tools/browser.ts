@@ -8,7 +8,7 @@ const USUAL_BROWSER_FILES = [
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
 ];
 
-/** The machine's own Chromium, or the one that CHROMIUM names. */
+/** Returns the path of the Chromium that the variable CHROMIUM names, or else of an installed one. */
 export function findBrowser(): string | undefined {
   const { CHROMIUM, PATH = '' } = process.env;
   const onPath = PATH.split(delimiter).flatMap(folder =>
@@ -21,6 +21,6 @@ export async function launchBrowser(): Promise<Browser> {
   const executablePath = findBrowser();
   if (!executablePath) throw new Error('No Chromium was found: install it, or name it in CHROMIUM.');
   const { chromium } = await import('playwright-core');
-  // A machine without a graphics card draws in software.
+  // Allow drawing in software, for machines without a graphics card.
   return chromium.launch({ executablePath, args: ['--enable-unsafe-swiftshader', '--disable-quic'] });
 }

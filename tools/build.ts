@@ -1,5 +1,5 @@
-// npm run build: the page with all its resources, in dist/.
-// npm run build messenger: the folder for the messenger's developer tool, in dist-messenger/.
+// npm run build: writes the page and all its resources to dist/.
+// npm run build messenger: writes the mini-game for the messenger's developer tool to dist-messenger/.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
@@ -22,13 +22,13 @@ async function build(target = 'page'): Promise<void> {
   }
 }
 
-/** Says so if the page asks for services that only this repository's own server has. */
+/** Warns if the page uses simulated services, which only this repository's own server has. */
 function warnOfStandIns(): void {
   const { names, areAll } = findStandIns(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
   if (!names.length) return;
   const which = areAll ? '' : ` in ${names.join(', ')}`;
   console.log(
-    `This page can't be released: its settings name the stand-in services${which}. Build it with SETTINGS=file.json, a copy of settings.json with the addresses of your services.`,
+    `This page can't be released: its settings name the simulated services${which}. Build it with SETTINGS=file.json, a copy of settings.json with the addresses of your services.`,
   );
 }
 

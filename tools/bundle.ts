@@ -10,7 +10,7 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { retryFailedImports } from './retryFailedImports.ts';
 import { OLDEST_WEB_VIEWS, SETTINGS_FILE, viteConfig } from './viteConfig.ts';
 
-/** Every resource, made. */
+/** Generates all pictures, sounds and other resources that have changed, and returns the list of all. */
 export async function makeAllResources(): Promise<Entry[]> {
   const workshop = await Workshop.open();
   const entries = [...workshop.entries.values()];
@@ -19,8 +19,8 @@ export async function makeAllResources(): Promise<Entry[]> {
 }
 
 /**
- * Puts the resources beside a built page, in a folder named after their content, and lets the page ask there. So no address
- * ever changes what it holds: neither a cache nor a page that is still open mixes two releases.
+ * Copies the resources beside a built page, and makes the page load them from there. The folder's name depends on their
+ * content, so that neither a cache nor an open page mixes the files of two releases.
  */
 export function addResourcesToPage(outDir: string, entries: Entry[]): void {
   const contents = entries.map(({ path, file }) => path + digest(readFileSync(file)));
@@ -30,7 +30,10 @@ export function addResourcesToPage(outDir: string, entries: Entry[]): void {
   writeFileSync(page, readFileSync(page, 'utf8').replace(/(?<=href=")[^"]*(?=res\/)/, folder));
 }
 
-/** Writes the page, its scripts and every resource into a folder; for the bench, with `window.player`. */
+/**
+ * Builds the page with its scripts and all resources into a folder. `withPlayer` adds `window.player` for scripts that play the
+ * game.
+ */
 export async function bundle(
   outDir: string,
   { withPlayer = false, settingsFile = SETTINGS_FILE } = {},
@@ -44,7 +47,7 @@ export async function bundle(
     plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
-      // A release gets no simulated host. With one, every visitor could be paid for ads that were never shown.
+      // Leave the simulated app out of a release. Otherwise, every visitor could be paid for ads that were never shown.
       'import.meta.env.USES_STAND_INS': usesStandIns,
     },
     logLevel: 'warn',
@@ -54,7 +57,7 @@ export async function bundle(
       emptyOutDir: true,
       chunkSizeWarningLimit: 2000,
       modulePreload: false,
-      // The page links its styles itself, and so notices when they are lost.
+      // Link all styles from the page itself, because the script in `index.html` notices if a linked file fails to load.
       cssCodeSplit: false,
     },
   });

@@ -1,4 +1,5 @@
-// npm run check FOLDER ...: the last commit with the working state of these folders laid over it.
+// npm run check FOLDER ...: formats these folders, and compiles and tests them in a copy of the last commit. So changes in
+// other folders can't affect the result.
 import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync, unlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';

@@ -1,6 +1,6 @@
 import type { Command } from '../services/control/commands.ts';
 
-/** Sends a command to the stand-in services of a running server, as their control page does. */
+/** Sends a command to the simulated services of a running server, as their control page does. */
 export async function commandServices(address: string, command: Command): Promise<void> {
   const reply = await fetch(`${address}services/control/state`, {
     method: 'POST',
@@ -11,8 +11,8 @@ export async function commandServices(address: string, command: Command): Promis
 }
 
 /**
- * Sets the services' clock to 10:00, when the quiz is open. Call this before the page loads, because the game reads their
- * clock when the player logs in.
+ * Sets the simulated services' clock to 10:00, when the quiz is open. Call this before the page loads, because the game reads
+ * that clock when the player logs in.
  */
 export const setClockToQuizHours = (address: string) =>
   commandServices(address, { do: 'setClock', time: new Date().setHours(10, 0, 0, 0) });

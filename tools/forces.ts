@@ -1,4 +1,5 @@
-// Measures the pinball's forces anew. Needed after any change of its board, its table Hoodle or the physics.
+// npm run forces: measures with which forces the pinball falls into each slot. Run it after a change to the board, the table
+// `Hoodle` or the physics.
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { measureForces } from '../resources/pinball/measureForces.ts';

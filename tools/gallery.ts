@@ -1,4 +1,6 @@
 // npm run gallery [-- --check | --shots FOLDER] [--long] [--tall] [NAME OF AN EXHIBIT OR SHELF ...]
+// Serves a page with every component, picture, animation and sound. --check only reports faults, and --shots saves pictures.
+// --long fills in long texts, and --tall shows all on a tall screen.
 import { parseArgs } from 'node:util';
 import type { Report } from '../resources/gallery/Gallery.ts';
 import { launchBrowser } from './browser.ts';

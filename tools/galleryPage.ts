@@ -6,13 +6,13 @@ import type { Report } from '../resources/gallery/Gallery.ts';
 
 const PAGE_WIDTH = 720;
 const SHEETS_PER_PICTURE = 3;
-/** Pops have ended by then, and effects are under way. */
+/** After this time, opening animations have ended and effects are visible. */
 const PLAY_BEFORE_SHOT_MS = 400;
-/** On a new machine the atlases are drawn first. */
+/** Long, because the first start on a machine generates all texture atlases. */
 const OPENING_TIMEOUT_MS = 170_000;
 
 interface ExhibitChoice {
-  /** Of exhibits or shelves; none means all. */
+  /** The names of exhibits or shelves. If the list is empty, all exhibits are chosen. */
   names: string[];
   long?: boolean;
   tall?: boolean;
@@ -41,7 +41,10 @@ async function openGallery(
   return page;
 }
 
-/** Creates every chosen exhibit in a browser. What the page itself complains of stands on the shelf "page". */
+/**
+ * Creates each chosen exhibit in a browser, and returns its faults. Errors of the page itself are reported under the shelf
+ * "page".
+ */
 export async function checkGallery(
   browser: Browser,
   address: string,
@@ -58,7 +61,7 @@ export async function checkGallery(
   return errors.length ? [...reports, { shelf: 'page', findings: [...new Set(errors)] }] : reports;
 }
 
-/** Writes the chosen exhibits as pictures of three sheets each, and tells their files. */
+/** Saves pictures of the chosen exhibits, each with up to three sheets side by side. Returns the paths of the pictures. */
 export async function saveGalleryPictures(
   browser: Browser,
   address: string,

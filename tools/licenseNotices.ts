@@ -4,7 +4,10 @@ import { normalizePath, type Plugin } from 'vite';
 import { ROOT } from '../resources/build/cache.ts';
 
 const MODULES_FOLDER = normalizePath(join(ROOT, 'node_modules/'));
-/** Theirs is the MIT License, but they are installed without it, or not at all: the second comes within the bundler. */
+/**
+ * The copyright lines of packages that come without a license text. Both have the MIT License. The second one is not installed
+ * at all, because it is part of the bundler.
+ */
 const COPYRIGHT_OF_PACKAGES_WITHOUT_LICENSE: Record<string, string> = {
   '@iconify-json/fluent-emoji': 'Copyright (c) Microsoft Corporation.',
   '@oxc-project/runtime': 'Copyright (c) 2014-present Sebastian McKenzie and other contributors',
@@ -12,7 +15,10 @@ const COPYRIGHT_OF_PACKAGES_WITHOUT_LICENSE: Record<string, string> = {
 
 const readText = (...path: string[]) => readFileSync(join(...path), 'utf8');
 
-/** The bundler's own modules have no path, but a mark and their package: "\0@oxc-project+runtime@0.164.0/helpers/typeof.js". */
+/**
+ * Returns the folder of the package that contains a module, if there is one. The bundler's own modules have no path, but an id
+ * such as "\0@oxc-project+runtime@0.164.0/helpers/typeof.js".
+ */
 function packageFoldersOf(module: string): string[] {
   const path = module.startsWith('\0') ? MODULES_FOLDER + module.slice(1).replace('+', '/') : module;
   return path.match(/.*node_modules\/(?:@[^/]+\/)?[^/@]+/g) ?? [];
@@ -23,7 +29,7 @@ function noticeOf(folder: string): string {
   const isInstalled = existsSync(folder);
   const { license } = isInstalled ? JSON.parse(readText(folder, 'package.json')) : { license: 'MIT' };
   const files = isInstalled ? readdirSync(folder).filter(file => /licen[cs]e|notice/i.test(file)) : [];
-  // The build tool's goes on with those of its own parts, which are not in the script.
+  // Vite's license text also lists the packages inside Vite. Cut them off, because they are not part of the built script.
   const texts = files.map(file => readText(folder, file).split('\n# Licenses of bundled dependencies')[0]);
   if (name in COPYRIGHT_OF_PACKAGES_WITHOUT_LICENSE) {
     const [terms] = /Permission is hereby.*?SOFTWARE\./s.exec(readText(MODULES_FOLDER, 'rolldown/LICENSE'))!;
@@ -33,8 +39,8 @@ function noticeOf(folder: string): string {
 }
 
 /**
- * Writes into the folder, as `licenses.txt`, the notices of all that others have made of its scripts and resources. Where
- * several scripts are built for one folder, all builds need the same plugin.
+ * Writes `licenses.txt` with the licenses of all packages whose code or resources the build contains. If several scripts are
+ * built into one folder, all builds must use the same instance of this plugin.
  */
 export function writeLicenseNotices(outDir: string): Plugin {
   const credited = readText(ROOT, 'CREDITS.md').match(/(?<=`)@.+?(?=`)/g)!;

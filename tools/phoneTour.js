@@ -1,8 +1,8 @@
 // {"level":14,"bgLevel":3,"currency":{"Coin":5000000,"TimeCoin":20000,"RedBag":8.46}}
-// What a web view must be able to do: the lobby, a level-up, a video, and each mini-game in play.
+// Shows what an old web view must be able to do: the lobby, a level-up, a video, and each mini-game while it is played.
 //   npm run shots -- tools/phoneTour.js --tall --old 75
 
-// Equal lots, so that the pictures of two browsers can be compared.
+// Use fixed random numbers, so that the screenshots of two browsers can be compared.
 let lot = 1;
 Math.random = () => {
   lot = (lot * 16807) % 2147483647;
@@ -16,7 +16,7 @@ const leave = async () => {
 const enter = async (scene, start) => {
   game.open(scene);
   await player.waitFor(() => !player.sees('loadingComp') && player.sees(start));
-  // What the level and the last game have brought would lie over this scene.
+  // Drop the rewards of the level-up and of the last game. Otherwise, their windows would cover this scene.
   game.GameMgr.Inst.data.owed.length = 0;
   game.ActiveMgr.getfivecar = null;
   await player.waitFor(() => {

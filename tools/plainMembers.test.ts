@@ -6,7 +6,10 @@ import { expect, test } from 'vitest';
 import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
-/** So many that "#name1" of the first class could meet "#name" of the eleventh. */
+/**
+ * Nine classes between the two that matter. If a class's number were simply added to the name, "#name1" of the first class and
+ * "#name" of the eleventh would both become "name11".
+ */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 
 const SOURCE = `
@@ -24,7 +27,7 @@ const SOURCE = `
   globalThis.told = [new Heir().both, Base.knows(new Heir()), Base.knows({})];
 `;
 
-test('lowered private members need no maps, and an heir has his own', async () => {
+test('private members are compiled to ordinary ones without a WeakMap, and a subclass does not overwrite those of its base class', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'members-'));
   const input = join(folder, 'source.ts');
   writeFileSync(input, SOURCE);

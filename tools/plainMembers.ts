@@ -12,19 +12,20 @@ interface SyntaxNode {
   body: SyntaxNode[];
 }
 
-/** By the name in the source, the one that the built class has. */
+/** The new name of each private member, by its name in the source. */
 type NewNames = Record<string, string>;
 
 /**
- * Old web views know no private members, and lowered to what they know, each would be looked up in a map at every use. Plain
- * ones cost nothing. Each class has names of its own, so that no subclass takes them: the number of its file stands first,
- * since no name begins with a digit. Files come in another order at each build, and the same sources make the same script.
+ * Replaces private members by ordinary ones. Old web views don't support private members, and the compiler's own replacement is
+ * slow, because it looks up each member in a map.
+ * A new name begins with one "$" for each class so far in the file, and the file's number. So a subclass never overwrites a
+ * member of its base class. Files are numbered in alphabetical order, so that the same sources always give the same script.
  */
 export function replacePrivateMembers(): Plugin {
   const files = listSourceFiles();
   let [file, classes] = [0, 0];
 
-  /** The places of all private names within a part of the syntax, with their new ones. */
+  /** Finds all private names in a part of the syntax tree. Yields the place of each, and its new name. */
   function* findPrivateNames(
     part: SyntaxNode,
     members: NewNames,
@@ -36,7 +37,7 @@ export function replacePrivateMembers(): Plugin {
       members = { ...members, ...Object.fromEntries(own.map(name => [name, mark + name])) };
     }
     for (const [role, child] of Object.entries(part)) {
-      // Of "#name in object".
+      // In `#name in object`, the name must become a string.
       if (role === 'left' && child.type === 'PrivateIdentifier') yield [child, `'${members[child.name]}'`];
       else if (child && typeof child === 'object') yield* findPrivateNames(child, members);
     }

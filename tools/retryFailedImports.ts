@@ -4,15 +4,15 @@ const IMPORT_CALL = /\bimport\((["'`]\.\.?\/[^"'`]+["'`])\)/g;
 const IMPORT_WITH_RETRY = 'import($1).catch(() => import($1 + "?" + Date.now()))';
 
 /**
- * Lets a part of the script be loaded again after a failure. Old browsers remember that an address has failed, and a cache may
- * hold a file that was cut short. So a failed `import()` is repeated with a query that makes the address new.
+ * Retries each failed `import()` with a new query in its address. With the same address, old browsers would repeat the failure,
+ * and a cache could return the same incomplete file again.
  */
 export const retryFailedImports = (): Plugin => ({
   name: 'retry-failed-imports',
-  // Files are named after their content before this plugin changes them.
+  // Add this plugin's code to the hash in the files' names. Otherwise, a change to the plugin would not change the names.
   augmentChunkHash: () => IMPORT_WITH_RETRY,
   generateBundle: {
-    // Vite looks for the imports first, to load their styles with them.
+    // Run after Vite, which needs the original imports to load their styles.
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle))

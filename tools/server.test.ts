@@ -4,20 +4,23 @@ import { expect, onTestFinished, test } from 'vitest';
 import { ROOT } from '../resources/build/cache.ts';
 import { addressOf, startServer } from './server.ts';
 
-test.each([false, true])('survives odd requests, keeps the players private (watch: %s)', async watch => {
-  const kept = join(ROOT, '.players/server-test.json');
-  mkdirSync(join(kept, '..'), { recursive: true });
-  writeFileSync(kept, '{"secret":1}');
-  const server = await startServer({ watch });
-  onTestFinished(async () => {
-    rmSync(kept);
-    await server.close();
-  });
-  const ask = (path: string, init?: RequestInit) => fetch(addressOf(server) + path, init);
+test.each([false, true])(
+  'the server refuses malformed and too large requests, and never sends the stored players (watch: %s)',
+  async watch => {
+    const kept = join(ROOT, '.players/server-test.json');
+    mkdirSync(join(kept, '..'), { recursive: true });
+    writeFileSync(kept, '{"secret":1}');
+    const server = await startServer({ watch });
+    onTestFinished(async () => {
+      rmSync(kept);
+      await server.close();
+    });
+    const ask = (path: string, init?: RequestInit) => fetch(addressOf(server) + path, init);
 
-  expect((await ask('res//')).status).toBe(404);
-  expect((await ask('.players/server-test.json')).status).toBe(403);
-  expect((await ask('services/log/x', { method: 'POST', body: 'x'.repeat(2_000_000) })).status).toBe(413);
-  const foreign = await ask('services/control/state', { headers: { Origin: 'http://localhost:1234' } });
-  expect([foreign.status, foreign.headers.get('Access-Control-Allow-Origin')]).toEqual([200, null]);
-});
+    expect((await ask('res//')).status).toBe(404);
+    expect((await ask('.players/server-test.json')).status).toBe(403);
+    expect((await ask('services/log/x', { method: 'POST', body: 'x'.repeat(2_000_000) })).status).toBe(413);
+    const foreign = await ask('services/control/state', { headers: { Origin: 'http://localhost:1234' } });
+    expect([foreign.status, foreign.headers.get('Access-Control-Allow-Origin')]).toEqual([200, null]);
+  },
+);

@@ -8,13 +8,16 @@ import { servicesMiddleware } from '../services/middleware.ts';
 import { viteConfig } from './viteConfig.ts';
 
 interface ServerOptions {
-  /** Follow the sources and reload open pages. */
+  /** Reload open pages when a source file changes. */
   watch: boolean;
-  /** Make all resources in the background, so that a feature is whole when the player first opens it. */
+  /** Generate all resources in the background. Otherwise, a feature shows gaps when the player first opens it. */
   makesAllResources?: boolean;
-  /** Where the services keep their players; without it they forget them when the server stops. */
+  /**
+   * The folder in which the simulated services store their players. Without a folder, they forget all players when the server
+   * stops.
+   */
   playersFolder?: string;
-  /** Also serve other devices in the network. They then reach the controls of the services, too. */
+  /** Also serve other devices in the network. These devices can then control the simulated services, too. */
   servesNetwork?: boolean;
   plugins?: Plugin[];
 }
@@ -27,7 +30,10 @@ const serveServices = (folder?: string): Plugin => ({
   configurePreviewServer: server => void server.middlewares.use(servicesMiddleware({ folder })),
 });
 
-/** The services answer with some of the game's own pictures, which a built page keeps in a folder of its own. */
+/**
+ * Redirects requests for `/res` to the folder in which a built page has its resources. The simulated services use some of the
+ * game's pictures under `/res`.
+ */
 const redirectToResources = (outDir: string): Plugin => ({
   name: 'built-resources',
   configurePreviewServer: server =>
@@ -37,7 +43,10 @@ const redirectToResources = (outDir: string): Plugin => ({
     }),
 });
 
-/** Loads them anew after a change of their sources. Players and the control page's settings stay. */
+/**
+ * Serves the simulated services, and reloads them when their source changes. Keeps the players and the settings of the control
+ * page.
+ */
 const serveReloadedServices = (folder?: string): Plugin => ({
   name: 'latest-services',
   configureServer(server) {
@@ -58,15 +67,15 @@ const serveReloadedServices = (folder?: string): Plugin => ({
 });
 
 /**
- * Where the libraries lie, prepared for the page. Vite throws away what a server of other settings has prepared, while the
- * pages of that one still ask for it; so only equals share a folder.
+ * Returns the folder in which Vite caches the libraries for the page. Each combination of settings gets its own folder.
+ * Otherwise, starting one server would delete files that the pages of another one still request.
  */
 function libraryCacheFor(plugins: Plugin[]): string {
   const { SETTINGS = '', NODE_ENV = 'development' } = process.env;
   return join(ROOT, '.cache/vite', digest(SETTINGS, NODE_ENV, ...plugins.map(({ name }) => name)));
 }
 
-/** The development page, its resources and the outside services, in one process and on a free port. */
+/** Serves the development page, its resources and the simulated services on a free port. */
 export async function startServer({
   watch,
   makesAllResources,
@@ -88,7 +97,7 @@ export async function startServer({
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       host: servesNetwork,
-      // Else every page on localhost could command the services. They open their own doors to the game.
+      // Don't let other pages on localhost control the simulated services. The services themselves allow the game's requests.
       cors: false,
       fs: { deny: PRIVATE_FILES },
     },
@@ -96,7 +105,7 @@ export async function startServer({
   return server.listen();
 }
 
-/** A built page, with the outside services, on a free port. */
+/** Serves a built page and the simulated services on a free port. */
 export const startPreview = (outDir: string) =>
   preview({
     ...viteConfig,

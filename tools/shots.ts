@@ -1,11 +1,12 @@
 // npm run shots -- SCRIPT.js [--tall] [--large] [--old VERSION] [--out FOLDER]
-// Plays a script on the development page and puts its pictures side by side. The script is the body of an async
-// function that runs on the page, with `player`, `game` and all that `STUDIO` defines. Its first line may hold the page's
-// query, as in "// ?save=settled&login=visitor", and its second a save record of its own, as in '// {"level":20}'.
-// The guide and the windows of the start are skipped, unless the query holds "trueStart". The game starts at 10:00, when the
+// Plays a script on the development page, and saves its screenshots side by side. The script is the body of an async function
+// that runs on the page. It can use `player`, `game` and the functions in `SCRIPT_PRELUDE`.
+// A comment line of the script can set the page's query, as in "// ?save=settled&login=visitor". Another one can set fields of
+// the save record, as in '// {"level":20}'.
+// The guide and the windows of the start are skipped, unless the query contains "trueStart". The game starts at 10:00, when the
 // quiz is open.
-// With --old the built page plays it, here and in a Chromium as old as the web views of many phones, whose pictures stand
-// below. `tools/oldChromium.ts` tells which there are.
+// With --old, the script plays the built page in two browsers: the installed Chromium, and an old version like those in the web
+// views of many phones. The old version's screenshots are in the lower rows. `tools/oldChromium.ts` lists all versions.
 import { mkdtempSync, rmSync } from 'node:fs';
 import { mkdir, readFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -23,7 +24,7 @@ import { type OldPage, openInOldChromium } from './oldChromium.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
-/** On a new machine the atlases are drawn first. */
+/** Long, because the first start on a machine generates all texture atlases. */
 const OPENING_TIMEOUT_MS = 280_000;
 
 const { values, positionals } = parseArgs({
@@ -43,7 +44,7 @@ const fields = save ? JSON.parse(save) : PREPARED_SAVES[query.get('save') ?? '']
 if (fields)
   query.set('save', isTrueStart ? JSON.stringify(fields) : withGuideNotDone(JSON.stringify(fields)));
 
-/** What a script can call beside `player` and `game`. */
+/** Runs before the script, and defines the functions that the script can call beside `player` and `game`. */
 const SCRIPT_PRELUDE = `
   const open = async (name, record) => { game.open(name, record); await player.advance(400); };
   const shot = async () => { await player.advance(20); await window.takePicture(); };
@@ -66,7 +67,10 @@ const SCRIPT_PRELUDE = `
 
 const viewport = { width: 720, height: values.tall ? 1560 : 1280 };
 
-/** Plays the script on a page of any browser. What was seen until a failure is shown too. */
+/**
+ * Plays the script on a page of any browser, and returns its screenshots. If the script fails, returns those that it has taken
+ * so far.
+ */
 async function playScript(page: Omit<OldPage, 'close'>): Promise<Buffer[]> {
   const pictures: Buffer[] = [];
   try {
@@ -130,7 +134,7 @@ async function playOnDevelopmentPage(): Promise<Buffer[][]> {
   return [pictures];
 }
 
-/** Each browser's pictures have rows of their own. */
+/** Saves the screenshots side by side. Each browser's screenshots have their own rows. */
 async function writeSheets(plays: Buffer[][]): Promise<void> {
   const { width, across, perSheet } = values.large
     ? { width: 720, across: 3, perSheet: 3 }

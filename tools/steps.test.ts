@@ -4,10 +4,13 @@ import { runSteps } from './steps.ts';
 
 const FAILS = ['node', '--eval', 'process.exit(1)'];
 
-// In Windows the shell reports a missing program, by the code of a failure.
-test.skipIf(process.platform === 'win32')('a missing program is named, and is no failed step', async () => {
-  await expect(runSteps(ROOT, [[['no-such-tool']]])).rejects.toThrow('no-such-tool');
-  await expect(runSteps(ROOT, [[['no-such-tool'], FAILS]])).rejects.toThrow('no-such-tool');
-  expect(await runSteps(ROOT, [[FAILS]])).toBe(false);
-  expect(await runSteps(ROOT, [[FAILS, FAILS]])).toBe(false);
-});
+// Skipped on Windows, where a missing program can't be told from one that has failed.
+test.skipIf(process.platform === 'win32')(
+  'if a program is not installed, the run ends with an error that names it, and does not just count as failed',
+  async () => {
+    await expect(runSteps(ROOT, [[['no-such-tool']]])).rejects.toThrow('no-such-tool');
+    await expect(runSteps(ROOT, [[['no-such-tool'], FAILS]])).rejects.toThrow('no-such-tool');
+    expect(await runSteps(ROOT, [[FAILS]])).toBe(false);
+    expect(await runSteps(ROOT, [[FAILS, FAILS]])).toBe(false);
+  },
+);

@@ -6,8 +6,8 @@ const missingToolError = (tool: string, { message }: Error) =>
   new Error(`Can't run the program "${tool}" (${message}). "npm ci" installs it, and "npm run" finds it.`);
 
 /**
- * Runs tools of `node_modules`, group after group, until one fails. Those of a group run side by side. Rejects when a tool
- * can't be started.
+ * Runs programs from `node_modules`, group after group, until one fails. The programs of a group run in parallel. Returns
+ * whether all have succeeded, and rejects if one can't be started.
  */
 export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.ProcessEnv = {}): Promise<boolean> {
   const options = { cwd, env: { ...process.env, ...env }, shell: process.platform === 'win32' };
@@ -16,12 +16,12 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
     if (error) throw missingToolError(tool, error);
     return status === 0;
   };
-  // What each has to say is printed in one piece.
+  // Print each program's output in one piece when it has ended. Otherwise, the outputs would mix.
   const runInParallel = ([tool, ...args]: Step) =>
     new Promise<boolean>((resolve, reject) => {
       execFile(tool, args, { ...options, maxBuffer: Infinity }, (failure, output, errors) => {
         process.stdout.write(output + errors);
-        // A tool that ran and failed has a number as its code.
+        // The code is a string if the program couldn't be started, and a number if it ran and failed.
         if (typeof failure?.code === 'string') reject(missingToolError(tool, failure));
         else resolve(!failure);
       });
@@ -33,7 +33,7 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
   return true;
 }
 
-/** The game compiles against classes that come out of the UI descriptions, so these are made first. */
+/** Generates the classes of the UI components, without which the game doesn't compile. */
 export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data']];
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];

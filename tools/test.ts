@@ -1,4 +1,4 @@
-// npm test [-- WHAT VITEST TAKES]
+// npm test [-- OPTIONS AND FOLDERS FOR VITEST]
 import { ROOT } from '../resources/build/cache.ts';
 import { findBrowser } from './browser.ts';
 import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';

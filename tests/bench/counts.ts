@@ -7,7 +7,7 @@ import { countFrame, countScreensFilled, type FrameCount } from './tour.ts';
 /** The save record with which the lobby, the scenes and the windows are measured. */
 export const MEASURED_SAVE = withGuideNotDone(JSON.stringify(PREPARED_SAVES.settled));
 
-/** What one frame of the lobby or of any scene may ask of the graphics card. */
+/** The budgets for one frame of the lobby or of any scene: how often the game may use the graphics card. */
 const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {
   'calls to the graphics card': ['calls', 60],
   'draw calls': ['drawCalls', 6],
@@ -17,7 +17,7 @@ const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {
 };
 const SCREENS_FILLED_BUDGET = { scene: 4.5, window: 10 };
 
-/** How many screens of pixels the card fills for one frame. */
+/** Measures how many pixels the graphics card draws for one frame, as a multiple of the screen's pixels. */
 export async function measureScreensFilled(
   page: Page,
   where: string,
@@ -27,7 +27,7 @@ export async function measureScreensFilled(
   return { what: `${where}: screens filled a frame`, value, budget: SCREENS_FILLED_BUDGET[kind], unit: '' };
 }
 
-/** Counts what the current scene asks of the graphics card. Unlike times, these counts don't depend on the machine. */
+/** Counts how much the current scene uses the graphics card. Unlike times, these counts don't depend on the machine. */
 export async function measureScene(page: Page, scene: string): Promise<Figure[]> {
   const count = await page.evaluate(countFrame);
   const asked = Object.entries(FRAME_BUDGETS).map(([what, [key, budget]]): Figure => {

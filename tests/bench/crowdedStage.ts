@@ -1,4 +1,5 @@
-// More than any screen of the game shows: a thousand turning sprites, forty figures, fifty texts of which ten change.
+// Shows more objects than any screen of the game: a thousand turning sprites, forty animated figures, and fifty texts, ten of
+// which change in each frame.
 import {
   clock,
   loader,

@@ -6,7 +6,7 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-/** What an eager player taps in each window. */
+/** The button that an eager player taps in each window. */
 const BUTTON_OF_WINDOW: Record<string, string> = {
   winGetCoin: 'winGetCoin.btn_sure',
   winGetCoinDouble: 'winGetCoinDouble.btn_doubleGet',
@@ -19,7 +19,10 @@ const BUTTON_OF_WINDOW: Record<string, string> = {
   winGetCashSuccess: 'winGetCashSuccess.btn_sure',
 };
 
-/** Taps something every five seconds: the way on in a window, else bowl, level and packet in turn. */
+/**
+ * Taps something every five seconds: in a window its main button, and otherwise the bowl, the level-up and the red packet in
+ * turn.
+ */
 async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
   const inLobby = [BOWL, LEVEL_UP, PACKET];
   let turn = 0;
@@ -34,7 +37,7 @@ async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
   }
 }
 
-/** In MB, without what only the test's host remembers. */
+/** Returns the used memory in MB. Deletes the logs of the test first, because they would grow with every play. */
 function measureHeap({ run, services, screen }: HeadlessPlayer): number {
   const { logs, requests, sounds } = run.host;
   for (const record of [logs, requests, sounds, run.calls, run.files.asked, screen.ads]) record.length = 0;
@@ -44,7 +47,9 @@ function measureHeap({ run, services, screen }: HeadlessPlayer): number {
   return process.memoryUsage().heapUsed / 1e6;
 }
 
-test('a day of three sessions brings levels and money, and nothing is missing', async ({ task }) => {
+test('a day with three sessions brings levels and money, without missing files or warnings in the log', async ({
+  task,
+}) => {
   const player = await play();
   const began = performance.now();
   const levels: number[] = [];
@@ -62,14 +67,15 @@ test('a day of three sessions brings levels and money, and nothing is missing', 
   expect(player.stored.currency.RedBag).toBeGreaterThanOrEqual(0.3);
 }, 300_000);
 
-test('an hour of play leaves the heap as it was', async ({ task }) => {
-  // Here a level takes hours, so no new avatar is loaded. The first hour builds the windows and fills the pools.
+test('an hour of play does not increase the used memory by 1 MB or more', async ({ task }) => {
+  // At this level, the next one takes hours, so no picture of a new level is loaded. The first hour of play creates the windows
+  // and fills the caches.
   const player = await play({ save: { level: 45 } });
   await playEagerly(player, HOUR);
   const before = measureHeap(player);
   await playEagerly(player, HOUR);
   const value = measureHeap(player) - before;
-  // Compiled code comes and goes by a few hundred kB.
+  // Allow some growth, because the size of compiled code varies by a few hundred kB.
   task.meta.figure = { what: 'an hour of play: growth of the heap', value, budget: 1, unit: 'MB' };
   expect(value).toBeLessThan(1);
 }, 300_000);

@@ -1,32 +1,32 @@
-// What the bench does on the page. These functions are sent there as text, so they use nothing around them.
+// Functions that the bench runs on the page. They are sent there as text, so they can't use anything outside their own body.
 
 declare global {
   interface Window {
     card: { count: FrameCount; textureBytes(): number };
-    /** The ms that the page's longest task has taken since it was last read. */
+    /** Returns the duration of the longest task since the last call, in ms. */
     longestTask(): number;
   }
 }
 
-/** What the game asks of the graphics card. */
+/** How often the game uses the graphics card in one frame. */
 export interface FrameCount {
   calls: number;
   drawCalls: number;
   textureChanges: number;
-  /** Those that were bound. */
+  /** The number of different textures that the frame uses. */
   textures: number;
 }
 
-/** Before the game starts: counts what it asks of the graphics card. */
+/** Counts all calls to the graphics card, and the size of its textures. Must run before the game starts. */
 export function watchGraphicsCard(): void {
   const gl = WebGL2RenderingContext.prototype as unknown as Record<string, (...args: unknown[]) => unknown>;
   const bytes = new Map<unknown, number>();
   const textures = new Set<unknown>();
   const count = { calls: 0, drawCalls: 0, textureChanges: 0 };
   window.card = {
-    /** Since it was last read. */
+    /** The counts since this property was last read. */
     get count() {
-      // The renderer has one of a single pixel for the units that it doesn't use.
+      // Leave out the renderer's placeholder, a texture of a single pixel (4 bytes).
       const used = [...textures].filter(texture => bytes.get(texture)! > 4);
       const read = { ...count, textures: used.length };
       Object.assign(count, { calls: 0, drawCalls: 0, textureChanges: 0 });
@@ -54,7 +54,10 @@ export function watchGraphicsCard(): void {
   }
 }
 
-/** Before the game starts: while a task runs, the picture stands still. The browser tells of those over 50 ms. */
+/**
+ * Records how long the longest task of the page takes, because the picture stands still during a task. The browser reports only
+ * tasks over 50 ms. Must run before the game starts.
+ */
 export function watchTasks(): void {
   let longest = 0;
   const note = (tasks: PerformanceEntryList) => {
@@ -70,7 +73,10 @@ export function watchTasks(): void {
   };
 }
 
-/** A scene, and what sets it going: a tap, or a drag downward. Then so many ms pass before it is measured. */
+/**
+ * The scenes to measure. `start` is the object that the player taps to start the scene's game. In the pinball, they drag it
+ * down. `afterMs` is the time from then until the scene is measured.
+ */
 export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['CattleScene', 'CattleGame.clickMask', 1200],
   ['HoodleScene', 'hoodleScene.hoodleView.progForce', 300],
@@ -82,7 +88,7 @@ export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['TurtleScene', 'TurtleScene.btn_start', 1000],
 ];
 
-/** The large windows, with a record for those that need one. */
+/** The large windows to measure. Some need a parameter, which is the second value. */
 export const WINDOWS: [name: string, record?: unknown][] = [
   ...`WinCash WinNewCashOutFirstDay WinNewCashOutSecondDay WinNewPlayerCashOut WinCashReserve WinRedBagDetails
   WinLevelReward WinNewPlayerWelfare WinNewMission WinSign WinPersonalCenter WinSpinTable WinLottery
@@ -103,7 +109,7 @@ export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[num
   game.open(name);
   await player.advance(2500);
   await player.waitFor(curtainIsOpen);
-  // What the last game has paid, or a god that was won, would lie over this scene.
+  // Drop rewards that haven't been shown yet. Otherwise, their windows would cover this scene.
   game.GameMgr.Inst.data.owed.length = 0;
   game.ActiveMgr.getfivecar = null;
   player.closeWindows();
@@ -113,7 +119,7 @@ export async function enterScene([name, start, afterMs = 0]: (typeof SCENES)[num
   await player.waitFor(curtainIsOpen);
 }
 
-/** In a task of its own, and in the time that it takes a player. */
+/** Opens a window or scene in a browser task of its own, so that the duration of that task can be measured. */
 export async function openAsPlayer([name, record]: [name: string, record?: unknown]): Promise<void> {
   await new Promise(resolve => setTimeout(resolve));
   window.game.open(name, record);
@@ -129,8 +135,9 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
 }
 
 /**
- * Of several frames the least, since now and then one also brings new pictures to the card. Textures stay bound from frame
- * to frame: only where the renderer has forgotten them does it bind all that it draws with.
+ * Counts how often a frame uses the graphics card. Takes the smallest counts of several frames, because some frames also load
+ * new pictures. Before it counts textures, it resets the renderer's state. Otherwise, the renderer would skip textures that are
+ * still set from the frame before.
  */
 export async function countFrame(): Promise<FrameCount> {
   const FRAME_MS = 16;
@@ -151,8 +158,8 @@ export async function countFrame(): Promise<FrameCount> {
 }
 
 /**
- * The pixels that one frame fills, in screens. That frame starts white, and every pixel that the card writes is
- * dimmed by the same share instead of being painted: its darkness then tells how often it was filled.
+ * Returns how many pixels one frame draws, as a multiple of the screen's pixels. The frame starts white. Each time a pixel is
+ * drawn, it gets darker by the same share instead of its real color. So its darkness shows how often it was drawn.
  */
 export async function countScreensFilled(): Promise<number> {
   const KEPT_SHARE = 0.9;
@@ -162,7 +169,7 @@ export async function countScreensFilled(): Promise<number> {
   const blending = [gl.BLEND_SRC_RGB, gl.BLEND_DST_RGB, gl.BLEND_SRC_ALPHA, gl.BLEND_DST_ALPHA];
   let isWhite = false;
   gl.drawElements = (...args) => {
-    // What a filter draws aside is counted where it lands.
+    // Skip what a filter draws into a buffer of its own. Its result is counted when it is drawn to the screen.
     if (gl.getParameter(gl.FRAMEBUFFER_BINDING)) return;
     if (!isWhite) gl.clearBufferfv(gl.COLOR, 0, [1, 1, 1, 1]);
     isWhite = true;

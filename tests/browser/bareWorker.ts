@@ -1,5 +1,5 @@
-// A worker that plays a phone with the simulated messenger on it, and then starts the built game.js with nothing else
-// in reach: no web globals, no events, and a language library of 2017.
+// A web worker that simulates a phone with the messenger, and starts the built `game.js` there. The game finds only the
+// messenger's functions and the JavaScript of 2017: nothing that belongs to a web page, and no events.
 import { Messenger } from '../../hosts/messenger/Messenger.ts';
 import { webHardware } from '../../hosts/messenger/webHardware.ts';
 import { newPhone } from '../../hosts/shell/phone.ts';
@@ -18,9 +18,9 @@ type Command = { start: StartOptions } | { tap: { x: number; y: number } } | 're
 export interface Report {
   storage: Record<string, unknown>;
   missingSubpackages: string[];
-  /** The files of the players that are sounding. */
+  /** The files of all sounds that are playing. */
   sounds: string[];
-  /** Calls that the messenger has refused for what they asked. */
+  /** Calls that the messenger has refused because of wrong parameters. */
   complaints: string[];
 }
 
@@ -47,7 +47,7 @@ const NEWER_THAN_2017: [object, string][] = [
 
 const scope = self;
 const [postMessage, importScripts] = [scope.postMessage.bind(scope), scope.importScripts.bind(scope)];
-// Drawing in software takes every core, if it may.
+// Limit the frame rate, because drawing in software keeps all processor cores busy.
 const requestFrame = requestAnimationFrame.bind(scope);
 scope.requestAnimationFrame = (frame: FrameRequestCallback) => setTimeout(() => requestFrame(frame), 100);
 const storage = new Map<string, unknown>();

@@ -19,7 +19,7 @@ const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
 const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
 const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
-/** The page that the repository's own settings make, with the stand-in services and a simulated shell. */
+/** The page as it is built with the repository's own settings: with the simulated services and a simulated app. */
 const trialFolder = join(temporaryFolder, 'trial');
 let releaseServer: Awaited<ReturnType<typeof startPreview>>;
 let trialServer: typeof releaseServer;
@@ -27,14 +27,14 @@ let trialServer: typeof releaseServer;
 beforeAll(async () => {
   mkdirSync(releaseFolder);
   releaseServer = await startPreview(releaseFolder);
-  // A release names its services by their whole addresses. Here these lead to the stand-ins.
+  // A release needs the full addresses of its services. Here, they lead to the simulated services.
   const settingsFile = join(temporaryFolder, 'settings.json');
   const root = JSON.stringify(`${addressOf(releaseServer)}services/`).slice(0, -1);
   writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', root));
   await bundle(releaseFolder, { settingsFile });
   await bundle(trialFolder);
   trialServer = await startPreview(trialFolder);
-  // As the README asks of a server: all but the page is kept for good.
+  // Let the browser cache all files except the page, as the release guide says.
   releaseServer.httpServer.prependListener('request', ({ url }, response) => {
     if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
   });
@@ -48,7 +48,7 @@ afterAll(async () => {
 const addRealShell = (page: Page, system = 'android') => page.addInitScript(realShell(system, user));
 const readStorage = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key);
 
-/** Opens a built page in a real shell, by default the release. */
+/** Opens a built page as a native app does. By default, this is the release. */
 async function openBuilt(
   prepare?: (page: Page) => Promise<unknown>,
   { query = '?half', system = 'android', from = releaseServer } = {},
@@ -63,7 +63,10 @@ async function openBuilt(
   return { page, faults };
 }
 
-/** The built page has no player to ask, but only a lobby that stands throws coins. */
+/**
+ * Waits until coins are added to the bowl, which happens only while the lobby runs. A built page has no `window.player` that
+ * could tell.
+ */
 async function expectCoinsInBowl(page: Page): Promise<void> {
   const inBowl = async () =>
     JSON.parse((await readStorage(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;
@@ -73,7 +76,7 @@ async function expectCoinsInBowl(page: Page): Promise<void> {
 }
 
 test.each(['android', 'ios'])(
-  'the release starts in a real %s shell, as its player whatever the link says, and coins gather in the bowl',
+  'in a native %s app, the release starts with the player of the app, even if the link names another one, and coins gather in the bowl',
   async system => {
     const { page, faults } = await openBuilt(undefined, {
       query: '?half&user=ann&host=browser&save=rich',
@@ -87,14 +90,14 @@ test.each(['android', 'ios'])(
   },
 );
 
-test('in an ordinary browser, the release only tells to open the app, whatever the link says', async () => {
+test('in an ordinary browser, the release only asks the player to open the app, whatever the link contains', async () => {
   const page = await (await newDevice()).newPage();
   const asked: string[] = [];
   page.on('request', request => asked.push(request.url()));
   for (const query of ['', '?host=ios&login=ask', '?host=browser&save=rich&user=ann', '?host=messenger']) {
     await page.goto(addressOf(releaseServer) + query);
     await page.getByText('请在手机 App 中打开游戏').waitFor();
-    // A shell that comes too late changes nothing.
+    // Provide the native app's functions too late. The game must not start any more.
     await page.evaluate(realShell('android', user));
     await page.waitForTimeout(500);
     expect(await page.evaluate(() => [localStorage.length, 'EngineUtility' in window])).toEqual([0, false]);
@@ -103,7 +106,7 @@ test('in an ordinary browser, the release only tells to open the app, whatever t
   expect(asked.filter(url => url.includes('/services/'))).toEqual([]);
 });
 
-test('the release has neither the simulated shell nor its ads in any file', () => {
+test('the release contains no code and no texts of the simulated app and its ads', () => {
   const words = readFileSync('hosts/page/adPanels.ts', 'utf8').match(/[\u4e00-\u9fff]{3,}/g)!;
   expect(words.length).toBeGreaterThan(5);
   const files = readdirSync(join(releaseFolder, 'assets')).filter(file => /\.(js|css)$/.test(file));
@@ -111,15 +114,15 @@ test('the release has neither the simulated shell nor its ads in any file', () =
   expect([...words, 'shell_phone', '.backdrop'].filter(word => texts.includes(word))).toEqual([]);
 });
 
-test('with the stand-in services, the built page plays in an ordinary browser', async () => {
+test('a page built with the simulated services can be played in an ordinary browser', async () => {
   const page = await (await newDevice()).newPage();
   await page.goto(`${addressOf(trialServer)}?half&user=ann`);
   await expectCoinsInBowl(page);
-  // No link puts the player into an account that it names.
+  // The link must not log the player in to the account that it names.
   expect(await readStorage(page, 'shell_phone')).toContain(await readStorage(page, DataDef.GAMEDATA_OWNER));
 });
 
-test('the built page has no syntax and no styles that its oldest web views lack', async () => {
+test('the built page contains no syntax and no styles that the oldest supported web views lack', async () => {
   const read = (ending: string) =>
     readdirSync(join(trialFolder, 'assets')).flatMap(name =>
       name.endsWith(ending) ? readFileSync(join(trialFolder, 'assets', name), 'utf8') : [],
@@ -128,7 +131,7 @@ test('the built page has no syntax and no styles that its oldest web views lack'
     const lowered = (target: string | string[]) => transformWithOxc(script, 'built.js', { target });
     const [asItIs, oldest] = await Promise.all([lowered('esnext'), lowered(OLDEST_WEB_VIEWS)]);
     expect(asItIs.code === oldest.code).toBe(true);
-    // A pattern that looks behind can't be lowered.
+    // Also look for lookbehinds in regular expressions, because the compiler can't translate them.
     expect(script).not.toMatch(/\(\?<[=!]/);
   }
 
@@ -136,10 +139,10 @@ test('the built page has no syntax and no styles that its oldest web views lack'
   expect(findUnsupportedStyles(read('.css').join('') + ownStyles)).toEqual([]);
 });
 
-test('the built page brings the notices of all that it has from others', () =>
+test('the built page includes the licenses of all packages that it contains', () =>
   expectLicenseNotices(releaseFolder));
 
-test('a broken link is told and the page loads again, also where there is neither sound nor storage', async () => {
+test('if a script fails to load, the page tells the player and reloads, even in a browser without sound and storage', async () => {
   const { page, faults } = await openBuilt(async opened => {
     await opened.addInitScript(() => {
       Reflect.deleteProperty(window, 'AudioContext');
@@ -153,25 +156,30 @@ test('a broken link is told and the page loads again, also where there is neithe
 });
 
 test.each([
-  { trouble: 'a script that differs at each reading', files: /assets\/.*\.js/, status: 200 },
-  { trouble: 'script and styles that are lost together', files: /assets\/.*\.(js|css)/, status: 503 },
-])('after $trouble the page waits until it is there, and loads once', async ({ files, status }) => {
-  const asked: string[] = [];
-  let readings = 0;
-  const lose = async (opened: Page) => {
-    const contentType = 'text/javascript';
-    await opened.route(files, route => route.fulfill({ status, contentType, body: `reading ${++readings}` }));
-    opened.on('request', request => {
-      if (request.url().endsWith('?half')) asked.push(request.resourceType());
-    });
-  };
-  // A release has no styles but those in the page itself.
-  const { page } = await openBuilt(lose, { from: trialServer });
-  await page.waitForEvent('load');
-  expect(asked).toEqual(['document', 'fetch', 'document']);
-});
+  { trouble: 'a script that keeps changing', files: /assets\/.*\.js/, status: 200 },
+  { trouble: 'a loss of script and styles together', files: /assets\/.*\.(js|css)/, status: 503 },
+])(
+  'the page reloads only once, as soon as the server can be reached, after $trouble',
+  async ({ files, status }) => {
+    const asked: string[] = [];
+    let readings = 0;
+    const lose = async (opened: Page) => {
+      const contentType = 'text/javascript';
+      await opened.route(files, route =>
+        route.fulfill({ status, contentType, body: `reading ${++readings}` }),
+      );
+      opened.on('request', request => {
+        if (request.url().endsWith('?half')) asked.push(request.resourceType());
+      });
+    };
+    // Test the trial version, because a release has no separate file with styles.
+    const { page } = await openBuilt(lose, { from: trialServer });
+    await page.waitForEvent('load');
+    expect(asked).toEqual(['document', 'fetch', 'document']);
+  },
+);
 
-/** Runs in the page. What there is of a picture that was cut short is an empty one to WebKit. */
+/** Runs in the page. Makes an incomplete picture look empty instead of causing an error, as in WebKit. */
 function decodeCutPicturesAsWebKit(): void {
   const unpack = window.createImageBitmap.bind(window) as (...given: unknown[]) => Promise<ImageBitmap>;
   Object.assign(window, {
@@ -179,7 +187,7 @@ function decodeCutPicturesAsWebKit(): void {
   });
 }
 
-test('who asks for files while they are being copied to the server plays all the same, and gets them whole', async () => {
+test('if a player opens the game while its files are still being copied to the server, it starts anyway and loads the complete files later', async () => {
   const copied = readdirSync(releaseFolder, { recursive: true, encoding: 'utf8' }).filter(path =>
     /index-.*\.js$|fui.game\.obj$|fui.game_atlas0\.png$/.test(path),
   );
@@ -206,7 +214,7 @@ test('who asks for files while they are being copied to the server plays all the
   expect(sent.sort()).toEqual([...copied, ...copied].sort());
 });
 
-test('a new release reaches who has the last one in his cache, and whoever still plays that one keeps it', async () => {
+test('a new release is loaded despite cached files, and the old files stay on the server for pages that are still open', async () => {
   const page = await (await newDevice()).newPage();
   await addRealShell(page);
   const start = async () => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readNames } from '../../resources/ui/names.ts';
 import { openLobby } from './sampler.ts';
 
-test('every listed component is made as its own class, with all that the game reads, and can be drawn', async () => {
+test('every UI component can be created and drawn, has a class of its own, and contains all parts that the game uses', async () => {
   const { peek } = await openLobby();
   const names = readNames();
   const faults = await peek(`(async () => {
@@ -11,7 +11,7 @@ test('every listed component is made as its own class, with all that the game re
     const shelf = player.find('lobbyscene');
     for (let first = 0; first < names.length; first += 50) {
       const views = names.slice(first, first + 50).map(({ name }) => bindingOf(name).createInstance());
-      // Small, since it is drawn in software.
+      // Draw the components small, because drawing in software is slow.
       for (const view of views) shelf.addChild(view).setScale(0.1);
       await player.advance(20);
       for (const view of views) view.dispose();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { Point } from '../../src/engine/index.ts';
 
-/** Real input of the browser, at points of the page. */
+/** Sends real mouse or touch input to points of the page. */
 export interface Finger {
   down(point: Point): Promise<unknown>;
   move(point: Point): Promise<unknown>;
@@ -19,7 +19,8 @@ export async function touchOn(page: Page): Promise<Finger> {
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   return {
     down: point => send('touchStart', point),
-    // The browser confirms a move before the page has it, and time moved by hand would overtake it.
+    // Wait until the page has received the move. The browser confirms it earlier, and the test might then advance the time too
+    // soon.
     async move(point) {
       const next = await page.evaluateHandle(() => ({
         move: new Promise<void>(resolve => addEventListener('pointermove', () => resolve(), { once: true })),
@@ -31,7 +32,9 @@ export async function touchOn(page: Page): Promise<Finger> {
   };
 }
 
-/** Where on the page a finger reaches an object, or a place that lies so many px of the stage lower. */
+/**
+ * Returns the point of the page at which a finger reaches an object. `lower` moves the point down, in px of the game's stage.
+ */
 export function pointOnPage(page: Page, path: string, lower = 0): Promise<Point> {
   return page.evaluate(
     ({ path, lower }) => {

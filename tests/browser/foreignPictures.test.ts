@@ -11,7 +11,7 @@ const blank = (side: number) =>
 
 const DRAWING = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9"/></svg>';
 
-test('a head from elsewhere is shown, but no drawing, and none that is huge, packed or unpacked', async () => {
+test('a player’s picture from another server is shown, but drawings in SVG format and huge pictures are refused', async () => {
   const heads: Record<string, [type: string, body: Buffer | string]> = {
     usual: ['image/jpeg', await blank(640)],
     drawn: ['image/svg+xml', DRAWING],
@@ -39,7 +39,7 @@ test('a head from elsewhere is shown, but no drawing, and none that is huge, pac
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
 
   const { page } = await openLobby('save=settled');
-  // As text, so that the page imports its own engine.
+  // Send the code as text, so that it imports the engine of the page.
   const show = (name: string) =>
     page.evaluate(`import('/src/engine/index.ts').then(async ({ loader }) => {
       let outcome;
@@ -57,7 +57,7 @@ test('a head from elsewhere is shown, but no drawing, and none that is huge, pac
     ['endless', 'refused'],
   ]);
   expect(brokenOff).toEqual(['endless']);
-  // Whoever still wants them costs the player no more of his data.
+  // Refused pictures must not be loaded again, to save the player's mobile data.
   const before = asked.length;
   for (const name of ['drawn', 'wide', 'endless']) await show(name);
   expect(asked).toHaveLength(before);

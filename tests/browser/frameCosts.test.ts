@@ -3,7 +3,7 @@ import { MEASURED_SAVE, measureScene } from '../bench/counts.ts';
 import { enterScene, SCENES, watchGraphicsCard } from '../bench/tour.ts';
 import { openLobby } from './page.ts';
 
-/** Runs in the page. Chance decides what a scene shows, so give each run the same random numbers. */
+/** Runs in the page. Gives each run the same random numbers, because they decide what a scene shows. */
 function seedRandom(seed: number): void {
   let lot = seed;
   Math.random = () => {
@@ -12,7 +12,7 @@ function seedRandom(seed: number): void {
   };
 }
 
-test('the lobby and every scene ask no more of the graphics card than the bench allows', async () => {
+test('the lobby and every scene keep to the bench’s budgets for the graphics card', async () => {
   const { page } = await openLobby(`save=${MEASURED_SAVE}`, {
     prepare: async opened => {
       await opened.addInitScript(seedRandom, Number(process.env.SEED ?? 1));
@@ -25,7 +25,7 @@ test('the lobby and every scene ask no more of the graphics card than the bench 
     figures.push(...(await measureScene(page, scene[0])));
   }
   expect(figures.filter(({ value, budget }) => value > budget)).toEqual([]);
-  // Without any draw call, the frames weren't counted.
+  // A count of 0 would mean that the frames weren't counted at all.
   const drawCalls = figures.filter(({ what }) => what.includes('draw calls'));
   expect(Math.min(...drawCalls.map(({ value }) => value))).toBeGreaterThan(0);
 });

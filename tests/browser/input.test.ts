@@ -45,22 +45,23 @@ async function createHands({ page, requested }: OpenPage, finger: Finger): Promi
 }
 
 test.each([
-  // A desktop window is wider than a phone, so the canvas stands away from the page's corner.
+  // A desktop window is wider than a phone, so the canvas doesn't start at the left edge of the page.
   ['a mouse', mouseOn, { viewport: { width: 900, height: 640 } }],
   ['touches', touchOn, { hasTouch: true, isMobile: true }],
-])('the sampler is played with %s', async (_, fingerOn, device) => {
+])('tapping, dragging and typing work in the sampler scene with %s', async (_, fingerOn, device) => {
   const opened = await openSampler(device);
   await playSampler(await createHands(opened, await fingerOn(opened.page)));
 });
 
-test('a list follows the wheel, flies on after a flick, and stays where a resting finger leaves it', async () => {
+test('a list scrolls with the mouse wheel, keeps moving after a flick, and stays in place if the finger rests before it lifts', async () => {
   const { page } = await openLobby();
   const mouse = await mouseOn(page);
   await page.evaluate(() => window.player.tap('lobbyscene.btn_mission'));
 
   await mouse.move(await pointOnPage(page, 'winNewMission.dailyMission'));
   await page.mouse.wheel(0, 150);
-  // A px of the page is two of the stage. The browser hands the wheel on in a frame of its own.
+  // One px of the page is two px of the stage, so 150 become 300. Poll, because the browser reports the wheel some frames
+  // later.
   await expect
     .poll(() => advance(page, 400).then(() => readScrollPosition(page)), { timeout: 20_000 })
     .toBe(300);

@@ -4,7 +4,7 @@ import { setHidden } from './visibility.ts';
 
 const LEVEL = 'window.game?.GameMgr.Inst.level';
 
-test('an app that was left open restarts once with the levels of another phone, though no server can then be reached', async () => {
+test('an app that was left open restarts with the levels of another phone, even if the page and the save then fail to load', async () => {
   const { page, errors } = await openLobby('user=twin');
   const save = () => {
     window.game.GameMgr.Inst.SaveData(true);
@@ -33,16 +33,16 @@ test('an app that was left open restarts once with the levels of another phone, 
   await setHidden(page, false);
   await page.evaluate(() => void window.host.advance(3000)).catch(() => {});
   await vi.waitUntil(() => loads === 1, 30_000);
-  // The player, or the shell, loads the page again.
+  // Reload the page, as the player or the native app would do.
   await vi.waitUntil(() => page.url().startsWith('chrome-error'), 10_000);
   await page.goto(address);
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   expect(await page.evaluate(LEVEL)).toBe(there);
-  // The game asks again, and finds nothing newer.
+  // The game asks the save service again. It must not restart, because there is no newer save.
   await page.unroute('**/getBigData*');
   await page.waitForResponse('**/getBigDataVersion*');
   await page.waitForTimeout(2000);
   expect([loads, await page.evaluate(LEVEL)]).toEqual([2, there]);
-  // Of the requests that found nobody.
+  // Ignore the errors of the requests that this test has blocked.
   errors.length = 0;
 });

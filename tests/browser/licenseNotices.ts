@@ -5,7 +5,10 @@ import { dependencies } from '../../package.json';
 
 const RESOURCE_MAKERS = ['Microsoft', 'Adobe', 'ZCOOL KuaiLe Project', 'SIL OPEN FONT LICENSE', 'Frank Wen'];
 
-/** The build heads a notice for every package that the bundler took into a script, also where it found no text for it. */
+/**
+ * Checks that `licenses.txt` has a copyright notice for each package that the build contains. A package without a license text
+ * still has a heading in the file, and makes the test fail.
+ */
 export function expectLicenseNotices(folder: string): void {
   const [, ...notices] = readFileSync(join(folder, 'licenses.txt'), 'utf8').split(/^## /m);
   expect(notices.filter(notice => !/copyright/i.test(notice))).toEqual([]);

@@ -25,10 +25,10 @@ declare global {
   }
 }
 
-/** The guide stands at the level-up, and while it runs no window opens by itself. */
+/** The guide has reached the level-up. While the guide runs, no window opens by itself. */
 const SAVE_BEFORE_LEVEL_UP = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
-/** What plays the messenger's phone is newer than that phone. */
+/** The simulated messenger needs functions that the oldest supported web views lack. */
 const MODERN_BROWSER = { keepsNewFunctions: true };
 const LONG_TIMEOUT = { timeout: 90_000, interval: 500 };
 
@@ -45,7 +45,7 @@ const server = createServer((request, response) =>
         ? '<link rel="icon" href="data:,"><body style="margin:0">'
         : await readFile(join(built, path));
     const type = path.endsWith('.js') ? 'text/javascript' : 'text/html';
-    // Like the host, this forbids making code from text.
+    // Forbids `eval` and the like, as the real messenger does.
     response
       .writeHead(200, { 'Content-Type': type, 'Content-Security-Policy': "script-src 'self'" })
       .end(content);
@@ -59,7 +59,8 @@ beforeAll(async () => {
   const settingsFile = join(folder, 'settings.json');
   writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', `"${address}/services/`));
   await bundleForMessenger(built, settingsFile);
-  // A host may give its names so: every script knows them, but the global object does not have them.
+  // Some hosts provide their functions as variables that each script can see, and not as properties of the global object. Do
+  // the same here.
   writeFileSync(
     join(built, 'names.js'),
     `const { ${HOST_NAMES} } = GameGlobal;\nfor (const name of '${HOST_NAMES}'.split(', ')) delete GameGlobal[name];`,
@@ -78,10 +79,10 @@ afterAll(() => {
   rmSync(folder, { recursive: true });
 });
 
-/** The worker's phone has its menu down to 56 points. */
+/** The height of the band at the top of the screen that is kept free for the messenger's menu. */
 const MENU_BAND_PX = 60;
 
-/** Between the darkest and the brightest in a column of the screen, from its top. */
+/** Returns the difference between the darkest and the brightest pixel in the upper `height` px of a column of the screen. */
 async function contrastAt(page: Page, left: number, height = page.viewportSize()!.height): Promise<number> {
   const column = await sharp(await page.screenshot())
     .extract({ left, top: 0, width: 1, height })
@@ -113,7 +114,7 @@ test.each([
   ['a phone', 360, true],
   ['a tablet with WebGL 1', 480, false],
 ])(
-  'on %s the built script needs nothing but the host, up to a level-up by touch',
+  'on %s, the built mini-game runs with the messenger’s functions alone, and a touch on the button raises the level',
   async (_, width, hasWebGL2) => {
     // The built game can't be asked where its button is, but the same game on the development page can.
     const { page } = await openPage(`?half&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`, MODERN_BROWSER);
@@ -140,10 +141,10 @@ test.each([
       async () => (await readReport(page)).sounds.includes('lobby/res/sound/bgm.mp3'),
       LONG_TIMEOUT,
     );
-    // The stage fills the height beneath the host's menu.
+    // The game's stage fills the height below the messenger's menu.
     const scale = (640 - MENU_BAND_PX) / 1280;
     const border = Math.floor((width - 720 * scale) / 2);
-    // Until the curtain has opened, taps do nothing.
+    // Repeat the tap until it works. Taps do nothing before the loading curtain has opened.
     await vi.waitUntil(async () => {
       await tap(page, border + button.x * scale, MENU_BAND_PX + button.y * scale);
       return (await level()) > SAVE_BEFORE_LEVEL_UP.level;
@@ -159,7 +160,7 @@ test.each([
   },
 );
 
-test('the built folder has the scripts that its manifest names', () => {
+test('the built mini-game contains every script that its manifest names', () => {
   const read = (path: string) => readFileSync(join(built, path), 'utf8');
   const { workers, openDataContext, subpackages } = JSON.parse(read('game.json'));
   const roots = subpackages.map(({ root }: { root: string }) => `${root}game.js`);
@@ -167,7 +168,7 @@ test('the built folder has the scripts that its manifest names', () => {
     expect(read(script)).not.toBe('');
 });
 
-test('the built folder brings the notices of all that it has from others, and each cut font its own', () => {
+test('the built mini-game includes the licenses of all packages that it contains, and each font file includes its own', () => {
   expectLicenseNotices(built);
   for (const { url } of LoadDef.RES_FONTS) {
     const font = readFileSync(join(built, url.replace('.woff2', '.ttf')), 'latin1').replaceAll('\0', '');
@@ -176,7 +177,7 @@ test('the built folder brings the notices of all that it has from others, and ea
   }
 });
 
-test('the development page plays on the simulated messenger, with its own panels above the game', async () => {
+test('the development page runs the game on the simulated messenger, with the messenger’s ads above the game', async () => {
   const { page } = await openPage(
     `?host=messenger&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`,
     MODERN_BROWSER,
@@ -198,7 +199,7 @@ test('the development page plays on the simulated messenger, with its own panels
     SAVE_BEFORE_LEVEL_UP.level + 1,
   );
 
-  // The phone unfolds, and the stage with it.
+  // Simulate a phone that is unfolded. The game's stage must grow, too.
   await page.setViewportSize(TALL_PHONE);
   await page.waitForFunction(() => window.game.ViewMgr.Inst.stageHeight > 1400);
 });

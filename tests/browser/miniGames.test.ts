@@ -6,7 +6,7 @@ test.each([
   ['mouse', mouseOn, SMALL_PHONE],
   ['touch', touchOn, TALL_PHONE],
 ] as const)(
-  'lasso, tower and quiz are reached from the lobby and played by %s',
+  'the lasso, the turtle tower and the quiz can be opened from the lobby and played by %s',
   async (kind, fingerOn, viewport) => {
     const { page } = await openLobby('save={"level":30}', { viewport, hasTouch: kind === 'touch' });
     const finger = await fingerOn(page);
@@ -34,7 +34,7 @@ test.each([
     await tap('FoldTurtle', 100);
     expect(await isWaitingForADrop()).toBe(false);
 
-    // A game that is cut off pays.
+    // A game that the player leaves early still pays coins.
     await page.evaluate(() => window.game.open('LobbyScene'));
     await tap('winGetCoinDoubleCommon.btn_get');
     await tap('winGetCoin.btn_sure');

@@ -1,11 +1,15 @@
-// What the oldest web views that the game is built for don't know, by the compatibility tables of all browsers.
+// Finds functions and styles that the oldest supported web views lack. The data comes from the compatibility tables of all
+// browsers.
 import data, { type Identifier } from '@mdn/browser-compat-data/forLegacyNode';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 
 const [chromium, ios] = OLDEST_WEB_VIEWS.map(name => Number(name.replace(/\D/g, '')));
 const OLDEST_VERSIONS = { webview_android: chromium, webview_ios: ios };
 
-/** What is there only by another name, or behind a switch, doesn't count. */
+/**
+ * Returns whether the oldest supported web views have a feature. Features under another name, or behind a setting of the
+ * browser, don't count.
+ */
 function isSupported({ __compat }: Identifier): boolean {
   return Object.entries(OLDEST_VERSIONS).every(([view, version]) =>
     [__compat?.support[view as keyof typeof OLDEST_VERSIONS] ?? []]
@@ -15,18 +19,21 @@ function isSupported({ __compat }: Identifier): boolean {
   );
 }
 
-// The driver of the browser's tests can't do without this one.
+// Keep `globalThis`, because the library that controls the browser needs it.
 const { globalThis: _, ...builtins } = data.javascript.builtins;
 const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
 
-/** An empty name stands for an owner that is new itself. It comes last: older functions may still give things of its kind. */
+/**
+ * The functions and classes that the oldest web views lack. An empty name stands for the whole class. It comes after the names
+ * of the class's members, so that these are removed from objects that older functions still return.
+ */
 export const UNSUPPORTED_MEMBERS = Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
   Object.entries({ ...members, '': { __compat } as Identifier })
     .filter(([, member]) => member.__compat && !isSupported(member))
     .map(([name]): [owner: string, name: string] => [owner, name.replace(/_static$/, '')]),
 );
 
-/** Runs in the page, before its own scripts. */
+/** Runs in the page before its own scripts. Removes functions and classes, as if the browser lacked them. */
 export function removeMembers(members: typeof UNSUPPORTED_MEMBERS): void {
   const scope = window as unknown as Record<string, { prototype?: object }>;
   scope.TypedArray = Object.getPrototypeOf(Int8Array);
@@ -39,15 +46,15 @@ export function removeMembers(members: typeof UNSUPPORTED_MEMBERS): void {
   }
 }
 
-/** Where these are ignored, as on phones that have no mouse, nothing is missing. */
+/** Style properties that a web view can ignore without harm, for example because phones have no mouse. */
 const IGNORABLE_PROPERTIES = /^(cursor|resize|-webkit-touch-callout)$/;
 
 const { 'at-rules': atRules, properties, selectors, types } = data.css;
 const { viewport_percentage_units_dynamic: dvh, viewport_percentage_units_small: svh } = types.length;
-/** What may stand in any value: functions, colours and units. */
+/** Features that can appear in the value of any property: functions, colors and units. */
 const VALUES_OF_ANY_PROPERTY: Identifier[] = [types, types.color, types.length, { dvh, svh }];
 
-/** What they would ignore of a built stylesheet. */
+/** Returns the parts of a stylesheet that the oldest supported web views would ignore. */
 export function findUnsupportedStyles(css: string): string[] {
   const isNew = (feature?: Identifier) => feature?.__compat !== undefined && !isSupported(feature);
   const plain = css.replace(/url\("[^"]*"\)/g, '');
@@ -58,7 +65,7 @@ export function findUnsupportedStyles(css: string): string[] {
       const [name, value = ''] = declaration.split(':');
       const property = properties[name];
       if (!property || IGNORABLE_PROPERTIES.test(name) || body.includes(`-webkit-${name}:`)) return false;
-      // Grids have always known these two, other boxes have not.
+      // Ignore the values `start` and `end`. The tables call them new, but in grids they have always worked.
       const words = value.match(/[a-z][\w-]*/g)?.filter(word => !/^(start|end)$/.test(word)) ?? [];
       const inFlex = body.includes('display:flex') ? property.flex_context : undefined;
       return [

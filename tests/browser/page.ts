@@ -3,34 +3,42 @@ import { afterAll, expect, inject, onTestFinished, vi } from 'vitest';
 import { launchBrowser } from '../../tools/browser.ts';
 import { removeMembers, UNSUPPORTED_MEMBERS } from './oldWebView.ts';
 
-/** Half of a stage of 720 x 1280: with `?half` the canvas has these very pixels. */
+/**
+ * Half the size of the game's stage, which has 720 x 1280 px. With `?half` in the address, the canvas has exactly as many
+ * pixels as this screen.
+ */
 export const SMALL_PHONE = { width: 360, height: 640 };
 export const TALL_PHONE = { width: 360, height: 780 };
 
-/** On a new machine the atlases are drawn first. */
+/** Long, because the first start on a machine generates all texture atlases. */
 const OPENING_TIMEOUT_MS = 170_000;
 
 export interface OpenPage {
   page: Page;
-  /** Uncaught exceptions, and errors on the console. Those that a test leaves here fail it. */
+  /** Uncaught exceptions, and errors on the console. If any are left at the end of a test, the test fails. */
   errors: string[];
   /** The paths that the page has asked the server for, such as "res/fui/game.obj". */
   requested: string[];
-  /** The value of an expression. Unlike `page.evaluate` it does not count as a touch, which would unlock the sound. */
+  /**
+   * Returns the value of an expression. Unlike `page.evaluate`, this doesn't count as a touch, which would unlock the sound.
+   */
   peek<Value>(expression: string): Promise<Value>;
 }
 
 interface DeviceOptions extends BrowserContextOptions {
-  /** Knows all that this browser does. */
+  /** Keeps functions that the oldest supported web views lack. By default, they are removed from the page. */
   keepsNewFunctions?: boolean;
 }
 
 export interface Opening extends DeviceOptions {
-  /** Before the page loads. */
+  /** Runs before the page loads. */
   prepare?: (page: Page) => Promise<unknown>;
 }
 
-/** Runs in the page. Drawing sixty times a second in software takes every core, and `advance` draws by itself. */
+/**
+ * Runs in the page. Limits the frame rate, because drawing in software keeps all processor cores busy. `advance` draws its own
+ * frames.
+ */
 function limitFrameRate(): void {
   const request = window.requestAnimationFrame.bind(window);
   window.requestAnimationFrame = frame =>
@@ -42,8 +50,8 @@ let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
 /**
- * A device of its own, for this test: the pages on it share what is stored. It knows no function that the oldest web views
- * lack, so whatever a test does with the game was done as on them.
+ * Creates a browser profile for this test, like a new phone. Its pages share their storage. Functions that the oldest supported
+ * web views lack are removed, so every test also shows that the game works without them.
  */
 export async function newDevice({
   keepsNewFunctions,
@@ -52,14 +60,14 @@ export async function newDevice({
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
   device.setDefaultTimeout(OPENING_TIMEOUT_MS);
-  // Else its game would go on, and take the time of the tests that follow.
+  // Close the profile after the test. Otherwise, its game would keep running and slow down the next tests.
   onTestFinished(() => device.close());
   await device.addInitScript(limitFrameRate);
   if (!keepsNewFunctions) await device.addInitScript(removeMembers, UNSUPPORTED_MEMBERS);
   return device;
 }
 
-/** Opens a path of the server on a device of its own. `window.player` is there by then. */
+/** Opens a path of the server in a new browser profile. Waits until `window.player` exists. */
 export async function openPage(path: string, { prepare, ...options }: Opening = {}): Promise<OpenPage> {
   const page = await (await newDevice(options)).newPage();
   const errors: string[] = [];
@@ -89,7 +97,7 @@ export async function openPage(path: string, { prepare, ...options }: Opening = 
   return { page, errors, requested, peek };
 }
 
-/** At a lobby in which nothing is in the way, with time standing still but for what the test plays. */
+/** Opens the lobby, and closes the guide and all windows. Time stands still until the test advances it. */
 export async function openLobby(query: string, opening?: Opening): Promise<OpenPage> {
   const opened = await openPage(`?half&${query}`, opening);
   await opened.page.evaluate(async () => {

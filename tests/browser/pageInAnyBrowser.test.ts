@@ -3,7 +3,7 @@ import { expect, inject, test } from 'vitest';
 import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { setHidden } from './visibility.ts';
 
-/** The page on a browser with a fault, which the script brings about before the page's own run. */
+/** Opens the page in a browser with a fault. `fault` causes it, and runs before the page's own scripts. */
 async function openPageWithFault(fault: () => void): Promise<Page> {
   const page = await (await newDevice()).newPage();
   await page.addInitScript(fault);
@@ -32,22 +32,22 @@ test.each([
   ['forbidden', forbidStorage],
   ['full', fillStorage],
 ])(
-  'where storage is %s the game starts, and its first scene replaces the opening picture',
+  'if the browser’s storage is %s, the game still starts, and its first scene replaces the opening picture',
   async (_, fault) => {
     const page = await openPageWithFault(fault);
     await page.locator('#opening').waitFor({ state: 'detached' });
   },
 );
 
-test('without WebGL the page says so', async () => {
+test('if the browser has no WebGL, the page tells the player so', async () => {
   const page = await openPageWithFault(removeWebGL);
   await page.getByText('没有可用的 WebGL').waitFor();
 });
 
 test.each([
   ['an ad', 300],
-  ['the border', 40],
-])('a pinch on %s does not zoom the page', async (_, x) => {
+  ['the border beside the game', 40],
+])('pinching with two fingers on %s does not zoom the page', async (_, x) => {
   const viewport = { width: 600, height: 640 };
   const page = await (await newDevice({ viewport, hasTouch: true, isMobile: true })).newPage();
   await page.route('**/*.js', route => route.fulfill({ contentType: 'text/javascript', body: '' }));
@@ -68,7 +68,7 @@ test.each([
   expect(await page.evaluate(() => window.visualViewport!.scale)).toBe(1);
 });
 
-test('in a web view that reaches behind the camera, the game and its ads begin beneath it', async () => {
+test('if the web view extends behind the phone’s camera, the game and its ads start below the camera', async () => {
   const { page, peek } = await openLobby('', {
     viewport: TALL_PHONE,
     async prepare(page) {
@@ -80,7 +80,7 @@ test('in a web view that reaches behind the camera, the game and its ads begin b
   expect(await page.locator('canvas').boundingBox()).toEqual(below);
   expect(await page.locator('.shell').boundingBox()).toEqual(below);
 
-  // The shell places this one, and knows nothing of the stage.
+  // The app places this ad itself, although it doesn't know where the game's stage is.
   await peek('game.open("WinGetCoin", { value: 1 }), player.advance(1000)');
   const bottom = await peek<number>(
     '(({ y, height }) => y + height)(player.find("winGetCoin.g_All").stageBounds())',
@@ -89,7 +89,7 @@ test('in a web view that reaches behind the camera, the game and its ads begin b
   expect(Math.abs(ad!.y - (44 + (bottom + 10) / 2))).toBeLessThan(1);
 });
 
-test('a window that comes to a finer screen is drawn finer', async () => {
+test('if the browser window moves to a screen with a higher resolution, the game is drawn in that resolution', async () => {
   const { page } = await openPage('tests/sampler/?manual');
   const session = await page.context().newCDPSession(page);
   const fineness = () => page.evaluate(() => window.host.surface.resolution);
@@ -99,12 +99,14 @@ test('a window that comes to a finer screen is drawn finer', async () => {
   await expect.poll(fineness, { timeout: 10_000 }).toBe(1);
 });
 
-test('a tab that wakes up goes on with what was earned in a newer one', { timeout: 400_000 }, async () => {
+test('if the game was played in a second browser tab, the first tab continues with that progress', {
+  timeout: 400_000,
+}, async () => {
   const device = await newDevice();
   const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
-    // Where the address ends so, going there once more would load nothing.
+    // With `#top` at its end, opening the same address again would not reload the page. The game must restart all the same.
     await page.goto(`${inject('address')}?half=#top`);
     await atLobby(page);
     return page;

@@ -35,7 +35,7 @@ function loseAndRestoreContext(page: Page): Promise<void> {
   });
 }
 
-test('on a tall stage bars keep to the edges and dialogs to their third', async () => {
+test('on a tall screen, bars stay at the edges, and dialogs move down by a third of the extra height', async () => {
   const { page } = await openLobby();
   await tap(page, 'lobbyscene.timeCoinComp');
   const gained = 280;
@@ -59,7 +59,7 @@ test('on a tall stage bars keep to the edges and dialogs to their third', async 
   );
 });
 
-test('a page that was turned and resized shows what one that opened at that size shows', async () => {
+test('after the page was turned and resized, it looks the same as a page that was opened at that size', async () => {
   const { page: untouched } = await openLobby({ viewport: TALL_PHONE });
   const lobby = await readPixels(untouched);
   await tap(untouched, 'lobbyscene.btn_mission');
@@ -80,13 +80,13 @@ test('a page that was turned and resized shows what one that opened at that size
   expect(shareOfDifferentPixels(await readPixels(page), missions)).toBeLessThan(0.001);
 });
 
-test('while the player types, the keyboard leaves the picture its size, but a turn does not', async () => {
+test('opening the keyboard does not change the size of the game, but turning the phone does', async () => {
   const { page } = await openLobby({ viewport: TALL_PHONE });
   await tap(page, 'lobbyscene.btn_messageComp');
   await tap(page, 'winShortId.txt_input');
 
   await page.setViewportSize({ width: 360, height: 400 });
-  // The page hears of its new size in the frame after it has got it.
+  // Wait for one more frame, because the page learns its new size only then.
   await page.waitForFunction(() => window.innerHeight === 400);
   await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))));
   expect(await page.locator('canvas').boundingBox()).toMatchObject(TALL_PHONE);
@@ -96,7 +96,7 @@ test('while the player types, the keyboard leaves the picture its size, but a tu
   expect(await page.evaluate(() => window.player.text('winShortId.txt_input'))).toBe('88');
 });
 
-/** As in a web view that has never heard of it. */
+/** Runs in the page. Simulates a web view without WebGL 2. */
 function refuseWebGL2(): void {
   Reflect.deleteProperty(window, 'WebGL2RenderingContext');
   const page = HTMLCanvasElement.prototype as { getContext(kind: string, options?: object): unknown };
@@ -106,26 +106,29 @@ function refuseWebGL2(): void {
   };
 }
 
-test.each([2, 1])('after a lost context of WebGL %d the picture is whole again', async version => {
-  const { page } = await openLobby({
-    prepare: async page => version === 1 && (await page.addInitScript(refuseWebGL2)),
-  });
-  // A filter, too, has things on the graphics card.
-  await page.evaluate(
-    () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
-  );
-  const lobby = await readPixels(page);
-  await loseAndRestoreContext(page);
-  expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
+test.each([2, 1])(
+  'if the browser loses its WebGL %d context and restores it, the game looks the same as before',
+  async version => {
+    const { page } = await openLobby({
+      prepare: async page => version === 1 && (await page.addInitScript(refuseWebGL2)),
+    });
+    // Grey out a button. The filter for this has data on the graphics card, too.
+    await page.evaluate(
+      () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
+    );
+    const lobby = await readPixels(page);
+    await loseAndRestoreContext(page);
+    expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
 
-  await tap(page, 'lobbyscene.btn_mission');
-  const missions = await readPixels(page);
-  expect(shareOfDifferentPixels(missions, lobby)).toBeGreaterThan(0.5);
-  await loseAndRestoreContext(page);
-  expect(shareOfDifferentPixels(await readPixels(page), missions)).toBe(0);
-});
+    await tap(page, 'lobbyscene.btn_mission');
+    const missions = await readPixels(page);
+    expect(shareOfDifferentPixels(missions, lobby)).toBeGreaterThan(0.5);
+    await loseAndRestoreContext(page);
+    expect(shareOfDifferentPixels(await readPixels(page), missions)).toBe(0);
+  },
+);
 
-test('in a list that is scrolled, greyed rows lose their colours alone, and nothing shows beyond the edge', async () => {
+test('greyed rows of a scrolled list lose only their colors, and nothing is drawn outside the list', async () => {
   const { page } = await openLobby();
   await tap(page, 'lobbyscene.btn_mission');
   const top = await readPixels(page);
@@ -149,7 +152,7 @@ test('in a list that is scrolled, greyed rows lose their colours alone, and noth
   expect(shareOfDifferentPixels(toGrey(grey), toGrey(scrolled))).toBeLessThan(0.005);
 });
 
-test('what a window covers is not drawn, and nothing else is missing', async () => {
+test('the parts of the lobby that a window covers are not drawn, and nothing visible is missing', async () => {
   const { page } = await openLobby();
   await tap(page, 'lobbyscene.btn_mission');
   const pose = (look: object) =>
@@ -177,7 +180,7 @@ test('what a window covers is not drawn, and nothing else is missing', async () 
   expect((await page.evaluate(countScreensFilled)) - fewer).toBeGreaterThan(1.5);
 });
 
-/** Runs in the page: the lobby stops moving, so that pictures of different times can be compared. */
+/** Runs in the page. Stops the lobby's animations, so that screenshots from different times can be compared. */
 function stopAnimations(): void {
   const stopAll = ({ transitions = [], children = [] }: Component) => {
     for (const transition of transitions) transition.stop();
@@ -187,7 +190,7 @@ function stopAnimations(): void {
   (window.player.find('lobbyscene.comp_role.roleComp').displayObject.children.at(-1) as Skeleton).stop();
 }
 
-test('a flat figure is one shape without a trace of its parts, and gets its colours back', async () => {
+test('a figure in a single color shows no outlines of its parts, and gets its own colors back afterwards', async () => {
   const { page } = await openLobby();
   await page.evaluate(stopAnimations);
   const figure = (flat: string | null) =>
@@ -209,7 +212,7 @@ test('a flat figure is one shape without a trace of its parts, and gets its colo
   expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
 });
 
-test('a flat figure that becomes another one never shows the shape of the former', async () => {
+test('when a figure in a single color changes into another figure, the outline of the first one is never shown', async () => {
   const { page } = await openLobby();
   const dress = (hasTimeToPaint: boolean) =>
     page.evaluate(hasTimeToPaint => {
@@ -226,7 +229,7 @@ test('a flat figure that becomes another one never shows the shape of the former
   expect(await shape()).toBe(0);
 });
 
-test('after ten minutes in the background the picture is whole, also what was not drawn meanwhile', async () => {
+test('after ten minutes in the background, the picture is complete, and so is a window that was closed before', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>
     page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);
@@ -241,7 +244,7 @@ test('after ten minutes in the background the picture is whole, also what was no
   await setHidden(page, true);
   await page.clock.fastForward('10:00');
   await setHidden(page, false);
-  // The renderer clears away what it has not used for a while.
+  // Give the renderer time to unload the textures that it hasn't used for a while.
   await page.clock.runFor(100);
   await setManual(true);
 
@@ -251,10 +254,10 @@ test('after ten minutes in the background the picture is whole, also what was no
   expect(shareOfDifferentPixels(await readPixels(page), missions)).toBeLessThan(0.001);
 });
 
-test('what has left the graphics card is blurred for a moment, but never missing', async () => {
+test('a picture that was unloaded from the graphics card is blurred for a moment, but never missing', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   await page.evaluate(stopAnimations);
-  // The browser packs its pictures again.
+  // Wait until the game keeps its pictures only in compressed form.
   await page.clock.fastForward(6000);
   const blur = await page.evaluate(async () => {
     const { canvas, surface } = window.host;
@@ -282,7 +285,7 @@ test('what has left the graphics card is blurred for a moment, but never missing
 test.each([
   ['sect-hall-1', 'res/later/sect.png', 0.05],
   ['backdrop-night', 'res/bg/backdrop-night.jpg', 0.2],
-])('the picture %s is fetched when it is first shown', async (name, file, covered) => {
+])('the picture %s is only downloaded when it is first shown', async (name, file, covered) => {
   const { page, requested } = await openLobby();
   await page.evaluate(stopAnimations);
   const show = (url: string) =>

@@ -6,7 +6,7 @@ import { type Opening, openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
 
 const openSettledLobby = (opening?: Opening) => openLobby('save=settled', opening);
 
-test('every force of the table ends in its slot, at any frame rate', async () => {
+test('with each force in the list, the pinball falls into the slot that the list names, at any frame rate', async () => {
   const { peek } = await openSettledLobby();
   for (const frameRate of FRAME_RATES) {
     const landings = await peek<Landing[]>(`import('/tests/hoodle/fireEveryForce.ts').then(async module => {
@@ -21,23 +21,28 @@ test('every force of the table ends in its slot, at any frame rate', async () =>
 test.each([
   ['mouse', mouseOn, SMALL_PHONE],
   ['touch', touchOn, TALL_PHONE],
-] as const)('the plunger is pulled by %s, and the shot pays', async (kind, fingerOn, viewport) => {
-  const { page } = await openSettledLobby({ viewport, hasTouch: kind === 'touch' });
-  const finger = await fingerOn(page);
-  const head = 'hoodleScene.hoodleView.progForce';
-  await page.evaluate(async () => {
-    window.game.open('HoodleScene');
-    await window.player.waitFor(() => window.player.words.includes('5次'));
-  });
-  const [from, to] = [await pointOnPage(page, head), await pointOnPage(page, head, 100)];
-  await finger.down(from);
-  await finger.move(to);
-  await finger.up();
-  await page.evaluate(() => window.player.waitFor(() => window.game.GameMgr.Inst.data.HoodleAllCount === 1));
-  expect(await page.evaluate(() => window.player.text('hoodleScene.t_remainCount'))).toBe('4次');
-});
+] as const)(
+  'pulling the pinball’s plunger by %s shoots the ball and uses up one try',
+  async (kind, fingerOn, viewport) => {
+    const { page } = await openSettledLobby({ viewport, hasTouch: kind === 'touch' });
+    const finger = await fingerOn(page);
+    const head = 'hoodleScene.hoodleView.progForce';
+    await page.evaluate(async () => {
+      window.game.open('HoodleScene');
+      await window.player.waitFor(() => window.player.words.includes('5次'));
+    });
+    const [from, to] = [await pointOnPage(page, head), await pointOnPage(page, head, 100)];
+    await finger.down(from);
+    await finger.move(to);
+    await finger.up();
+    await page.evaluate(() =>
+      window.player.waitFor(() => window.game.GameMgr.Inst.data.HoodleAllCount === 1),
+    );
+    expect(await page.evaluate(() => window.player.text('hoodleScene.t_remainCount'))).toBe('4次');
+  },
+);
 
-test('a pull without the physics costs no try and loads it again, past the cut file that a cache holds', async () => {
+test('if the pinball’s physics script is broken, a pull costs no try and loads the script again, despite the broken file in the cache', async () => {
   let isRepaired = false;
   let cutFile = '';
   const { page } = await openSettledLobby({

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 
-/** Of 255, in one channel: less is rounding. */
+/** Smaller differences in a color channel (0 to 255) come from rounding. */
 const INVISIBLE_DIFFERENCE = 8;
 
 interface Pixels {
@@ -10,7 +10,7 @@ interface Pixels {
   rgb: Buffer;
 }
 
-/** What the page shows where its canvas is, after one more drawing. */
+/** Draws one more frame, and returns a screenshot of the canvas and all that covers it. */
 export async function readPixels(page: Page): Promise<Pixels> {
   const clip = await page.evaluate(async () => {
     await window.player.advance(0);
@@ -21,7 +21,7 @@ export async function readPixels(page: Page): Promise<Pixels> {
   return { width: info.width, height: info.height, rgb: data };
 }
 
-/** The share of the pixels that differ, in the rows from `top` up to `bottom`. */
+/** Returns the share of pixels that differ, in the rows from `top` up to `bottom`. */
 export function shareOfDifferentPixels(a: Pixels, b: Pixels, top = 0, bottom = a.height): number {
   if (a.width !== b.width || a.height !== b.height) return 1;
   let different = 0;
@@ -34,7 +34,7 @@ export function shareOfDifferentPixels(a: Pixels, b: Pixels, top = 0, bottom = a
   return different / ((bottom - top) * a.width);
 }
 
-/** The same without its colours. */
+/** Returns a copy of the picture in shades of grey. */
 export function toGrey(pixels: Pixels): Pixels {
   const rgb = Buffer.from(pixels.rgb);
   for (let at = 0; at < rgb.length; at += 3) {
@@ -43,7 +43,7 @@ export function toGrey(pixels: Pixels): Pixels {
   return { ...pixels, rgb };
 }
 
-/** The share of the pixels that have this colour. */
+/** Returns the share of pixels that have this color. */
 export function shareOfColor({ width, height, rgb }: Pixels, color: number[]): number {
   let count = 0;
   for (let at = 0; at < rgb.length; at += 3) {

@@ -5,11 +5,11 @@ import { retryFailedImports } from '../../tools/retryFailedImports.ts';
 import { viteConfig } from '../../tools/viteConfig.ts';
 
 const PAGES = ['index.html', 'tests/sampler/index.html', 'resources/gallery/index.html'];
-/** What tests import on a page while the game runs there. */
+/** Modules that tests import on a page while the game runs there. */
 const MODULES = ['src/engine/index.ts', 'tests/hoodle/fireEveryForce.ts', 'tests/ui/bindingFaults.ts'];
 const CONTENT_TYPES: Record<string, string> = { html: 'text/html', css: 'text/css' };
 
-/** Serves the development pages from a few scripts. Module by module, each test would load a thousand of them. */
+/** Bundles the development pages into a few scripts, and serves these. Otherwise, each test would load a thousand modules. */
 export async function preparePages(): Promise<Plugin> {
   const { output } = (await build({
     ...viteConfig,

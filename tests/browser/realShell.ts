@@ -1,7 +1,10 @@
 import { readFileSync } from 'node:fs';
 import type { ShellUser } from '../../hosts/shell/phone.ts';
 
-/** The script that a real shell runs before the page's own. It is the sample of the guide, in an app that can only log in. */
+/**
+ * Returns the script that a native app runs before the page's own scripts. It is the sample from the guide to native apps, with
+ * an app that can only log in.
+ */
 export function realShell(system: string, user: ShellUser): string {
   const [, sample] = /```js\n(.*?)```/s.exec(readFileSync('docs/shells.md', 'utf8'))!;
   const app = `const app = {

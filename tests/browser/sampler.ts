@@ -1,11 +1,11 @@
 import { type Opening, type OpenPage, openPage } from './page.ts';
 
-/** The sampler before its first frame. Time stands still. */
+/** Opens the sampler, a small scene without the game's managers. Time stands still until the test advances it. */
 export function openSampler(opening?: Opening): Promise<OpenPage> {
   return openPage('tests/sampler/?half&manual', opening);
 }
 
-/** The sampler's lobby with a full bowl. */
+/** Opens the sampler, and waits until its lobby shows a full bowl. */
 export async function openLobby(opening?: Opening): Promise<OpenPage> {
   const opened = await openSampler(opening);
   await opened.peek('player.waitFor("lobbyscene").then(() => player.advance(5500))');

@@ -10,9 +10,12 @@ declare module 'vitest' {
   }
 }
 
-/** One server for all tests in the browser. They run side by side, so none of them commands its services. */
+/**
+ * Starts one server for all tests in the browser. The tests run in parallel, so no test may change the settings of the
+ * simulated services.
+ */
 export default async function serve(project: TestProject): Promise<() => Promise<void>> {
-  // Some tests need them all, and several that made them at once would do the work several times.
+  // Generate all resources now. Otherwise, parallel tests would generate the same ones several times.
   await makeAllResources();
   const server = await startServer({ watch: false, plugins: [await preparePages()] });
   const address = addressOf(server);

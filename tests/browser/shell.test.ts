@@ -17,7 +17,7 @@ const readLogin = (page: Page) =>
     return { isAndroid, isIOS, loginPlatformType, openid: tovik.openid };
   });
 
-test('the game starts on each host, with a user of that browser alone', async () => {
+test('the game starts on each simulated host, and each browser gets a user of its own', async () => {
   const logins = [];
   for (const query of ['', 'host=ios', 'host=browser', 'login=visitor']) {
     const page = await atLobby(query);
@@ -33,7 +33,10 @@ test('the game starts on each host, with a user of that browser alone', async ()
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
 });
 
-/** Twice, as two who don't know of each other may. As text, so that the page imports its own engine. */
+/**
+ * Requests two restarts, because two parts of the game can do so independently. The code is sent as text, so that it imports
+ * the engine of the page.
+ */
 const requestRestartTwice = (page: Page) =>
   page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
     setTimeout(browser.startAnew);
@@ -48,10 +51,10 @@ async function restart(page: Page): Promise<void> {
 }
 
 test.each([
-  ['the page plays, also anew,', 'android', ''],
-  ['the page plays, also anew,', 'ios', ''],
-  ['a visitor who has bound his account stays who he is', 'android', 'login=visitor'],
-])('%s in a real %s shell, which has put its runtime there as the guide tells', async (_, system, query) => {
+  ['the game starts and restarts with the same player', 'android', ''],
+  ['the game starts and restarts with the same player', 'ios', ''],
+  ['a visitor who has linked an account keeps it after a restart', 'android', 'login=visitor'],
+])('%s, in a native %s app that follows the guide', async (_, system, query) => {
   const user = newUser();
   const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
   const { page, requested } = await openLobby(query, {
@@ -63,16 +66,16 @@ test.each([
   expect(await readLogin(page)).toEqual(first);
   const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
   expect(arrivals()).toHaveLength(1);
-  // When the shell itself loads the page again, the player has arrived by another link.
+  // If the native app reloads the page, this counts as a new arrival of the player.
   await page.reload();
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   await vi.waitUntil(() => arrivals().length === 2, 10_000);
 });
 
 test.each(['ios', 'messenger'])(
-  'the simulated %s starts anew only when seen, with what he has earned and without the ad that showed',
+  'on the simulated %s, a restart waits until the page is visible, keeps the gained level and removes the ad',
   async host => {
-    // The simulated messenger is no part of what phones get.
+    // Keep new functions, because the simulated messenger needs them. Phones never run it.
     const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {
       keepsNewFunctions: true,
     });
@@ -97,7 +100,7 @@ test.each(['ios', 'messenger'])(
   },
 );
 
-test("a record comes back in a second browser, and a browser's own user after a reload", async () => {
+test('a link with a user name loads this user’s save in any browser, and without a name the browser’s own user is back', async () => {
   const first = await atLobby('user=阿青&save=settled');
   await first.evaluate(() => window.game.GameMgr.Inst.SaveData(true));
   await advance(first, 500);
@@ -115,7 +118,7 @@ test("a record comes back in a second browser, and a browser's own user after a 
   expect(await readLogin(second)).toEqual(own);
 });
 
-test('in a wide window a native ad lies below its dialog', async () => {
+test('in a wide browser window, a native ad is directly below the dialog that it belongs to', async () => {
   const page = await atLobby('save=settled', { viewport: { width: 900, height: 500 } });
   const gap = await page.evaluate(async () => {
     const { game, player, host } = window;
@@ -129,7 +132,7 @@ test('in a wide window a native ad lies below its dialog', async () => {
   expect(Math.abs(gap - 10)).toBeLessThan(3);
 });
 
-test('in a wide window a video covers just the stage, and each of its buttons reaches the game', async () => {
+test('in a wide browser window, a video ad covers exactly the game, and the game learns which of its buttons was clicked', async () => {
   const page = await atLobby('save=settled', { viewport: { width: 900, height: 500 } });
   const heard = await page.evaluateHandle(() => [] as string[]);
 
@@ -157,9 +160,9 @@ test('in a wide window a video covers just the stage, and each of its buttons re
   expect(await video('没有广告')).toEqual(['error']);
 });
 
-test('Escape is the back key, but not through an ad that hides the game', async () => {
+test('the Escape key works as the phone’s back key, except while an ad covers the game', async () => {
   const page = await atLobby('save=settled');
-  // As text, so that the page imports its own engine.
+  // Send the code as text, so that it imports the engine of the page.
   await page.evaluate(`import('/src/engine/index.ts').then(({ native }) => {
     window.presses = 0;
     native.on('back', () => presses++);
@@ -175,7 +178,7 @@ test('Escape is the back key, but not through an ad that hides the game', async 
   expect(await pressEscape()).toBe(1);
 });
 
-test('with empty answers from the save service iOS shows its dialog, whose button ends the game', async () => {
+test('if the save service sends empty replies, the simulated iOS app shows an error message whose button ends the game', async () => {
   const { page } = await openPage('?half&host=ios', {
     prepare: page => page.route('**/getBigDataVersion.action*', route => route.fulfill({ body: '' })),
   });

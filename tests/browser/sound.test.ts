@@ -5,7 +5,7 @@ import { setHidden } from './visibility.ts';
 
 const LONG_TIMEOUT = { timeout: 30_000 };
 
-/** Runs in the page: all that goes to the speakers passes a meter too, one for each context. */
+/** Runs in the page. Measures all sound that goes to the speakers. Defines `hear()`, which tells whether there is any. */
 function installMeter(): void {
   const samples = new Float32Array(2048);
   const meters = new Map<BaseAudioContext, AnalyserNode>();
@@ -30,7 +30,7 @@ function installMeter(): void {
   Object.assign(window, { hear });
 }
 
-/** Runs in the page. */
+/** Runs in the page. Simulates a browser that allows only one audio context. */
 function refuseSecondContext(): void {
   const Native = window.AudioContext;
   window.AudioContext = class extends Native {
@@ -46,31 +46,34 @@ function refuseSecondContext(): void {
 }
 
 test.each([
-  ['two contexts', () => {}],
-  ['one context', refuseSecondContext],
-])('with %s the music waits for the first touch, and is silent in the background', async (_, restrict) => {
-  const { page, peek } = await openLobby({
-    hasTouch: true,
-    prepare: async page => {
-      await page.addInitScript(installMeter);
-      await page.addInitScript(restrict);
-    },
-  });
-  const heard = () => expect.poll(() => peek('hear()'), LONG_TIMEOUT);
-  await heard().toBe('locked');
+  ['two audio contexts', () => {}],
+  ['one audio context', refuseSecondContext],
+])(
+  'with %s, the music starts at the first touch, and is silent while the page is in the background',
+  async (_, restrict) => {
+    const { page, peek } = await openLobby({
+      hasTouch: true,
+      prepare: async page => {
+        await page.addInitScript(installMeter);
+        await page.addInitScript(restrict);
+      },
+    });
+    const heard = () => expect.poll(() => peek('hear()'), LONG_TIMEOUT);
+    await heard().toBe('locked');
 
-  const finger = await touchOn(page);
-  await finger.down({ x: 180, y: 260 });
-  await finger.up();
-  await heard().toBe('sound');
+    const finger = await touchOn(page);
+    await finger.down({ x: 180, y: 260 });
+    await finger.up();
+    await heard().toBe('sound');
 
-  await setHidden(page, true);
-  await heard().toBe('silence');
-  await setHidden(page, false);
-  await heard().toBe('sound');
-});
+    await setHidden(page, true);
+    await heard().toBe('silence');
+    await setHidden(page, false);
+    await heard().toBe('sound');
+  },
+);
 
-test('music that came cut short is asked for once more', async () => {
+test('if the music file arrives incomplete, it is requested once more', async () => {
   let asked = 0;
   await openLobby({
     prepare: page =>
@@ -82,7 +85,7 @@ test('music that came cut short is asked for once more', async () => {
   await expect.poll(() => asked, LONG_TIMEOUT).toBe(2);
 });
 
-test('music whose download stalls is heard as soon as it can be had', async () => {
+test('if the download of the music stalls, it is repeated and the music plays', async () => {
   const { page, peek } = await openLobby({
     hasTouch: true,
     prepare: async page => {

@@ -2,15 +2,17 @@ import { expect, test } from 'vitest';
 import { pointOnPage, touchOn } from './fingers.ts';
 import { openLobby, SMALL_PHONE } from './page.ts';
 
-/** Runs in the page, to which a keyboard leaves half of its height for as long as a field has the focus. */
+/**
+ * Runs in the page. Simulates the keyboard of a phone, which takes half of the page's height while a text field has the focus.
+ */
 function shrinkPageForKeyboard(): void {
   setInterval(() => {
     document.body.style.height = document.activeElement === document.body ? '' : '50%';
   }, 10);
 }
 
-test('the first tap on a button works with the keyboard up, and has what is still being composed', async () => {
-  // What composes is newer than the oldest web views.
+test('with the keyboard open, the first tap on a button works, and uses text that the player has not confirmed yet', async () => {
+  // Keep new functions, because the simulated text input needs them.
   const { page } = await openLobby('save=settled', {
     hasTouch: true,
     isMobile: true,
@@ -49,7 +51,7 @@ test('the first tap on a button works with the keyboard up, and has what is stil
     expect(await page.evaluate(() => window.player.words)).toContain(answer);
   }
 
-  // From field to field the keyboard stays, and the game keeps its size.
+  // When the player taps another text field, the keyboard stays open, and the game must keep its size.
   await tap('winBindPhone.t_phone');
   await tap('winBindPhone.t_code');
   expect(await page.locator('canvas').boundingBox()).toMatchObject(SMALL_PHONE);

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** A page that a test drives is never really hidden, so it is only told so. */
+/** Tells the page that it is hidden or visible. The browser of the tests never really hides a page. */
 export function setHidden(page: Page, hidden: boolean): Promise<void> {
   return page.evaluate(value => {
     Object.defineProperty(document, 'hidden', { value, configurable: true });

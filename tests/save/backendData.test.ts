@@ -29,7 +29,7 @@ function changeAnswer({ services }: HeadlessPlayer, action: string, order: Order
   services.answer(action, order);
 }
 
-/** A collector whose start has confirmed the period "first". */
+/** Starts the game for a player who has collected parts of gods in the period "first". */
 async function startCollector() {
   const player = await play({
     save: COLLECTED_BLESSINGS,
@@ -40,7 +40,7 @@ async function startCollector() {
   return { player, rules: player.game.GameMgr.Inst };
 }
 
-test('a new period, asked for five seconds after the last one ends, starts the collection over and uploads', async () => {
+test('five seconds after a blessings period has ended, the game loads the next one, resets the collection and uploads', async () => {
   const { player, rules } = await startCollector();
   expect(rules.data).toMatchObject({ ...COLLECTED_BLESSINGS, activeStatus: true, dau: 900 });
   changeAnswer(player, PERIOD_REQUEST, periodReply('second'));
@@ -59,7 +59,7 @@ test('a new period, asked for five seconds after the last one ends, starts the c
   expect(player.services.requests(UPLOAD)).toHaveLength(1);
 });
 
-test('a reply that names no period has failed, and wipes nothing', async () => {
+test('a reply without a valid blessings period does not reset the collection', async () => {
   const { player, rules } = await startCollector();
   const orders = [
     { reply: { error: 0 } },
@@ -76,7 +76,7 @@ test('a reply that names no period has failed, and wipes nothing', async () => {
   expect(player.services.requests(UPLOAD)).toEqual([]);
 });
 
-test('parts are collected from the period’s start until just before its stop', async () => {
+test('parts of gods can be collected from the start of a blessings period until just before its end', async () => {
   const { player, rules } = await startCollector();
   const open: boolean[] = [];
   for (const time of [999, 1000, 1999, 2000]) {
@@ -88,7 +88,7 @@ test('parts are collected from the period’s start until just before its stop',
   expect(open).toEqual([false, true, true, false]);
 });
 
-test('the reward of one ranking is offered a second time, but not a third', async () => {
+test('the reward of one particular blessings ranking is offered a second time, but not a third', async () => {
   const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
   changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));
@@ -100,7 +100,7 @@ test('the reward of one ranking is offered a second time, but not a third', asyn
   }
 });
 
-test('an invite code binds a new player, or he is told why not', async () => {
+test('an invite code connects a new player with a friend, or the player is told why it was refused', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const submit = async (code: string) => {
@@ -136,14 +136,14 @@ test('an invite code binds a new player, or he is told why not', async () => {
   expect(await submit(code)).toBe('您已不是新玩家，无法提交邀请码');
 });
 
-test('a master confirmed while the game loads is still known in the lobby', async () => {
+test('if an invite code is accepted while the game is loading, the friend is still known in the lobby', async () => {
   const player = await play({ toLobby: false });
   player.game.GameMgr.Inst.serverdata.Teacher = 'master';
   await player.waitFor('lobbyscene');
   expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe('master');
 });
 
-test('friends’ cuts queue up, and a new polling interval replaces the old one', async () => {
+test('friends who lower the price of a bargain are shown one after the other, and a new polling interval replaces the old one', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const cut = {
@@ -173,7 +173,7 @@ test('friends’ cuts queue up, and a new polling interval replaces the old one'
   expect(shown).toHaveBeenCalledWith(expect.anything(), { info: rules.haggleFriendArr[0] });
 });
 
-test('the bargain’s counters grow each minute from what is stored, or from their start', async () => {
+test('the numbers in the bargain window grow each minute, starting from their stored or default values', async () => {
   const player = await play({ before: run => run.device.storage.set('HAGGLE_GET_NUM', '100|x') });
   await player.advance(61_000);
   const stored = player.run.device.storage.get('HAGGLE_GET_NUM')!.split('|').map(Number);
@@ -188,7 +188,7 @@ test('the bargain’s counters grow each minute from what is stored, or from the
   );
 });
 
-test('the dividend day stays within its table, and its report is fetched when it changes', async () => {
+test('the dividend day stays within the range of its table, and a new day’s report is fetched only once', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const dayAt = (sinceStart: number) => {
@@ -226,7 +226,7 @@ test('the quiz is open from 6 to 14 and from 15 to 23 o’clock', async () => {
   }
 });
 
-test('without a configuration the features are off, and groups and limits are the built-in ones', async () => {
+test('without settings from the switchboard, its features are off, and groups and limits have default values', async () => {
   const player = await play({ before: run => run.services.setSwitches(null) });
   const rules = player.game.GameMgr.Inst;
   const { newCashOutOpenFlag, allServerAwardOpenFlag, newPlayerWelfareOpenFlag, misleadVideoFlag } = rules;
@@ -241,7 +241,7 @@ test('without a configuration the features are off, and groups and limits are th
   expect(player.services.requests('userLogin.action')).toEqual([]);
 });
 
-test('operations sets groups, limits and the other video button, and the jackpot logs in once', async () => {
+test('the switchboard sets groups, limits and the alternative video button, and the jackpot logs in only once', async () => {
   const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
   const player = await play({ switches });
   const rules = player.game.GameMgr.Inst;

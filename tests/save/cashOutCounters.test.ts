@@ -7,7 +7,7 @@ const LADDER_STEP = { id: 1, serverID: 11, money: 0.3, days: 2, video: 10, login
 const playWithLoginReply = (reply: object) =>
   play({ before: run => run.services.answer('vrkLogin.action', { reply: { error: 0, ...reply } }) });
 
-test('the login reply fills the counters, and what it lacks keeps a usable value', async () => {
+test('the login reply sets the withdrawal counters, and counters that it lacks get default values', async () => {
   const player = await playWithLoginReply({
     UserLevel: 12,
     DiscipleNum: 3,
@@ -31,7 +31,7 @@ test('the login reply fills the counters, and what it lacks keeps a usable value
   expect(data.newCashOutSecondDayIndex).toBe(2);
 });
 
-test('a player-show reply changes only what it gives a value, and the next login clears the day’s counters', async () => {
+test('a later reply from the backend only replaces withdrawal counters for which it has a value, and the next login resets the daily ones', async () => {
   const { game } = await playWithLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
   game.GameMgr.Inst.updateCashServerMessage({
     NewCashOutVideoCount1: '4',
@@ -60,7 +60,7 @@ test('a player-show reply changes only what it gives a value, and the next login
   expect(counters).toMatchObject({ IsSigned: 0, NewCashOutVideoCount1: 4, FriendCount: 1 });
 });
 
-test('a step of the ladder names what it takes and knows when it is met', async () => {
+test('each step of the withdrawal ladder shows what is still required, and is open once all conditions are met', async () => {
   const rules = (await play({ save: { currency: { RedBag: 0.6 } } })).game.GameMgr.Inst;
   const [noDays, noVideos] = ['登陆天数不足，无法提现', '观看视频次数不足，无法提现'];
   const cases = [
@@ -91,7 +91,7 @@ test('a step of the ladder names what it takes and knows when it is met', async 
   ).toBe('再攒0.1元可立即提现');
 });
 
-test('withdrawn steps go to the end of the ladder', async () => {
+test('steps of the withdrawal ladder that have been withdrawn move to its end', async () => {
   const rules = (await play({ save: { newPlayerCashOutList: [2] } })).game.GameMgr.Inst;
   const ids = () => rules.newPlayerCashOutDatas.map(step => step.config.id);
   expect(ids()).toEqual([1, 3, 4, 5, 6, 7, 2]);
@@ -99,7 +99,7 @@ test('withdrawn steps go to the end of the ladder', async () => {
   expect(ids()).toEqual([3, 4, 5, 6, 7, 1, 2]);
 });
 
-test('the guide leads to the first withdrawal only, and a once-only tier pays once', async () => {
+test('the withdrawal guide appears only before the first withdrawal, and a tier marked as once-only can be withdrawn only once', async () => {
   const rules = (await play({ save: { currency: { RedBag: 0.29 } } })).game.GameMgr.Inst;
   const answers = () => [rules.checkCashGuide(), rules.checkCanGot({ id: 1, isOnlyOne: 1 })];
   expect(answers()).toEqual([false, true]);
@@ -110,7 +110,7 @@ test('the guide leads to the first withdrawal only, and a once-only tier pays on
   expect(rules.checkCanGot({ id: 1, isOnlyOne: 0 })).toBe(true);
 });
 
-test('a player who signed in with the messenger withdraws at once', async () => {
+test('a player who is logged in with the messenger can withdraw without further steps', async () => {
   const { game } = await playWithLoginReply({ isBind: false });
   const withdraw = vi.fn();
   game.GameMgr.Inst.cashOut(0.3, withdraw);
@@ -125,7 +125,7 @@ test.each([
   { order: 'nonsense' as const },
   { order: { error: 0 }, loginEnding: 'cancel' as const, toast: '微信登陆失败' },
 ])(
-  'a visitor’s binding that is answered with $order, case %#',
+  'a visitor can withdraw only if the messenger account is bound successfully (reply $order, case %#)',
   async ({ order, loginEnding, isBound = false, toast }) => {
     const player = await playWithLoginReply({ isBind: false });
     player.game.GameDef.LOGINTYPE = 'tovik';

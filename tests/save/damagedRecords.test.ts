@@ -12,17 +12,17 @@ const OPTIONAL_FIELDS = [
   'realName',
 ];
 
-/** Yesterday's record of a player in a sect and with a companion, so that a start has much to do with it. */
+/** Returns yesterday's record of a player with a sect and a companion, so that a start has many fields to update. */
 async function createPlayedRecord() {
   const player = await play({ save: { level: 20, sect_belong: 1, wifes: [{ getLevel: 7, id: 1 }] } });
   const record = { ...player.stored, loginTime: player.stored.loginTime - DAY };
   return { player, record };
 }
 
-/** By event bus: those of the run's own start. */
+/** The listeners that the first start has added, by their event bus. */
 const firstListeners = new WeakMap<object, unknown>();
 
-/** Each start would else add its listeners to those of all earlier ones. */
+/** Removes the listeners of all starts except the first. Otherwise, each start would add the same listeners once more. */
 function dropLaterListeners({ game }: HeadlessPlayer): void {
   const bus = Reflect.get(game.EventMgr.Inst, '_emitter');
   const first = firstListeners.get(bus) ?? bus.listenersByType;
@@ -30,7 +30,7 @@ function dropLaterListeners({ game }: HeadlessPlayer): void {
   bus.listenersByType = new Map(first);
 }
 
-/** The start-up's steps that read the record, with a fresh owner but without the cost of a fresh load. */
+/** Repeats those steps of the game's start that read the save record. This is much faster than a whole start. */
 function startWithRecord(player: HeadlessPlayer, text: string, serverCopy: unknown = null) {
   const { game, run } = player;
   dropLaterListeners(player);
@@ -49,7 +49,7 @@ function startWithRecord(player: HeadlessPlayer, text: string, serverCopy: unkno
 }
 
 test.each(WRONG_VALUES.map(value => [value]))(
-  'whichever field holds %j, the player keeps his level and can be paid',
+  'if any field of the save record holds %j, the player keeps the level and can still receive money',
   async value => {
     const { player, record } = await createPlayedRecord();
     const numbers = Object.keys(record).filter(name => typeof Reflect.get(record, name) === 'number');
@@ -77,7 +77,7 @@ test.each(WRONG_VALUES.map(value => [value]))(
   },
 );
 
-test('old records, which lack any part of the fields, are completed', async () => {
+test('fields that an old save record lacks are added at the start', async () => {
   const { player, record } = await createPlayedRecord();
   const complete = Object.keys(startWithRecord(player, '{"level":20,"currency":{}}').data);
   for (let round = 0; round < 200; round++) {
@@ -92,7 +92,7 @@ test('old records, which lack any part of the fields, are completed', async () =
   }
 });
 
-test('half-written and foreign texts are set aside, and the game begins anew', async () => {
+test('if the stored save record is incomplete or not from this game, it is set aside and a new game begins', async () => {
   const { player, record } = await createPlayedRecord();
   const whole = JSON.stringify(record);
   const halves = Array.from({ length: 200 }, (_, index) => whole.slice(0, 1 + (index * whole.length) / 200));
@@ -123,7 +123,7 @@ test.each([
     text: '{"level":9,"currency":{},"wifes":[null],"guidelist":4,"sect_belong":77,"loginTime":"x"}',
     level: 9,
   },
-])('the game starts and runs with $text', async ({ text, level }) => {
+])('the game starts and keeps running if the stored save record is $text', async ({ text, level }) => {
   const device = newDevice();
   device.storage.set(SAVE_KEY, text);
   const player = await play({ device });

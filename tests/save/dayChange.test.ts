@@ -8,7 +8,7 @@ import { setGameTime } from './steps.ts';
 const LOGIN_REQUEST = 'vrkLogin.action';
 const worldBeforeMidnight = () => new World(new Date('2025-06-11T23:59:45').getTime());
 
-test('midnight clears all that counts by the day, and nothing else', async () => {
+test('at midnight, all daily counters and flags are reset, and the lifetime totals stay', async () => {
   const player = await play({ world: worldBeforeMidnight(), save: { level: 8 } });
   const { data } = player.game.GameMgr.Inst;
   const counters = Object.keys(data).filter(name => typeof Reflect.get(data, name) === 'number');
@@ -52,15 +52,15 @@ test('midnight clears all that counts by the day, and nothing else', async () =>
   expect(heard).toHaveLength(1);
 });
 
-test('a start on a later day has changed the day before the lobby shows', async () => {
+test('if the game is started on a later day, the daily counters are reset before the lobby shows', async () => {
   const player = await play({ save: { level: 7, dailyShakeCount: 4, dailyFBPlayVideoCount: 3 } });
   await player.restart({ awayMs: 3 * DAY });
-  // Below the level of the five blessings their counts stand still.
+  // The five blessings are not open at this level, so their daily counts are not reset.
   expect(player.stored).toMatchObject({ dailyShakeCount: 0, dailyFBPlayVideoCount: 3, redCarPb: 1 });
   expect(player.game.GameMgr.Inst.getLoginCountToday()).toBe(0);
 });
 
-test('a new day logs in again and takes the backend’s counters', async () => {
+test('at midnight, the game logs in again and takes over the backend’s counters', async () => {
   const player = await play({ world: worldBeforeMidnight() });
   const game = player.game.GameMgr.Inst;
   const created = new Date('2025-06-10T23:00').getTime();
@@ -76,7 +76,7 @@ test('a new day logs in again and takes the backend’s counters', async () => {
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'when that login gets %s, the day changes all the same, and it is repeated until it is answered',
+  'if the login at midnight gets the reply "%s", the daily counters are reset anyway, and the login is repeated until it succeeds',
   async order => {
     const player = await play({ world: worldBeforeMidnight(), save: { dailyShakeCount: 4 } });
     const { serverdata } = player.game.GameMgr.Inst;
@@ -90,7 +90,7 @@ test.each(['nonsense', 'nothing'] as const)(
   },
 );
 
-/** The phone's clock, by which the game's runs on, goes ahead of the services'. */
+/** Puts the phone's clock ahead of the services' clock. The game's own clock follows the phone's. */
 function putClockAhead({ run }: HeadlessPlayer, ms: number): void {
   run.device.clockAhead += ms;
   run.host.jumpWallTime(ms);
@@ -98,7 +98,7 @@ function putClockAhead({ run }: HeadlessPlayer, ms: number): void {
 const countLoginDays = ({ services, openid }: HeadlessPlayer) => services.player(openid).profile.loginDays;
 
 test.each([6, 90])(
-  'who plays over midnight by a clock that is %i s fast has one new day, which counts as a login day and has no friends of the last',
+  'if the phone’s clock is %i s fast, midnight starts only one new day, with one more login day and a new count of invited friends',
   async seconds => {
     const player = await play({ world: worldBeforeMidnight() });
     const friend = { master: player.openid, masterTime: player.run.world.now() };
@@ -114,7 +114,7 @@ test.each([6, 90])(
   },
 );
 
-test('an app that ends between a fast clock’s midnight and the true one goes on with the day that it has begun', async () => {
+test('if the app restarts when only the phone’s fast clock is past midnight, the new day continues with its counters', async () => {
   const player = await play({
     world: worldBeforeMidnight(),
     save: { dailyShakeCount: 4, spinTableCount: 4 },
@@ -132,7 +132,7 @@ test('an app that ends between a fast clock’s midnight and the true one goes o
   expect(countLoginDays(player)).toBe(2);
 });
 
-test('a backend whose clock stands still before midnight is soon asked no more', async () => {
+test('if the backend’s clock stands still before midnight, the game soon stops repeating the login', async () => {
   const world = worldBeforeMidnight();
   const player = await play({ world });
   player.services.answer(LOGIN_REQUEST, { reply: { ttTime: 0, nowTime: world.now() } });
@@ -142,7 +142,7 @@ test('a backend whose clock stands still before midnight is soon asked no more',
   expect(player.services.requests(LOGIN_REQUEST)).toEqual([]);
 });
 
-test('the wheel refills at midnight, noon and 18:00', async () => {
+test('the wheel’s spins are renewed at midnight, noon and 18:00', async () => {
   const player = await play();
   const game = player.game.GameMgr.Inst;
   const countAfter = (last: string, now: string) => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
 
-test('a daily count raises its lifetime total by one, stores, and tells missions and achievements', async () => {
+test('raising a daily counter adds one to its lifetime total, stores both, and updates missions and achievements', async () => {
   const player = await play({ save: { spinTableCount: 3, totalSpintTableCount: 10 } });
   const fields = player.game.GameDataMgr.Inst;
   const heard = overhearEvents(
@@ -25,15 +25,18 @@ test('a daily count raises its lifetime total by one, stores, and tells missions
 test.each([
   { level: 7, count: 0, events: 0 },
   { level: 8, count: 2, events: 1 },
-])('at level $level the five blessings’ video count becomes $count', async ({ level, count, events }) => {
-  const player = await play({ save: { level } });
-  const heard = overhearEvents(player, 'Game_DailyFBVideoChange');
-  player.game.GameDataMgr.Inst.setDailyFBPlayVideoCount(2);
-  expect(player.stored.dailyFBPlayVideoCount).toBe(count);
-  expect(heard).toHaveLength(events);
-});
+])(
+  'at level $level, setting the daily video count of the five blessings to 2 leaves it at $count',
+  async ({ level, count, events }) => {
+    const player = await play({ save: { level } });
+    const heard = overhearEvents(player, 'Game_DailyFBVideoChange');
+    player.game.GameDataMgr.Inst.setDailyFBPlayVideoCount(2);
+    expect(player.stored.dailyFBPlayVideoCount).toBe(count);
+    expect(heard).toHaveLength(events);
+  },
+);
 
-test('the chance of a dividend grows in ever smaller steps', async () => {
+test('the chance of a dividend grows in smaller steps the higher it already is', async () => {
   const { game } = await play();
   const { data } = game.GameMgr.Inst;
   const cases = [
@@ -54,7 +57,7 @@ test('the chance of a dividend grows in ever smaller steps', async () => {
   }
 });
 
-test('a day’s shakes bring what the level plans, in a mixed order, and then only interstitials', async () => {
+test('each day, shaking the phone brings the rewards planned for the level in random order, and then only full-screen ads', async () => {
   const { game } = await play();
   game.ConfigMgr.Inst.GetLevelConfigByLevel(1)!.shake_reward = [5, 10, 5];
   const kinds = Array.from({ length: 22 }, (_, shake) => {
@@ -67,7 +70,7 @@ test('a day’s shakes bring what the level plans, in a mixed order, and then on
   expect(kinds.slice(20)).toEqual([0, 0]);
 });
 
-test('claims are counted by task and by achievement', async () => {
+test('claimed rewards are counted separately for each task of the five blessings and for each achievement', async () => {
   const player = await play();
   const fields = player.game.GameDataMgr.Inst;
   for (const taskId of [2, 2, 3]) fields.addDailyFBTaskGetCountById(taskId);
@@ -79,7 +82,7 @@ test('claims are counted by task and by achievement', async () => {
   ]);
 });
 
-test('signing in earns activity points until the bar is full', async () => {
+test('signing in earns activity points, but once the bar is full no more are added', async () => {
   const player = await play({ save: { missionActiveAward: { activeValue: 95, awardIndex: [], time: 0 } } });
   player.game.GameDataMgr.Inst.setNewSignDataIsSign(true);
   player.game.GameMgr.Inst.updateMissionAwardData(15);
@@ -89,7 +92,7 @@ test('signing in earns activity points until the bar is full', async () => {
   });
 });
 
-test('the lobby shows the first three companions, and only its own places can be replaced', async () => {
+test('the lobby shows the first three companions, and a companion can only replace one of these three', async () => {
   const wifes = [5, 4, 3, 2].map(id => ({ getLevel: 7, id }));
   const player = await play({ save: { level: 20, wifes } });
   const fields = player.game.GameDataMgr.Inst;
@@ -100,7 +103,7 @@ test('the lobby shows the first three companions, and only its own places can be
   expect(player.stored).toMatchObject({ wifes: [...wifes, { getLevel: 11, id: 9 }], latestWifeID: 9 });
 });
 
-test('a work slot copies its companions, also from itself', async () => {
+test('a work assignment copies its list of companions, so later changes to that list do not affect it', async () => {
   const player = await play();
   const { data } = player.game.GameMgr.Inst;
   const crew = [1, 2];

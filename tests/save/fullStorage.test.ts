@@ -7,7 +7,7 @@ const RECORD_ONLY = (key: string) => key === SAVE_KEY;
 const EVERYTHING = () => true;
 const NOTHING = () => false;
 
-/** Like a browser's, its error names the key. */
+/** A storage that can refuse to store keys. Like a browser, it names the key in its error. */
 class RefusingStorage extends Map<string, string> {
   refuses: (key: string) => boolean = NOTHING;
 
@@ -31,20 +31,23 @@ async function startAtLevel15() {
 }
 
 test.each([
-  ['the record', RECORD_ONLY],
-  ['every write', EVERYTHING],
-])('levels gained while the device refuses %s come back from the server', async (_, refuses) => {
-  const { player, storage, onServer } = await startAtLevel15();
-  storage.refuses = refuses;
-  await levelUp(player);
-  await levelUp(player);
-  await player.restart();
-  expect(player.game.GameMgr.Inst.level).toBe(17);
-  await levelUp(player);
-  expect(onServer()).toBe(18);
-});
+  ['the save record', RECORD_ONLY],
+  ['anything at all', EVERYTHING],
+])(
+  'levels gained while the phone cannot store %s are loaded from the server at the next start',
+  async (_, refuses) => {
+    const { player, storage, onServer } = await startAtLevel15();
+    storage.refuses = refuses;
+    await levelUp(player);
+    await levelUp(player);
+    await player.restart();
+    expect(player.game.GameMgr.Inst.level).toBe(17);
+    await levelUp(player);
+    expect(onServer()).toBe(18);
+  },
+);
 
-test('a device that stores again is up to date again', async () => {
+test('once the phone can store the save record again, the next change also stores the levels gained before', async () => {
   const { player, storage } = await startAtLevel15();
   storage.refuses = RECORD_ONLY;
   await levelUp(player);
@@ -55,7 +58,7 @@ test('a device that stores again is up to date again', async () => {
   expect(player.stored).toMatchObject({ level: 16, currency: { Coin } });
 });
 
-test('changing the account on a device that takes no write costs neither account anything', async () => {
+test('changing the account while the phone’s storage is full loses no progress of either account', async () => {
   const { player, storage, device: first, onServer } = await startAtLevel15();
   const second = { ...newDevice(), storage };
   await player.restart({ device: second });
@@ -73,7 +76,7 @@ test('changing the account on a device that takes no write costs neither account
   expect(player.stored.level).toBe(16);
 });
 
-test('a first start on a full device reaches the lobby, saves to the server and logs no id', async () => {
+test('a first start with full storage reaches the lobby, warns the player, uploads the progress, and does not log the player’s id', async () => {
   const storage = Object.assign(new RefusingStorage(), { refuses: EVERYTHING });
   const [world, device] = [new World(), { ...newDevice(), storage }];
   const player = await play({ world, device });
@@ -86,7 +89,7 @@ test('a first start on a full device reaches the lobby, saves to the server and 
   expect(log).not.toContain(player.openid);
 });
 
-test('a server copy that cannot be opened is replaced, and the next start does not wait for it', async () => {
+test('a save on the server that cannot be unpacked is overwritten, and the next start does not request it again', async () => {
   const [world, device] = [new World(), newDevice()];
   putServerCopy(world, device, 9, {});
   const { control } = world.services;

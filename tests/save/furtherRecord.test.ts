@@ -4,7 +4,7 @@ import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
-test('evenings without the save service outlast one level on another phone, and reach it', async () => {
+test('many levels gained while the save service was down win over a single level on another phone, and reach that phone', async () => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   const { device } = player.run;
@@ -32,8 +32,8 @@ test('evenings without the save service outlast one level on another phone, and 
 
 test.each([
   ['uploads fail', UPLOAD],
-  ['the version is not told', 'getBigDataVersion.action'],
-])('levels that are gained while %s reach the server at the next start', async (_, action) => {
+  ['the save service does not report its version', 'getBigDataVersion.action'],
+])('levels gained while %s are uploaded at the next start', async (_, action) => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   player.services.answer(action, { status: 502 });
@@ -55,10 +55,10 @@ test.each([
   ['fewer levels', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
   ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
   ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
-  ['more money, which no upload has brought along', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
-  ['more levels, but perhaps of another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
+  ['more money that was never uploaded', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
+  ['more levels that might belong to another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
 ])(
-  'a phone’s record with %s than the newer copy: that of the %s is played and uploaded',
+  'the phone has %s, compared with a newer save on the server: the save of the %s is played and uploaded',
   async (_, winner, mine, copy, has?: { version?: string; owed?: string }) => {
     const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
       from,

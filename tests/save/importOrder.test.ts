@@ -7,7 +7,7 @@ const modules = import.meta.glob([
   '!**/*.test.ts',
 ]);
 
-test('the record’s owners come together whichever of their modules is loaded first', async () => {
+test('the modules that manage the save record work, no matter which of them is imported first', async () => {
   expect(Object.keys(modules)).toContain(`${CONTROL_FOLDER}/state/RecordOwner.ts`);
   for (const load of Object.values(modules)) {
     vi.resetModules();

@@ -5,7 +5,7 @@ import { play } from '../player/play.ts';
 
 const SYNC_REQUEST = 'zubSyncData.action';
 
-test('amounts count as numbers also when they come as text, and anything else changes nothing', async () => {
+test('adding or spending coins and money accepts numbers as text, and ignores invalid amounts', async () => {
   const player = await play({ save: { currency: { Coin: 100, RedBag: 1 } } });
   const fields = player.game.GameDataMgr.Inst;
   fields.AddCoin('50.5');
@@ -31,7 +31,7 @@ test('amounts count as numbers also when they come as text, and anything else ch
   expect(player.stored.redBagChangeRecord.map(change => change.value)).toEqual([0.5, 0.2]);
 });
 
-test('the balance is rounded from its exact value, while the log keeps the amount as given', async () => {
+test('the balance is rounded to cents, while its log keeps the amount as given', async () => {
   const player = await play();
   const cases = [
     { before: 0.2, credit: 0.1, after: 0.3 },
@@ -49,7 +49,7 @@ test('the balance is rounded from its exact value, while the log keeps the amoun
   expect(player.stored.dailyGetRedBagCount).toBe(cases.length);
 });
 
-test('a debit without cover leaves 0, logs the full amount and tells the backend', async () => {
+test('paying more than the balance leaves 0 yuan, logs the full amount and informs the backend', async () => {
   const player = await play({ save: { level: 6, currency: { RedBag: 3 } } });
   player.services.answer(SYNC_REQUEST, 'nothing');
   player.game.GameDataMgr.Inst.ReduceRedBag(5);
@@ -62,21 +62,22 @@ test('a debit without cover leaves 0, logs the full amount and tells the backend
   expect(player.services.requests(SYNC_REQUEST).at(-1)?.params).toMatchObject({ level: '6', redBag: '0' });
 });
 
-test('a purchase that costs more than the balance counts only what was there as spent', async () => {
+test('if a purchase costs more than the balance, only the money that was there counts as spent', async () => {
   const player = await play({ save: { currency: { RedBag: 3 } } });
   player.game.GameDataMgr.Inst.ReduceRedBag(5, EnumRedBagChangeType.cattleChangeTime);
-  // Otherwise the player would seem to have earned 5 yuan, and this record could win against a better one.
+  // Counting all 5 yuan would make this record look richer than it is. It could then win against a better record of another
+  // phone.
   expect(player.stored).toMatchObject({ currency: { RedBag: 0 }, redBagSpent: 3 });
 });
 
-test('the log keeps the last twenty changes', async () => {
+test('the log of the balance keeps only the last twenty changes', async () => {
   const player = await play();
   for (let yuan = 1; yuan <= 21; yuan++) player.game.GameDataMgr.Inst.AddRedBag(yuan);
   const values = player.stored.redBagChangeRecord.map(change => change.value);
   expect([values.length, values[0], values.at(-1)]).toEqual([20, 2, 21]);
 });
 
-test('the player is told of missing coins only when the caller asks for it', async () => {
+test('the message that coins are missing appears only if the calling code asks for it', async () => {
   const player = await play({ save: { currency: { Coin: 99 } } });
   const fields = player.game.GameDataMgr.Inst;
   expect([fields.MoreThanCoin(99, true), fields.MoreThanCoin(100)]).toEqual([true, false]);
@@ -87,13 +88,13 @@ test('the player is told of missing coins only when the caller asks for it', asy
   expect(player.words).toContain('仙玉不足');
 });
 
-test('the bowl holds no more than its level allows', async () => {
+test('the coins in the bowl never exceed the limit of the player’s level', async () => {
   const { game } = await play();
   game.GameDataMgr.Inst.TimeCoin = 1e9;
   expect(game.GameDataMgr.Inst.TimeCoin).toBe(game.LevelMgr.Inst.config.gold_limit);
 });
 
-test('each kind of extra red packet has its own list of withdrawals, and level-ups have theirs', async () => {
+test('withdrawals are listed separately for each kind of extra red packet, and for level-ups', async () => {
   const player = await play();
   const { cashServerMessage } = player.game.GameMgr.Inst;
   Object.assign(cashServerMessage, { LevelFailReward: 30, LevelFailRewardState: 1 });

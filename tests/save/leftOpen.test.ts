@@ -1,4 +1,5 @@
-// He has left the app open, gained a level with another phone, and comes back: the game starts anew with that one's record.
+// In these tests, the player has left the app open, and gained a level on another phone. When they come back to the app, the
+// game must restart with the save of the other phone.
 import { expect, test } from 'vitest';
 import { SCENES } from '../arcade/steps.ts';
 import { FLOWS } from '../payout/flows.ts';
@@ -12,7 +13,10 @@ import { putServerCopy, serverCopy } from './steps.ts';
 
 const isRestartRequested = ({ run }: HeadlessPlayer) => run.host.isToStartAnew;
 
-/** The services answer after `delay`. */
+/**
+ * Leaves the game, puts a save with one more level on the server, and comes back. The save service reports its version after
+ * `delay` ms.
+ */
 async function comeBackAfterOtherPhone(player: HeadlessPlayer, delay = 50): Promise<void> {
   const { host, world, device } = player.run;
   host.setForeground(false);
@@ -33,7 +37,7 @@ async function startWithUploadedSave() {
 }
 
 test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
-  'at once, when he had left it at %s and has done nothing since',
+  'the game restarts at once with the other phone’s save if the player comes back to %s and does nothing',
   async place => {
     const player = await startWithUploadedSave();
     await player.open(place);
@@ -47,7 +51,7 @@ test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
   },
 );
 
-test('when he has closed the window that he had opened by then', async () => {
+test('if the player has opened a window after coming back, the restart for the other phone’s save waits until it is closed', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player, 700);
   player.run.host.tap(1, 1);
@@ -59,18 +63,21 @@ test('when he has closed the window that he had opened by then', async () => {
   expect(isRestartRequested(player)).toBe(true);
 });
 
-test.each(['SectScene', 'JudgeScene'])('in %s, when he has only looked around there', async scene => {
-  const player = await startWithUploadedSave();
-  await player.open(scene);
-  await player.advance(1000);
-  await comeBackAfterOtherPhone(player, 1500);
-  await player.advance(200);
-  player.run.host.tap(1, 1);
-  await player.advance(3000);
-  expect(isRestartRequested(player)).toBe(true);
-});
+test.each(['SectScene', 'JudgeScene'])(
+  'the game restarts with the other phone’s save even if the player has tapped in %s, as long as no game is running',
+  async scene => {
+    const player = await startWithUploadedSave();
+    await player.open(scene);
+    await player.advance(1000);
+    await comeBackAfterOtherPhone(player, 1500);
+    await player.advance(200);
+    player.run.host.tap(1, 1);
+    await player.advance(3000);
+    expect(isRestartRequested(player)).toBe(true);
+  },
+);
 
-test('once, though the copy comes slowly', async () => {
+test('one restart is enough to load the other phone’s save, even if it arrives slowly', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player);
   player.services.answer('getBigData.action', { delay: 8500 });
@@ -79,7 +86,7 @@ test('once, though the copy comes slowly', async () => {
   expect(player.stored.level).toBe(13);
 });
 
-test('a prize that he has not taken and a payment whose answer was lost go on with him', async () => {
+test('a prize that is not withdrawn yet and a payment whose reply is missing are uploaded when the player leaves', async () => {
   const player = await startWithUploadedSave();
   const { game, run } = player;
   const { data } = game.GameMgr.Inst;
@@ -94,7 +101,7 @@ test('a prize that he has not taken and a payment whose answer was lost go on wi
   expect(serverCopy(run.world, run.device)?.record).toMatchObject(lists);
 });
 
-test('after a game that he had left running', async () => {
+test('the restart for the other phone’s save waits until the player has left the running turtle game', async () => {
   const player = await startWithUploadedSave();
   await player.open(SCENES.turtle);
   await player.advance(3000);
@@ -107,7 +114,7 @@ test('after a game that he had left running', async () => {
   expect(isRestartRequested(player)).toBe(true);
 });
 
-test('after a video for which he has asked', async () => {
+test('the restart for the other phone’s save waits until the requested video is over', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player, 700);
   const told = askForVideo(player);
@@ -120,10 +127,10 @@ test('after a video for which he has asked', async () => {
   expect([told, isRestartRequested(player)]).toEqual([['watched'], true]);
 });
 
-test('only when he has closed the window from which he had asked for an ad that hid the page', async () => {
+test('after a video that has hidden the page, the restart for the other phone’s save waits until the open window is closed', async () => {
   const player = await startWithUploadedSave();
   const { host } = player.run;
-  // The game gives up its first question for the version, and repeats it after the ad.
+  // The game's first request for the version times out, and is repeated after the ad.
   await comeBackAfterOtherPhone(player, 3000);
   host.tap(1, 1);
   await player.open('WinSign');
@@ -139,7 +146,7 @@ test('only when he has closed the window from which he had asked for an ad that 
   expect(isRestartRequested(player)).toBe(true);
 });
 
-test('after a payout whose answer he awaits', async () => {
+test('the restart for the other phone’s save waits for the reply to a payout', async () => {
   const flow = FLOWS["the jackpot's prize"];
   const player = await play({ save: { level: 12, ...flow.save } });
   player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
@@ -148,7 +155,7 @@ test('after a payout whose answer he awaits', async () => {
   await player.advance(1000);
   holdUp(player, 'millionCashDraw.action', 1900);
   await flow.take(player);
-  // The seal turns first.
+  // The request is only sent after the animation of the seal.
   await player.waitFor(() => player.run.host.requests.some(({ url }) => url.includes('millionCashDraw')));
   await comeBackAfterOtherPhone(player);
   await player.advance(500);

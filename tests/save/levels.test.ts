@@ -8,7 +8,7 @@ interface PacketOffer {
   callBack(): void;
 }
 
-/** Takes the place of the packet's dialog, and collects what it would be opened with. */
+/** Replaces the window of the red packet, and collects the offers with which it would open. */
 function collectPacketOffers({ game }: HeadlessPlayer): PacketOffer[] {
   const offers: PacketOffer[] = [];
   vi.spyOn(game.ViewMgr.Inst, 'showWindow').mockImplementation(
@@ -17,7 +17,7 @@ function collectPacketOffers({ game }: HeadlessPlayer): PacketOffer[] {
   return offers;
 }
 
-test('a level-up queues its packet, gives a draw, and asks for the level that the backend accepts', async () => {
+test('a level-up queues a red packet, gives a lottery draw, reports the level and takes over the level that the backend returns', async () => {
   const player = await play({ save: { level: 9, lotteryCount: 2, cashlist: [1] } });
   const reports = overhearReports(player, 99, 100, 999_335, 999_336);
   player.services.answer('vrkGetPlayerShow2.action', { reply: { error: 0, UserLevel: '10' } });
@@ -35,7 +35,7 @@ test('a level-up queues its packet, gives a draw, and asks for the level that th
   expect(player.game.GameMgr.Inst.cashServerMessage.UserLevel).toBe(10);
 });
 
-test('level packets wait, oldest first and across a restart, until they are opened', async () => {
+test('the red packets of level-ups wait until they are opened, oldest first and also after a restart', async () => {
   const player = await play({ save: { level: 4 } });
   for (let count = 0; count < 3; count++) player.game.GameMgr.Inst.LevelUp();
   collectPacketOffers(player);
@@ -60,14 +60,14 @@ test('level packets wait, oldest first and across a restart, until they are open
   expect(player.stored.LevelRedBagCache).toEqual([]);
 });
 
-test('a queued level that has no packet any more does not block those behind it', async () => {
+test('a level in the queue that no longer has a red packet does not block the packets behind it', async () => {
   const player = await play({ save: { level: 9, LevelRedBagCache: [7, 999, 8] } });
   const offers = collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);
   expect([offers.length, player.stored.LevelRedBagCache]).toEqual([1, [8]]);
 });
 
-test('a common packet follows the balance, its source and a tap on the ad', async () => {
+test('the money in an ordinary red packet depends on the balance, on the feature that gives it, and on a tap on the ad', async () => {
   const player = await play();
   const { GameMgr, ConfigMgr } = player.game;
   ConfigMgr.Inst.allConfig['RedMain_RedMain.json'] = [
@@ -98,7 +98,7 @@ test('a common packet follows the balance, its source and a tap on the ad', asyn
   }
 });
 
-test('what a level allows', async () => {
+test('the player’s level decides when level-ups, new landscapes, red packets, features and companions are available', async () => {
   const { game } = await play({ save: { level: 2, wifes: [{ getLevel: 7, id: 1 }] } });
   const rules = game.GameMgr.Inst;
   const price = game.ConfigMgr.Inst.GetLevelConfigByLevel(3)!.gold_lv;

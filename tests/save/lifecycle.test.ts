@@ -5,7 +5,7 @@ import { putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
 const SERVER_PROGRESS = { level: 30, currency: { Coin: 777, RedBag: 12.5 } };
 
-test('a first start creates and stores a record, and the next start goes on with it', async () => {
+test('the first start creates and stores a save record, and the next start continues with it', async () => {
   const player = await play();
   expect(player.game.GameMgr.Inst.isNewUser).toBe(true);
   expect(player.stored).toMatchObject({ level: 1, lotteryCount: 0, currency: { Coin: 45_000, RedBag: 0 } });
@@ -19,7 +19,7 @@ test('a first start creates and stores a record, and the next start goes on with
   expect(player.services.requests('checkUserData.action').at(-1)?.params.gameCoin).toBe('45000');
 });
 
-test('plain changes stay on the device, a level-up reaches the server and a second device', async () => {
+test('earned coins are only stored on the phone, but a level-up is uploaded and reaches a second phone', async () => {
   const player = await play({ save: { level: 3, currency: { Coin: 100 } } });
   const { world, device } = player.run;
   await player.advance(500);
@@ -39,7 +39,7 @@ test('plain changes stay on the device, a level-up reaches the server and a seco
   expect(player.stored.level).toBe(5);
 });
 
-test('a server copy that is not newer leaves later changes on the device alone', async () => {
+test('coins that were earned after the last upload are still there after a restart', async () => {
   const player = await play({ save: { level: 3, currency: { Coin: 100 } } });
   player.game.GameMgr.Inst.LevelUp();
   await player.advance(500);
@@ -48,7 +48,7 @@ test('a server copy that is not newer leaves later changes on the device alone',
   expect(player.stored).toMatchObject({ level: 4, currency: { Coin: 150 } });
 });
 
-test('a damaged server copy never replaces a usable record, and the next upload mends it', async () => {
+test('a damaged save on the server does not replace the one on the phone, and the next upload overwrites it', async () => {
   const [world, device] = [new World(), newDevice()];
   putServerCopy(world, device, 9, { level: 'forty' });
   const player = await play({ world, device, save: { level: 7 } });
@@ -59,7 +59,7 @@ test('a damaged server copy never replaces a usable record, and the next upload 
   expect(serverCopy(world, device)?.version).toBeGreaterThan(9);
 });
 
-test('two accounts on one device keep their own progress, here and on the server', async () => {
+test('two accounts on one phone each keep their own progress, on the phone and on the server', async () => {
   const player = await play({ save: { level: 20, currency: { Coin: 100 } } });
   const { world, device: first } = player.run;
   const second = { ...newDevice(), storage: first.storage };
@@ -77,7 +77,7 @@ test('two accounts on one device keep their own progress, here and on the server
   expect([first, second].map(device => serverCopy(world, device)?.record.level)).toEqual([21, 2]);
 });
 
-test('a record read before the account was known is given back when it turns out to be another’s', async () => {
+test('if the login shows that the stored save belongs to another account, the player gets a new game and the save is kept for its owner', async () => {
   const device = newDevice();
   device.storage.set(`${SAVE_KEY}_OWNER`, 'somebody');
   const player = await play({ device, save: { level: 20 }, toLobby: false });
@@ -87,7 +87,7 @@ test('a record read before the account was known is given back when it turns out
   expect(JSON.parse(device.storage.get(`${SAVE_KEY}_somebody`)!).level).toBe(20);
 });
 
-/** Remembers each state of the record's keys: a sudden end may leave any of them. */
+/** Remembers each state of the stored save record. If the app is suddenly closed, the phone can be left with any of them. */
 class StateLoggingStorage extends Map<string, string> {
   readonly states = new Map<string, Map<string, string>>();
 
@@ -122,7 +122,7 @@ test.each<[string, Record<string, string>, number]>([
     5,
   ],
 ])(
-  'on %s, an end at any moment of loading leaves the server’s progress whole',
+  'on %s, the progress on the server is not lost if the app is closed at any moment while loading it',
   async (_, entries, version) => {
     const storage = new StateLoggingStorage();
     const device = { ...newDevice(), storage };
@@ -147,7 +147,7 @@ test.each<[string, Record<string, string>, number]>([
   },
 );
 
-test('when the device refuses the server’s copy, the older record does not pass for it', async () => {
+test('if the phone cannot store the newer save from the server, the next start loads that save again', async () => {
   class FullStorage extends Map<string, string> {
     override set(key: string, text: string): this {
       if (text.startsWith('{"level":30')) throw new Error('full');
@@ -161,7 +161,7 @@ test('when the device refuses the server’s copy, the older record does not pas
   expect(player.stored.level).toBe(30);
 });
 
-test('with saving switched off nothing is stored or uploaded', async () => {
+test('while saving is switched off, nothing is stored on the phone or uploaded', async () => {
   const player = await play();
   await player.advance(500);
   player.game.GameMgr.Inst.canSave = false;
@@ -173,7 +173,7 @@ test('with saving switched off nothing is stored or uploaded', async () => {
   expect(player.services.requests(UPLOAD)).toEqual([]);
 });
 
-test('name and identity number are readable nowhere', async () => {
+test('the real name and identity number are masked in everything that is stored, uploaded, requested or logged', async () => {
   const player = await play();
   const { world, device, host } = player.run;
   player.game.GameDataMgr.Inst.saveRealUserInfo('欧阳修远', '11010519491231002X');
@@ -186,7 +186,7 @@ test('name and identity number are readable nowhere', async () => {
   expect(JSON.stringify([[...device.storage], host.logs, host.requests])).not.toMatch(/修远|19491231/);
 });
 
-test('the bound phone number is masked in the log, from its binding on and in later runs', async () => {
+test('the phone number is masked in the log as soon as the player has entered it, and also after a restart', async () => {
   const player = await play();
   const logged = async (text: string) => {
     player.services.answer('redTowerRank.action', { reply: { note: text } }, 1);
@@ -200,7 +200,7 @@ test('the bound phone number is masked in the log, from its binding on and in la
   expect(await logged('13912345678')).toContain('"1391***"');
 });
 
-test('storing a long-played record takes less than 0.3 ms', async () => {
+test('storing the save record of a long-time player takes less than 0.3 ms', async () => {
   const many = <Entry>(count: number, entry: Entry) => Array.from({ length: count }, () => entry);
   const time = 1_749_600_000_000;
   const message = {

@@ -1,4 +1,5 @@
-// What he has gained outlasts writes that were lost with a killed app, all storage copied to a new phone, and failed uploads.
+// The player's progress survives three troubles: a killed app that loses its last writes, a new phone with a copy of the old
+// one's storage, and failed uploads.
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
@@ -10,11 +11,11 @@ async function leave(player: HeadlessPlayer) {
   await player.advance(1000);
 }
 
-test('who loses his last level as the app is killed, and then starts in an outage, keeps what he gains from there', async () => {
+test('if a killed app loses the last level and the next start is during an outage, the levels gained from then on are kept', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   await gainLevels(player, 1);
-  // A web view writes late.
+  // Simulate a web view that hasn't written the last level yet when the app is killed.
   const written = new Map(device.storage);
   await gainLevels(player, 1);
   device.storage = written;
@@ -41,14 +42,14 @@ async function moveToNewPhone() {
   return { player, old, fresh };
 }
 
-test('levels on a new phone that got all that the old one had stored outlast a level on the old one', async () => {
+test('after all data was copied to a new phone, five levels gained there win over a single level on the old phone', async () => {
   const { player, old, fresh } = await moveToNewPhone();
   const { run, game } = player;
   await leave(player);
   await player.restart({ device: old });
   await gainLevels(player, 1);
   await leave(player);
-  // The app on the new phone was left open.
+  // Come back to the app on the new phone, which was left open.
   run.host.setForeground(true);
   await run.host.advance(2000);
   for (let level = 0; level < 5; level++) game.GameMgr.Inst.LevelUp();
@@ -59,7 +60,7 @@ test('levels on a new phone that got all that the old one had stored outlast a l
   expect(player.stored.level).toBe(11);
 });
 
-test('levels on such a phone whose upload has failed outlast some coins on the old one', async () => {
+test('after all data was copied to a new phone, levels whose upload failed there win over some coins earned on the old phone', async () => {
   const { player, old, fresh } = await moveToNewPhone();
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 3);
@@ -72,7 +73,7 @@ test('levels on such a phone whose upload has failed outlast some coins on the o
   expect(player.stored.level).toBe(9);
 });
 
-test('a phone whose uploads have failed for an evening still hears of the other', async () => {
+test('a phone whose uploads have failed several times still loads newer progress from the other phone', async () => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   const a = player.run.device;

@@ -13,7 +13,7 @@ async function levelUp(player: HeadlessPlayer): Promise<void> {
   await player.advance(1000);
 }
 
-/** Plays through the outage and on after it. */
+/** Gains a level during the outage, ends the outage, and gains another level. */
 async function playThroughOutage(player: HeadlessPlayer): Promise<void> {
   await player.waitFor('lobbyscene', MINUTE);
   await levelUp(player);
@@ -25,9 +25,9 @@ async function playThroughOutage(player: HeadlessPlayer): Promise<void> {
 test.each([
   ['a new player', 'android', undefined],
   ['a new player', 'messenger', undefined],
-  ['a player whose record lies on the phone', 'ios', { level: 12 }],
+  ['a player with a save record on the phone', 'ios', { level: 12 }],
 ] as const)(
-  '%s on %s plays while the save service refuses him, and is uploaded once it answers',
+  '%s on %s can play while the save service fails, and the progress is uploaded once it works',
   async (_, host, save) => {
     const world = new World();
     world.services.control.answer(VERSION_REQUEST, REFUSAL);
@@ -40,34 +40,40 @@ test.each([
 test.each<[string, Order]>([
   [VERSION_REQUEST, REFUSAL],
   ['getBigData.action', { reply: { data: null } }],
-])('a newer copy that %s has held back with %j is neither overwritten nor lost', async (action, order) => {
-  const [world, device] = [new World(), newDevice()];
-  putServerCopy(world, device, 5, { level: 30, currency: {} });
-  world.services.control.answer(action, order);
-  const player = await play({ world, device, save: { level: 12 }, toLobby: false });
-  await playThroughOutage(player);
-  expect(serverCopy(world, device)).toMatchObject({ version: 5, record: { level: 30 } });
-  await player.restart();
-  expect(player.stored.level).toBe(30);
-});
+])(
+  'if %s answers %j, the newer save on the server is not overwritten, and the next start loads it',
+  async (action, order) => {
+    const [world, device] = [new World(), newDevice()];
+    putServerCopy(world, device, 5, { level: 30, currency: {} });
+    world.services.control.answer(action, order);
+    const player = await play({ world, device, save: { level: 12 }, toLobby: false });
+    await playThroughOutage(player);
+    expect(serverCopy(world, device)).toMatchObject({ version: 5, record: { level: 30 } });
+    await player.restart();
+    expect(player.stored.level).toBe(30);
+  },
+);
 
 test.each([
   ['a new phone', undefined],
-  ['a phone that has lost his record', 'GAMEDATA_KWB'],
-])('a known player keeps his level on %s, though the save service once finds no copy', async (_, lost) => {
-  const player = await play({ save: { level: 20 } });
-  await levelUp(player);
-  const { device, world } = player.run;
-  // He is at his second start: the login before is the one that made the account.
-  const { createTime } = player.services.player(player.openid).account;
-  player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
-  player.services.answer(VERSION_REQUEST, { reply: { server_time: world.now() } }, 1);
-  if (lost) device.storage.delete(lost);
-  await player.restart(lost ? {} : { device: newDevice(device.phone.user) });
-  expect(player.stored.level).toBe(21);
-});
+  ['a phone that has lost its save record', 'GAMEDATA_KWB'],
+])(
+  'a known player keeps the level on %s, even if the save service reports once by mistake that it has no save',
+  async (_, lost) => {
+    const player = await play({ save: { level: 20 } });
+    await levelUp(player);
+    const { device, world } = player.run;
+    // Simulate the player's second start, at which the last login was the one that created the account.
+    const { createTime } = player.services.player(player.openid).account;
+    player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
+    player.services.answer(VERSION_REQUEST, { reply: { server_time: world.now() } }, 1);
+    if (lost) device.storage.delete(lost);
+    await player.restart(lost ? {} : { device: newDevice(device.phone.user) });
+    expect(player.stored.level).toBe(21);
+  },
+);
 
-test('who may have progress elsewhere waits for it, however long the save service refuses', async () => {
+test('on a new phone, a player who has played before does not reach the lobby until the save service works', async () => {
   const player = await play({ save: { level: 20 } });
   await levelUp(player);
   const { device } = player.run;
@@ -90,7 +96,7 @@ test.each([
   ],
   ['runs on', ({ host }: HeadlessPlayer['run']) => host.advance(MINUTE)],
 ])(
-  'who leaves while his other phone’s copy is asked for in vain plays it when he is back, though the app %s meanwhile',
+  'if the player leaves while the other phone’s save cannot be loaded, it is loaded after the return, even if the app %s meanwhile',
   async (_, stayAway) => {
     const player = await play({ save: { level: 5 } });
     await levelUp(player);
@@ -103,7 +109,7 @@ test.each([
     player.run.host.setForeground(false);
     await stayAway(player.run);
     player.run.host.setForeground(true);
-    // The phone's network wakes up after it.
+    // The phone is awake, but its network needs some seconds longer.
     await player.advance(5000);
     player.services.lift();
     await player.waitFor('lobbyscene');

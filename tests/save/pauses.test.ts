@@ -1,4 +1,4 @@
-// A shell may let its page run on when the player leaves, and tell it so in words alone.
+// Some native apps don't hide the page when the player leaves. They only send the game a message, and the page keeps running.
 import { beforeEach, expect, test } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
@@ -20,7 +20,7 @@ beforeEach(async () => {
   player.services.clearRequests();
 });
 
-test('who is told to have left finds what he has earned on his other phone, and takes nothing from it when he is back', async () => {
+test('when the app reports that the player has left, earnings are uploaded for the other phone, and a return undoes nothing there', async () => {
   const { run, game } = player;
   leave();
   await player.advance(500);
@@ -37,23 +37,26 @@ test('who is told to have left finds what he has earned on his other phone, and 
   expect(serverCopy(run.world, run.device)!.record).toMatchObject({ level: 7, currency: { RedBag: 12 } });
 });
 
-test.each(['before', 'after'])('a shell that says so %s it hides the page is heard once', async order => {
-  const { host } = player.run;
-  const steps = [
-    [leave, () => host.setForeground(false)],
-    [comeBack, () => host.setForeground(true)],
-  ];
-  for (const [say, turn] of steps) {
-    for (const step of order === 'before' ? [say, turn] : [turn, say]) {
-      step();
-      await player.advance(300);
+test.each(['before', 'after'])(
+  'if the app reports leaving and returning %s it hides or shows the page, the game reacts only once',
+  async order => {
+    const { host } = player.run;
+    const steps = [
+      [leave, () => host.setForeground(false)],
+      [comeBack, () => host.setForeground(true)],
+    ];
+    for (const [say, turn] of steps) {
+      for (const step of order === 'before' ? [say, turn] : [turn, say]) {
+        step();
+        await player.advance(300);
+      }
+      await player.advance(1000);
     }
-    await player.advance(1000);
-  }
-  expect(countRequests()).toEqual([1, 1]);
-});
+    expect(countRequests()).toEqual([1, 1]);
+  },
+);
 
-test('an ad that pauses the shell uploads what he has earned, but asks the save service nothing, unless he stays away', async () => {
+test('an ad that sends the game to the background causes an upload, but only a long absence makes the game look for a newer save', async () => {
   for (const [awayMs, requests] of [
     [VIDEO_OVER_MS, [1, 0]],
     [2 * MINUTE, [1, 1]],
@@ -68,7 +71,7 @@ test('an ad that pauses the shell uploads what he has earned, but asks the save 
   }
 });
 
-test('who touches the game is back, though the shell never says so', async () => {
+test('a touch counts as the player’s return, even if the app does not report it', async () => {
   const { engine, host } = player.run;
   leave();
   await player.advance(1000);

@@ -15,7 +15,7 @@ export async function gainLevels(player: HeadlessPlayer, levels: number): Promis
   await player.advance(1000);
 }
 
-/** Stops the game clock at a moment. */
+/** Stops the game's clock at the given time. */
 export function setGameTime({ game }: HeadlessPlayer, time: number | string): void {
   vi.spyOn(game.qj_common.servertime, 'now', 'get').mockReturnValue(new Date(time).getTime());
 }

@@ -1,4 +1,5 @@
-// One player with two phones. All services are well at each last step, and nothing that he has earned may be gone.
+// One player with two phones. During a test, uploads fail or get lost. At its end, all services work again, and nothing that
+// the player has earned may be lost.
 import { expect, test } from 'vitest';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
@@ -21,7 +22,7 @@ async function addMoney(player: HeadlessPlayer): Promise<void> {
   await player.advance(500);
 }
 
-/** Both hold the same record of level 6, with 5 yuan. */
+/** Starts the game on two phones of one player. Both have the same save record, with level 6 and 5 yuan. */
 async function startWithTwoPhones() {
   const player = await play({ save: { level: 5, currency: { RedBag: 5 } } });
   await gainLevels(player, 1);
@@ -38,22 +39,25 @@ async function startWithTwoPhones() {
 test.each([
   ['a level', gainLevels],
   ['some parts of a god', findGodParts],
-])('a look into a phone that could not upload %s takes no levels from the other', async (_, gain) => {
-  const { player, a, b, switchTo } = await startWithTwoPhones();
-  player.services.answer(UPLOAD, { status: 502 });
-  await switchTo(a);
-  await gain(player, 1);
-  for (let start = 0; start < 3; start++) await switchTo(a);
-  player.services.lift();
-  await switchTo(b);
-  await gainLevels(player, 3);
-  for (const phone of [a, b]) {
-    await switchTo(phone);
-    expect(player.stored.level).toBe(9);
-  }
-});
+])(
+  'opening a phone that has failed to upload %s does not undo levels gained on the other phone',
+  async (_, gain) => {
+    const { player, a, b, switchTo } = await startWithTwoPhones();
+    player.services.answer(UPLOAD, { status: 502 });
+    await switchTo(a);
+    await gain(player, 1);
+    for (let start = 0; start < 3; start++) await switchTo(a);
+    player.services.lift();
+    await switchTo(b);
+    await gainLevels(player, 3);
+    for (const phone of [a, b]) {
+      await switchTo(phone);
+      expect(player.stored.level).toBe(9);
+    }
+  },
+);
 
-test('parts of a god that could not be uploaded reach the other phone, and outlast one that is found there', async () => {
+test('if an upload of god parts fails, the next start repeats it, and a part found on the other phone is added to them', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   player.services.answer(UPLOAD, { status: 502 });
   await switchTo(a);
@@ -67,7 +71,7 @@ test('parts of a god that could not be uploaded reach the other phone, and outla
   expect(countGodParts(player)).toBe(5);
 });
 
-test('parts of a god whose upload failed after one that arrived unheard reach the other phone, too', async () => {
+test('god parts reach the other phone even if the reply to their first upload was lost and the next uploads have failed', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   await switchTo(a);
   player.services.answer(UPLOAD, 'lost', 1);
@@ -80,7 +84,7 @@ test('parts of a god whose upload failed after one that arrived unheard reach th
   expect(countGodParts(player)).toBe(4);
 });
 
-test('who closed his app after a level-up waits for no copy of it, and goes on uploading', async () => {
+test('if the app is closed during an upload, the next start does not wait for the server’s copy, and new levels are uploaded', async () => {
   const { player, a } = await startWithTwoPhones();
   player.services.answer(UPLOAD, { delay: 400 }, 1);
   player.game.GameMgr.Inst.LevelUp();
@@ -91,9 +95,9 @@ test('who closed his app after a level-up waits for no copy of it, and goes on u
   expect(serverCopy(player.run.world, a)?.record.level).toBe(8);
 });
 
-test('a look into a phone whose app ended right after a level-up takes no money from the other', async () => {
+test('opening a phone whose app was closed during an upload does not undo money earned on the other phone', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
-  // The service gets the upload, but the app is closed before the answer.
+  // The service receives the upload, but the app is closed before the reply arrives.
   player.services.answer(UPLOAD, { delay: 300 }, 1);
   player.game.GameMgr.Inst.LevelUp();
   await player.advance(200);
@@ -105,7 +109,7 @@ test('a look into a phone whose app ended right after a level-up takes no money 
   expect(player.stored.currency.RedBag).toBe(10);
 });
 
-test('a phone that was merely opened while the save service was away uploads nothing', async () => {
+test('a phone that was only opened while the save service was down does not upload its old record later', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   player.services.answer('save', { status: 502 });
   await player.restart({ device: b, toLobby: false });
@@ -120,7 +124,7 @@ test('a phone that was merely opened while the save service was away uploads not
   expect(player.stored.currency.RedBag).toBe(10);
 });
 
-test('money that no upload has brought along outlasts a part of a god on the other phone, and reaches it', async () => {
+test('money that was not uploaded before the player changed phones is kept on both, even if the second phone uploads something first', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   await switchTo(a);
   await addMoney(player);
@@ -132,7 +136,7 @@ test('money that no upload has brought along outlasts a part of a god on the oth
   }
 });
 
-test('who leaves the game finds all that he has earned on his other phone, and uploads nothing by a look there', async () => {
+test('leaving the game uploads all earnings for the other phone, and opening that phone without earning anything uploads nothing', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   const leave = () => player.run.host.setForeground(false);
   const { GameDataMgr } = player.game;
@@ -143,7 +147,7 @@ test('who leaves the game finds all that he has earned on his other phone, and u
   await switchTo(a);
   expect(player.stored).toMatchObject({ currency: { Coin: 5000, RedBag: 10 }, wifes: [{ id: 7 }] });
   const { version } = serverCopy(player.run.world, a)!;
-  // Another sect has plundered him.
+  // Simulate another sect that takes some of the player's coins.
   player.game.GameDataMgr.Inst.ReduceCoin(1000);
   await player.advance(500);
   leave();
@@ -152,7 +156,7 @@ test('who leaves the game finds all that he has earned on his other phone, and u
   expect(player.stored.currency.Coin).toBe(5000);
 });
 
-test('a phone that was left open takes nothing from the other, however often he looks into it', async () => {
+test('coming back several times to an app that was left open does not undo a level gained on the other phone', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   const { game, run } = player;
   run.host.setForeground(false);
@@ -169,30 +173,33 @@ test('a phone that was left open takes nothing from the other, however often he 
 });
 
 test.each([
-  ['on a phone that was left open than on the other', 0, 100, 5000],
-  ['on the other than on one that was left open, whose upload failed', 10, 5000, 10],
-])('who earns more %s keeps that, though both upload', async (_, unheard, there, here) => {
-  const { player, a, switchTo } = await startWithTwoPhones();
-  const { game, run } = player;
-  if (unheard) {
-    player.services.answer(UPLOAD, { status: 502 }, 1);
-    game.GameDataMgr.Inst.AddCoin(unheard);
-  }
-  run.host.setForeground(false);
-  await switchTo(a);
-  player.game.GameDataMgr.Inst.AddCoin(there);
-  player.run.host.setForeground(false);
-  await player.advance(500);
+  ['the open app', 0, 100, 5000],
+  ['the other phone, after an upload of the open app has failed', 10, 5000, 10],
+])(
+  'if one app was left open while another phone was used, the larger earnings are kept: those of %s',
+  async (_, unheard, there, here) => {
+    const { player, a, switchTo } = await startWithTwoPhones();
+    const { game, run } = player;
+    if (unheard) {
+      player.services.answer(UPLOAD, { status: 502 }, 1);
+      game.GameDataMgr.Inst.AddCoin(unheard);
+    }
+    run.host.setForeground(false);
+    await switchTo(a);
+    player.game.GameDataMgr.Inst.AddCoin(there);
+    player.run.host.setForeground(false);
+    await player.advance(500);
 
-  run.host.setForeground(true);
-  await run.host.advance(1000);
-  game.GameDataMgr.Inst.AddCoin(here);
-  run.host.setForeground(false);
-  await switchTo(a);
-  expect(player.stored.currency.Coin).toBe(5000);
-});
+    run.host.setForeground(true);
+    await run.host.advance(1000);
+    game.GameDataMgr.Inst.AddCoin(here);
+    run.host.setForeground(false);
+    await switchTo(a);
+    expect(player.stored.currency.Coin).toBe(5000);
+  },
+);
 
-test('coins stay spent on both phones, though he had earned more on one that was left open than on the other', async () => {
+test('coins that were spent in an app that was left open stay spent on both phones', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   const { game, run } = player;
   const look = async (coins: number) => {
@@ -216,7 +223,7 @@ test('coins stay spent on both phones, though he had earned more on one that was
   }
 });
 
-test('an upload whose answer was lost brings back no coins that he has spent since', async () => {
+test('if the reply to an upload is lost, coins that the player spends afterwards stay spent after a restart', async () => {
   const { player } = await startWithTwoPhones();
   const { GameDataMgr } = player.game;
   GameDataMgr.Inst.AddCoin(1000);
@@ -229,7 +236,7 @@ test('an upload whose answer was lost brings back no coins that he has spent sin
   expect(player.stored.currency.Coin).toBe(300);
 });
 
-test('a level that is gained before it is known what the other phone has uploaded is uploaded then', async () => {
+test('a level gained while the game still asks whether the server has a newer save is uploaded after the reply', async () => {
   const { player, b } = await startWithTwoPhones();
   player.services.answer('getBigDataVersion.action', { delay: 1000 });
   player.run.host.setForeground(false);
@@ -239,7 +246,7 @@ test('a level that is gained before it is known what the other phone has uploade
   expect(serverCopy(player.run.world, b)?.record.level).toBe(7);
 });
 
-test('what could not be uploaded as he left is uploaded when he leaves again or starts anew, once each time', async () => {
+test('if an upload fails when the player leaves, it is repeated once at each later leaving and at the next start', async () => {
   const { player, b, switchTo } = await startWithTwoPhones();
   const { host, world } = player.run;
   const uploads = () => player.services.requests(UPLOAD).length;
@@ -267,7 +274,7 @@ test('what could not be uploaded as he left is uploaded when he leaves again or 
   expect(uploads()).toBe(4);
 });
 
-test('what he has earned is uploaded before an ad, under which he may end the app; its reward as he leaves, also by the back key', async () => {
+test('earnings are uploaded before an ad hides the game, and the ad’s reward when the player leaves with the back key', async () => {
   const { player, b } = await startWithTwoPhones();
   const coinsThere = () => serverCopy(player.run.world, b)?.record.currency.Coin;
   const { host, shell } = player.run;

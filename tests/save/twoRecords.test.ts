@@ -1,4 +1,5 @@
-// The phone holds one record and the save service another: which one he plays, and that uploads go on.
+// The phone and the save service have different save records. The tests check which one is played, and that later progress is
+// still uploaded.
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
@@ -7,7 +8,7 @@ import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './ste
 
 const VERSION_REQUEST = 'getBigDataVersion.action';
 
-/** As in some days, by default. */
+/** Uploads the record several times, by default as often as in a few days of play. */
 async function uploadRepeatedly(player: HeadlessPlayer, times = 60) {
   for (let time = 0; time < times; time++) {
     player.game.GameMgr.Inst.SaveData(true);
@@ -26,13 +27,13 @@ async function leaveFor(ms: number, { host, engine }: HeadlessPlayer['run'], mea
 }
 
 test.each([
-  ['the last copy but one', 1, { Coin: 50_000 }, {}],
-  ['a copy of some days ago', 60, { Coin: 50_000 }, {}],
+  ['the second-last copy', 1, { Coin: 50_000 }, {}],
+  ['a copy from some days ago', 60, { Coin: 50_000 }, {}],
   ['more levels', 1, { Coin: 0 }, { level: 12 }],
   ['more money', 1, { Coin: 0, RedBag: 15 }, {}],
   ['more coins', 1, { Coin: 900_000 }, {}],
 ])(
-  'what support puts on the server is played at the next start: %s',
+  'a save that support has put on the server is played at the next start: %s',
   async (_, uploads, currency, fields) => {
     const player = await play({ save: { level: 9, currency: { Coin: 50_000, RedBag: 5 } } });
     const { world, device } = player.run;
@@ -45,7 +46,7 @@ test.each([
     const { version } = serverCopy(world, device)!;
     const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency } };
     await leaveFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
-    // He still plays the other, and what he earns there must not overwrite it.
+    // The game still runs with the old record. Coins that it earns now must not overwrite support's save.
     player.game.GameDataMgr.Inst.AddCoin(10);
     player.run.host.setForeground(false);
     await player.restart();
@@ -53,7 +54,7 @@ test.each([
   },
 );
 
-test('levels of short visits are uploaded, though the service doesn’t tell its version', async () => {
+test('levels gained in short visits are uploaded, even if the save service does not report its version', async () => {
   const player = await play({ save: { level: 5 } });
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
@@ -66,7 +67,7 @@ test('levels of short visits are uploaded, though the service doesn’t tell its
   expect(serverCopy(world, device)?.record.level).toBe(9);
 });
 
-test('levels that are gained before the service answers are uploaded as soon as it does', async () => {
+test('levels gained while the save service is down are uploaded as soon as it works', async () => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   player.services.answer('save', { status: 502 });
@@ -78,7 +79,7 @@ test('levels that are gained before the service answers are uploaded as soon as 
   expect(serverCopy(player.run.world, player.run.device)?.record.level).toBe(9);
 });
 
-test('coins that were spent after an unanswered upload stay spent at the first start after an update', async () => {
+test('after an update of the game, coins that were spent since an upload without a reply stay spent', async () => {
   const [world, device] = [new World(), newDevice()];
   const recordWith = (Coin: number) => ({ level: 11, currency: { Coin, RedBag: 5 } });
   device.storage.set(SAVE_KEY, JSON.stringify(recordWith(20_000)));
@@ -91,7 +92,7 @@ test('coins that were spent after an unanswered upload stay spent at the first s
   expect(player.stored.currency.Coin).toBe(20_000);
 });
 
-test('coins that were spent stay spent, however many uploads have failed since', async () => {
+test('spent coins stay spent after a restart, no matter how many uploads have failed', async () => {
   const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
   await gainLevels(player, 1);
   player.services.answer(UPLOAD, { status: 502 });
@@ -102,12 +103,12 @@ test('coins that were spent stay spent, however many uploads have failed since',
   expect(player.stored.currency.Coin).toBe(20_000);
 });
 
-test('what another phone has gained is not overwritten, though the service fails after it was seen', async () => {
+test('a higher level from another phone is not overwritten, even if the save service fails before the level is loaded', async () => {
   const player = await play({ save: { level: 5 } });
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
   const { version, record } = serverCopy(world, device)!;
-  // The phones give the same version, since this one's upload doesn't arrive.
+  // This phone's upload fails, so both phones give their saves the same version number.
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 1);
   const further = { ...record, level: 12, lastUploads: { ...record.lastUploads, other: record.saveTime } };
@@ -130,7 +131,7 @@ class FillableStorage extends Map<string, string> {
 }
 
 test.each([false, true])(
-  'a level that is gained before it is known what lies on the server reaches it, while an earlier upload is still under way (full storage: %s)',
+  'a level gained while an earlier upload is still under way is uploaded afterwards (full storage: %s)',
   async isFull => {
     const storage = new FillableStorage();
     const player = await play({ device: { ...newDevice(), storage }, save: { level: 5 } });
@@ -149,7 +150,7 @@ test.each([false, true])(
   },
 );
 
-test('a phone that has lost its last writes goes on with what it had uploaded since', async () => {
+test('if a phone has lost its last writes, the next start continues with what it had uploaded', async () => {
   const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
   const { storage } = player.run.device;
   await gainLevels(player, 1);
@@ -166,7 +167,7 @@ test('a phone that has lost its last writes goes on with what it had uploaded si
   expect(player.stored.currency.Coin).toBe(10_510);
 });
 
-test('what support gives back is played on both phones', async () => {
+test('an older save that support has restored is played on both phones', async () => {
   const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
   const { world, device } = player.run;
   await gainLevels(player, 1);
@@ -186,7 +187,7 @@ test('what support gives back is played on both phones', async () => {
   }
 });
 
-test('levels that are uploaded while the version isn’t told reach the other phone', async () => {
+test('levels uploaded while the save service does not report its version reach the other phone', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   await gainLevels(player, 1);

@@ -9,7 +9,7 @@ import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
-test('settings are refused with the names of the addresses that a mini-game cannot reach', async () => {
+test('the build for the messenger fails if a mini-game cannot reach an address, and names the settings to change', async () => {
   const building = bundleForMessenger(join(ROOT, '.cache/never-built'), join(ROOT, 'settings.json'));
   await expect(building).rejects.toThrow(
     /game\.serverURL, .*sdk\.servers\.loginServer, .*complaint\.iconUrl/,
@@ -22,7 +22,7 @@ test('settings are refused with the names of the addresses that a mini-game cann
   expect(findUnreachableAddresses(addresses)).toEqual(['openUrl']);
 });
 
-test('files are packed by when they are needed, under endings that tell what they hold', () => {
+test('files are grouped into subpackages by when the game needs them, and get endings that fit their content', () => {
   const file = (url: string, kB = 1, start = '') => ({ url, content: Buffer.from(start.padEnd(kB * 1024)) });
   expect(
     pack([
@@ -45,7 +45,7 @@ test('files are packed by when they are needed, under endings that tell what the
   });
 });
 
-test('a font engine finds a renamed font under its new name', async () => {
+test('after renaming the family inside a font file, the font is found under its new name', async () => {
   GlobalFonts.register(renameFont(await cutFont(FACES.GameSans.file, 'sfnt'), 'Game2'));
   expect(GlobalFonts.has('Game2')).toBe(true);
 });

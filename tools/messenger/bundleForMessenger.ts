@@ -17,11 +17,13 @@ import { renameFont } from './renameFont.ts';
 const MB = 1024 * 1024;
 const MAIN_PACKAGE_MAX_BYTES = 4 * MB;
 const FOLDER_MAX_BYTES = 30 * MB;
-/** The SDK's requests have no time-out of their own, and the start waits for one of them. */
+/**
+ * The SDK's requests have no time-out of their own, and the game's start waits for one of them. So the mini-game sets this one.
+ */
 const REQUEST_TIMEOUT_MS = 10_000;
 const SHORTEST_MUSIC_MS = 10_000;
 
-/** By their place in the built folder. */
+/** The source of each built script, by the script's path in the built folder. */
 const ENTRY_OF_SCRIPT = {
   'game.js': 'game.ts',
   'workers/gif.js': 'gifWorker.ts',
@@ -57,7 +59,8 @@ async function buildScript(
       chunkSizeWarningLimit: MAIN_PACKAGE_MAX_BYTES / 1024,
       rolldownOptions: {
         input: join(ROOT, 'hosts/messenger/entry', entry),
-        // Only the renderer's optional extensions, which are never loaded, would look at it.
+        // Replace `import.meta`, which is a syntax error in this kind of script. Only parts of the renderer that are never
+        // loaded use it.
         transform: { define: { 'import.meta': '{}' } },
         output: { format: 'iife', entryFileNames: basename(target), codeSplitting: false },
       },
@@ -65,7 +68,7 @@ async function buildScript(
   });
 }
 
-/** In bytes, the main package first. */
+/** Returns the size of each package in bytes, starting with the main package. */
 function measurePackages(folder: string, subpackages: string[]): Map<string, number> {
   const sizes = new Map(['main', ...subpackages].map(name => [name, 0]));
   for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true }).filter(each =>
@@ -79,7 +82,7 @@ function measurePackages(folder: string, subpackages: string[]): Map<string, num
   return sizes;
 }
 
-/** Writes the folder that the messenger's developer tool opens, and gives the sizes of its packages. */
+/** Builds the folder that the messenger's developer tool opens. Returns the sizes of its packages in bytes. */
 export async function bundleForMessenger(outDir: string, settingsFile: string): Promise<Map<string, number>> {
   const unreachable = findUnreachableAddresses(JSON.parse(readFileSync(settingsFile, 'utf8')));
   if (unreachable.length) {
@@ -97,7 +100,8 @@ export async function bundleForMessenger(outDir: string, settingsFile: string): 
 
   rmSync(outDir, { recursive: true, force: true });
   for (const { url, content } of files) write(packedPath(url, list[url]), content);
-  // The host runs a script of this name when a subpackage arrives, and refuses one that has none.
+  // Add a `game.js` to each subpackage. The messenger runs it once the subpackage is loaded, and refuses a subpackage without
+  // it.
   for (const name of subpackages) write(`${name}/game.js`, '// Resources only.\n');
   const manifest = {
     deviceOrientation: 'portrait',

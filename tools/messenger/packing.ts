@@ -5,29 +5,32 @@ import type { PackingList } from '../../src/engine/platform/messenger/Packages.t
 import { LoadDef } from '../../src/game/def/LoadDef.ts';
 
 export interface GameFile {
-  /** As the game asks for it. */
+  /** The path with which the game requests the file. */
   url: string;
   content: Buffer;
   isMusic?: boolean;
 }
 
-/** A player waits for a whole subpackage when he needs one file of it. */
+/** Kept small, because the player waits for a whole subpackage when the game needs one of its files. */
 const SUBPACKAGE_MAX_BYTES = 768 * 1024;
 const LOBBY_SOURCE_FOLDER = 'src/game/view/scenes/lobby';
 const LOBBY_MUSIC = `${LoadDef.GAME_SOUND}bgm.mp3`;
 
 const withoutEnding = (url: string) => url.replace(/\.\w+$/, '');
 
-/** The host picks a decoder by the ending, and ours are those that the game has always asked for. */
+/**
+ * Returns the file's path with an ending that fits its content. The messenger chooses a decoder by the ending, but the game
+ * requests some files with another one.
+ */
 function nameWithTrueEnding({ url, content }: GameFile): string {
   if (url.endsWith('.woff2')) return `${withoutEnding(url)}.ttf`;
   if (!url.startsWith(LoadDef.GAME_SOUND)) return url;
-  // The old ending stays in the name: two sounds may differ in nothing else.
+  // Add the new ending to the old one, because the names of two sounds can differ in their ending only.
   const ending = content.toString('latin1', 0, 4) === 'RIFF' ? '.wav' : '.mp3';
   return url.endsWith(ending) ? url : url + ending;
 }
 
-/** The skeletons that the lobby's code names, without their endings. */
+/** Returns the paths, without endings, of all skeleton animations that the lobby's code mentions. */
 function findLobbySkeletons(): string[] {
   const folder = join(ROOT, LOBBY_SOURCE_FOLDER);
   const sources = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file =>
@@ -40,14 +43,17 @@ function findLobbySkeletons(): string[] {
   );
 }
 
-/** A folder is one subpackage, or several when it is large. A skeleton stays with its picture. */
+/**
+ * Returns the subpackage of each file. A folder becomes one subpackage, or several if it is large. A skeleton and its picture
+ * stay together.
+ */
 function assignByFolder(files: GameFile[]): Map<string, string> {
   const subpackages = new Map<string, string>();
   const open = new Map<string, { part: number; bytes: number; stem: string }>();
   for (const { url, content } of files.toSorted((a, b) =>
     a.url.localeCompare(b.url, 'en', { numeric: true }),
   )) {
-    // The scenery of all landscapes is small, and shares one.
+    // Put the backgrounds of all landscapes into one subpackage, because they are small.
     const folder = posix
       .dirname(url)
       .split('/')
@@ -65,14 +71,17 @@ function assignByFolder(files: GameFile[]): Map<string, string> {
   return subpackages;
 }
 
-/** The main package shows the loading scene, "lobby" brings the lobby, and the rest comes when it is first used. */
+/**
+ * Chooses the subpackage of each file. The main package contains the loading scene, and the subpackage "lobby" the lobby. All
+ * other subpackages are loaded when the game first needs them.
+ */
 export function pack(files: GameFile[]): PackingList {
   const main = new Set([...LoadDef.RES_LOADING, ...LoadDef.RES_FONTS].map(({ url }) => url));
   const lobbyStems = new Set([
     ...LoadDef.RES_GAME.map(({ url }) => withoutEnding(url)),
     ...findLobbySkeletons(),
   ]);
-  // An effect that came late would not be played at all.
+  // Load all sound effects with the lobby, because an effect that arrives late is never played.
   const isForLobby = ({ url, isMusic }: GameFile) =>
     lobbyStems.has(withoutEnding(url)) ||
     url === LOBBY_MUSIC ||

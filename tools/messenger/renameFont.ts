@@ -1,4 +1,4 @@
-/** Family, full name and PostScript name. */
+/** The names inside a font that are replaced: family, full name and PostScript name. */
 const CHANGED_NAME_IDS = [1, 4, 6];
 const WINDOWS_PLATFORM_ID = 3;
 const TABLE_DIRECTORY_START = 12;
@@ -7,8 +7,8 @@ const NAME_TABLE_HEADER_BYTES = 6;
 const NAME_RECORD_BYTES = 12;
 
 /**
- * Gives a TTF file another family name, in place. The host takes the name from the file, and two weights of one
- * family would hide each other there. The name must be no longer than the old ones, whose room it takes.
+ * Returns a copy of a TTF font with another family name. The messenger reads the name from the file, and would show only one of
+ * two fonts with the same name. The new name is written over the old one, so it can't be longer.
  */
 export function renameFont(font: Buffer, family: string): Buffer {
   const renamed = Buffer.from(font);

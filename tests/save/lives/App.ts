@@ -10,17 +10,20 @@ import { UPLOAD } from '../steps.ts';
 type Parts = typeof import('./parts.ts');
 
 const PARTS_FILE = join(import.meta.dirname, 'parts.ts');
-/** What `parts.ts` has in their place. */
+/** The modules that `parts.ts` replaces by small versions of its own. */
 const REPLACED_MODULES = /\/(qj_common|tovik\/index)\.ts$/;
 export interface Network {
-  /** How long an upload takes to reach the service. */
+  /** The time that an upload needs to reach the service. */
   uploadMs: number;
 }
 
 /** Far longer than the game ever waits for the server's copy. */
 const START_TIMEOUT_MS = 120_000;
 
-/** One script, which runs anew for each start. A test file's own imports would take seconds for a few lives. */
+/**
+ * Bundles the tested parts into one script, and returns a function that runs it. Each start of the game needs new copies of
+ * these modules. Importing them one by one would take seconds for a few lives.
+ */
 async function bundleParts(): Promise<() => Parts> {
   const { output } = (await build({
     configFile: false,
@@ -37,7 +40,7 @@ async function bundleParts(): Promise<() => Parts> {
       ssr: PARTS_FILE,
       write: false,
       minify: false,
-      // The record's two hundred fields are then put together ten times as fast.
+      // Compiled for this target, the code creates the record's two hundred fields ten times as fast.
       target: 'es2017',
       rolldownOptions: { treeshake: { moduleSideEffects: false }, output: { format: 'cjs' } },
     },
@@ -53,7 +56,7 @@ async function bundleParts(): Promise<() => Parts> {
 
 const loadNewParts = await bundleParts();
 
-/** The game on one phone from its start to its end, as far as it decides on the save. */
+/** One run of the game on a phone, reduced to the parts that store, upload and choose the save record. */
 export class App {
   private readonly parts = loadNewParts();
   private readonly host: HeadlessPlatform;
@@ -87,7 +90,7 @@ export class App {
     this.host.start(engine as EngineDriver);
   }
 
-  /** In the order of `ProcessMgr` and `Session`. */
+  /** Starts the game. Calls the parts in the same order as `ProcessMgr` and `Session`. */
   static async start(world: World, device: Device, network: Network): Promise<App> {
     const app = new App(world, device, network);
     const { owner, parts } = app;
@@ -149,7 +152,7 @@ export class App {
     await this.advance(1000 + this.network.uploadMs);
   }
 
-  /** Leaves the game for less than a second, so that an upload may still be under way at the return. */
+  /** Leaves the game for less than a second, so that an upload can still be under way when the player comes back. */
   async leaveBriefly(): Promise<void> {
     this.host.setForeground(false);
     await this.advance(400);
@@ -157,7 +160,7 @@ export class App {
     await this.advance(1400);
   }
 
-  /** The phone has slept since he left. */
+  /** Comes back to the game after the phone has slept. */
   async comeBack(): Promise<void> {
     this.host.jumpWallTime(this.world.now() + this.device.clockAhead - this.host.wallTime());
     this.useOwnClockAsWorldTime();
@@ -165,7 +168,7 @@ export class App {
     await this.advance(1400);
   }
 
-  /** The world's time passes with this run from here on. */
+  /** From now on, the time of the simulated world follows this phone's clock. */
   private useOwnClockAsWorldTime(): void {
     const { clockAhead } = this.device;
     this.world.now = () => this.host.wallTime() - clockAhead;

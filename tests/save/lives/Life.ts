@@ -7,19 +7,19 @@ import { type Device, newDevice, World } from '../../player/World.ts';
 import { putServerCopy, serverCopy, UPLOAD } from '../steps.ts';
 import { App, type Network } from './App.ts';
 
-/** Knows all deeds that it has come from. */
+/** A save record that also lists the ids of all changes that it contains. */
 type RecordWithChanges = GameDataVO & { changes?: string[] };
 
 interface Phone {
   name: string;
   device: Device;
-  /** The game stands open on it. */
+  /** The running game. Undefined while the app is closed. */
   app?: App;
 }
 
 const COPY_REQUEST = 'getBigData.action';
 const VERSION_REQUEST = 'getBigDataVersion.action';
-/** Each lasts for a whole session. `uploadMs` is an upload's way to the service. */
+/** In some sessions, one of these slow networks is used. `uploadMs` is the time that an upload needs to reach the service. */
 const SLOW_NETWORKS: (Network & { orders?: Record<string, Order> })[] = [
   { uploadMs: 700 },
   { uploadMs: 4000 },
@@ -39,7 +39,7 @@ const DISTURBANCES: Order[] = [
   { delay: 6000 },
 ];
 
-/** Those that the game uploads at once, and those that it uploads when he leaves. */
+/** Changes that the game uploads at once. */
 const CHANGES_UPLOADED_AT_ONCE: Record<string, (record: RecordWithChanges) => void> = {
   level(record) {
     record.level++;
@@ -79,7 +79,7 @@ function storedRecordOf({ device }: Phone): RecordWithChanges | undefined {
   return text ? JSON.parse(text) : undefined;
 }
 
-/** The seed alone settles them: a life stays the same when the game changes. */
+/** Returns random numbers that depend on the seed alone. So a life stays the same when the game changes. */
 function createRandom(seed: number) {
   let state = 1 + ((seed * 16_807) % 0x7ffffffe);
   const below = (limit: number) => {
@@ -93,27 +93,33 @@ function createRandom(seed: number) {
   };
 }
 
-/** A random life of one player, in which much goes wrong with his phones and with the save service. */
+/** Simulates a random life of one player. Much goes wrong with the player's phones and with the save service. */
 export class Life {
   readonly faults: string[] = [];
   readonly log: string[] = [];
   private readonly random: ReturnType<typeof createRandom>;
   private readonly world = new World();
   private readonly phones: Phone[];
-  /** By deed, those that his record had come from then, or could have. */
+  /**
+   * For each change, the earlier changes that it builds on: those in the player's record, and those in the server's copy that
+   * the phone knew.
+   */
   private readonly possiblePredecessors = new Map<string, string[]>();
-  /** Deeds in the copy that the phone knew when he began to play. */
+  /** The changes in the server's copy at the start of the session, if the phone has loaded its version. */
   private changesInKnownCopy: string[] = [];
-  /** Deeds, and the highest level, that a phone or the service held after a session. */
+  /** All changes that a phone or the save service had stored at the end of any session. */
   private readonly storedChanges = new Set<string>();
   private highestStoredLevel = 0;
-  /** Support's copy may have a lower level. */
+  /**
+   * True once support has changed the player's copy on the server. That copy can have a lower level, so a lost level is no
+   * fault then.
+   */
   private hasHelpFromSupport = false;
   private restartsInSession = 0;
   private readonly network: Network = { uploadMs: 0 };
-  /** Separate from `lots`, so that all other lives stay as they were before there were slow networks. */
+  /** Separate from `random`, so that lives without slow networks stayed the same when slow networks were added. */
   private readonly networkRandom: ReturnType<typeof createRandom>;
-  /** The player's networks are slow now and then. Nothing else goes wrong in such a life. */
+  /** True if the player's network is slow in some sessions. Nothing else goes wrong in such a life. */
   private readonly hasSlowNetworks: boolean;
 
   constructor(readonly seed: number) {
@@ -130,7 +136,7 @@ export class Life {
 
   async play(): Promise<void> {
     const { below, isOneIn } = this.random;
-    // A few kinds of trouble show more than all at once.
+    // Choose only a few kinds of trouble for each life. That reveals more faults than all kinds at once.
     const [staysOpen, losesWrites, isCopied, isRenewed, isClockWrong] = [2, 4, 5, 5, 6].map(isOneIn);
     const troubles: Record<string, boolean> = this.hasSlowNetworks
       ? { staysOpen: true }
@@ -161,7 +167,7 @@ export class Life {
     const gift = isOneIn(20) ? this.giveCoinsAsSupport(`${at}.gift`) : undefined;
 
     const [action, order, liftedAt] = [oneOf(DISTURBED_REQUESTS), oneOf(DISTURBANCES), below(12)];
-    // A new player's first start waits for the end of an outage.
+    // A phone without a save record gets no trouble, because its first start would wait until the trouble is over.
     const isTroubled = isOneIn(2) && at > 0 && device.storage.has(SAVE_KEY);
     let trouble = '';
     this.restartsInSession = 0;
@@ -184,7 +190,7 @@ export class Life {
     if (isOneIn(3)) await this.plunder(app);
 
     const writes = [new Map(device.storage)];
-    // At first he has something to upload, as every player of an earlier release.
+    // Begin the first session with a level-up, which is uploaded. Players of earlier releases have uploaded something, too.
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
       if (step === liftedAt && !this.hasSlowNetworks) control.lift();
       const kind = at + step ? oneOf(STEP_KINDS) : 'level';
@@ -222,7 +228,10 @@ export class Life {
     this.stayAway(oneOf([MINUTE, 10 * MINUTE, HOUR, 4 * HOUR, 11 * HOUR]));
   }
 
-  /** All is well from here on: when he has looked into each phone, all have the same, and nothing is left to upload. */
+  /**
+   * Opens each phone twice while nothing goes wrong. Then all phones must have the same record, without a needless upload or
+   * loss.
+   */
   private async checkEnd(): Promise<void> {
     const { phones, faults } = this;
     const { control } = this.world.services;
@@ -232,7 +241,8 @@ export class Life {
     for (const phone of phones) ends.push(await this.lookInto(phone, this.random.isOneIn(2)));
     if (control.requests(UPLOAD).length) faults.push('Opening a phone without playing uploads');
     if (new Set(ends.map(String)).size > 1) faults.push('The phones differ in the end');
-    // What else is missing had to give way to something that was done without it.
+    // A change is lost without need if it was made on top of all changes that were kept. Otherwise, two phones had diverged,
+    // and one of their records had to give way.
     const isLostWithoutNeed = (change: string) =>
       ends[0].every(kept => this.possiblePredecessors.get(change)!.includes(kept));
     const lost = [...this.storedChanges].filter(
@@ -251,7 +261,7 @@ export class Life {
       faults.push('Coins that are earned last do not reach the other phone');
   }
 
-  /** Gives the deeds that he finds there. */
+  /** Opens a phone without playing on it, and returns the changes that its record contains. */
   private async lookInto(phone: Phone, isPlundered = false): Promise<string[]> {
     phone.app = undefined;
     const app = await this.open(phone);
@@ -273,7 +283,7 @@ export class Life {
       this.log.push('  the game restarts');
       phone.app.prepareRestart();
       phone.app = undefined;
-      // No other phone is used during a session, so the first restart has to bring all that others have uploaded.
+      // No other phone is used during a session, so the first restart must bring everything that other phones have uploaded.
       if (++this.restartsInSession === 2) this.faults.push('The game restarts twice for the same copy');
       if (this.hasSlowNetworks && this.phones.length === 1 && !this.hasHelpFromSupport)
         this.faults.push('The only phone restarts');
@@ -282,7 +292,7 @@ export class Life {
     return phone.app;
   }
 
-  /** Makes requests slow until the end of the session. */
+  /** Makes requests slow until the end of the session. Returns a description for the log. */
   private slowRequestsDown(): string {
     const { uploadMs, orders = {} } = this.networkRandom.oneOf(SLOW_NETWORKS);
     this.network.uploadMs = uploadMs;
@@ -308,22 +318,23 @@ export class Life {
     this.logRecord(`  ${kind}`, record);
   }
 
-  /** Another sect takes some of his coins, whatever he does. */
+  /** Simulates another sect that takes some of the player's coins. */
   private async plunder(app: App): Promise<void> {
     const { owner } = app;
-    // Of coins that were earned before the app was killed, nobody could tell whether they are among those.
+    // Skip this if the last change isn't on the server yet. If the app were killed, nobody could tell whether the sect had
+    // taken uploaded coins or new ones.
     if (!changesOf(this.readServerCopy()?.record).includes(changesOf(owner.data).at(-1)!)) return;
     const { currency, uploaded } = owner.data;
     const loss = currency.Coin * 0.05;
     currency.Coin -= loss;
-    // As `Ledger` does: a loss is nothing to upload.
+    // Like `Ledger`, also reduce the uploaded sum. Otherwise, the loss would count as a change to upload.
     if (uploaded) uploaded.coins -= loss;
     owner.SaveData();
     this.logRecord('  another sect plunders the player', owner.data);
     await app.advance(200);
   }
 
-  /** Support puts a copy there that has more. */
+  /** Simulates support, which replaces the copy on the server by one with more coins. Returns the id of this change. */
   private giveCoinsAsSupport(gift: string): string | undefined {
     const copy = this.readServerCopy();
     if (!copy) return undefined;
@@ -340,7 +351,7 @@ export class Life {
     const gone = changesOf(storedRecordOf(phone));
     phone.app = undefined;
     phone.device.storage = new Map(storage);
-    // Nobody can bring back what only this phone had.
+    // Changes that were stored on this phone alone are gone for good. Don't count them as lost by the game.
     const left = this.allRecords().flatMap(changesOf);
     for (const change of gone) if (!left.includes(change)) this.storedChanges.delete(change);
     this.highestStoredLevel = Math.min(this.highestStoredLevel, this.findHighestLevel());
@@ -355,7 +366,7 @@ export class Life {
     return serverCopy(this.world, this.phones[0].device);
   }
 
-  /** All that service and phones hold now. */
+  /** Returns the records that are stored now, by the save service and by the phones. */
   private allRecords(): RecordWithChanges[] {
     const stored = this.phones.map(storedRecordOf);
     return [this.readServerCopy()?.record, ...stored].filter(record => record !== undefined);

@@ -1,4 +1,5 @@
-// Whoever changes how the save is chosen sees here what it costs. More lives: LIVES=3000 npx vitest run tests/save/lives
+// Run this after a change to how the game chooses between save records. To simulate more players: LIVES=3000 npx vitest run
+// tests/save/lives
 import { test } from 'vitest';
 import { Life } from './Life.ts';
 
@@ -6,7 +7,7 @@ const FIRST_SEED = Number(process.env.SEED ?? 1);
 const LIVES = Number(process.env.LIVES ?? 150);
 
 test(
-  'whatever befalls his phones, a player loses nothing that had not to give way to something else',
+  'a player with several phones loses no progress through lost writes, wrong clocks or bad networks, unless two phones have diverged',
   async () => {
     const faultyLives: Life[] = [];
     for (let seed = FIRST_SEED; seed < FIRST_SEED + LIVES; seed++) {

@@ -1,5 +1,6 @@
-// The parts of the game that decide on the save, made anew for every start. They are the real ones but for the two that are
-// written here, the framework's facade and the SDK: those bring login, ads and UI along, and a start would take ten times as long.
+// The parts of the game that decide about the save record. Each start of the game gets new copies of them. Two are replaced
+// here by small versions: the framework's facade and the SDK. The real ones also load login, ads and UI, which would make a
+// start ten times as slow.
 import settings from '#settings';
 import { qj_common_event } from '../../../src/com/qj_common/inner_event/qj_common_event.ts';
 import { qj_common_serverdata } from '../../../src/com/qj_common/inner_serverdata/qj_common_serverdata.ts';
@@ -12,7 +13,7 @@ export { usePlatform } from '../../../src/engine/platform/current.ts';
 export { clock } from '../../../src/engine/time/clock.ts';
 export { RecordOwner } from '../../../src/game/control/game/state/RecordOwner.ts';
 
-/** Who asks for more than there is learns where to add it. */
+/** Adds a check to an object. If the game uses a member that the object lacks, the error names this file. */
 function throwIfMissing<Members extends object>(name: string, members: Members): Members {
   return new Proxy(members, {
     get(_, member) {
@@ -23,7 +24,7 @@ function throwIfMissing<Members extends object>(name: string, members: Members):
 }
 
 export const tovik = throwIfMissing('tovik', { addSecret() {}, mask: (text: string) => text });
-/** For an import that nothing here uses. */
+/** Needed because a module imports this name, although nothing here uses it. */
 export const messenger = undefined;
 
 export const qj_common = throwIfMissing('qj_common', {
