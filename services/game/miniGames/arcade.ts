@@ -97,7 +97,7 @@ function luckOfTry(call: Call, game: Game, matter: string, below = 100): number 
 const milestoneCents = (call: Call, name: CashGameName) =>
   10 * seededInteger(`${name} ${call.params.openId} ${currentGame(call, name).day}`, ...MILESTONE_TENTHS);
 
-function spendTry(game: Game): number {
+function startTry(game: Game): number {
   if (game.tries < 1) return NO_TRIES_ERROR;
   game.tries--;
   game.played++;
@@ -197,7 +197,7 @@ const refreshCattle: GameStep = (call, game) => {
 
 const throwLasso: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
-  const error = spendTry(game);
+  const error = startTry(game);
   if (error === 0) Object.assign(cattle, { isHerdOld: true, thrown: cattle.outcome });
   return error;
 };
@@ -219,7 +219,7 @@ function pickSlot(call: Call, game: Game): number {
 }
 
 const shoot: GameStep = (call, game) => {
-  const error = spendTry(game);
+  const error = startTry(game);
   if (error !== 0) return error;
   const { pinball } = call.player.arcade;
   pinball.slot = pickSlot(call, game);
@@ -230,7 +230,7 @@ const shoot: GameStep = (call, game) => {
 const playTurtle: GameStep = (call, game) => {
   const { turtle } = call.player.arcade;
   if (call.params.isSix === '1') return endTry(game, turtle.sixFloorsCents);
-  const error = spendTry(game);
+  const error = startTry(game);
   if (error === 0)
     turtle.sixFloorsCents =
       !game.hasWonToday && luckOfTry(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;

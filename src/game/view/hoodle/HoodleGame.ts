@@ -128,7 +128,7 @@ export class HoodleGame implements WindowPart {
     } else
       HoodleMgr.Inst.game.playOrOfferTry(
         () => this._onNoTriesLeft(),
-        () => this._requestSlot(pull),
+        () => this._startShot(pull),
       );
   }
 
@@ -137,7 +137,7 @@ export class HoodleGame implements WindowPart {
     if (!this._isOnScreen || !this.offerTries(ReportDef.EVENT_HOODLE_VIDEO, rest)) rest();
   }
 
-  private _requestSlot(pull: number): void {
+  private _startShot(pull: number): void {
     if (!this._isOnScreen) return;
     this._isAwaitingSlot = true;
     this._pullToLaunch = pull;

@@ -20,7 +20,7 @@ const banner: AdProtocol = {
   show: {
     callName: 'qj_jsbridge_showbannerad',
     callbackPrefix: 'qj_jsbridge_showbannerback_',
-    createMessage: request => ({ channel: `${request.channel}_back`, ...placementMessage(request) }),
+    createMessage: request => ({ channel: `${request.channel}_back`, ...positionMessage(request) }),
     onSent: ad => reportRequested(ad, id.REPORT_BANNERAD),
     stateHandlers: {
       start(ad) {
@@ -225,7 +225,7 @@ const express: AdProtocol = {
   show: {
     callName: 'qj_jsbridge_showexpressad',
     callbackPrefix: 'qj_jsbridge_showexpressback_',
-    createMessage: placementMessage,
+    createMessage: positionMessage,
     onSent: ad => reportRequested(ad, id.REPORT_EXPRESSAD),
     stateHandlers: {
       start(ad) {
@@ -257,7 +257,7 @@ export function reportInterstitialClick(ad: ShellAd): void {
   ad.reportPlayStep(id.REPORT_AD_PLAYCLICK);
 }
 
-function placementMessage(request: AdRequest): object {
+function positionMessage(request: AdRequest): object {
   request.top ??= 0;
   return { top: request.top, extra: request.extra };
 }

@@ -17,8 +17,8 @@ import { type CashGameTerms, CashId, reportIfDefined } from './terms.ts';
 
 const REFRESH_TYPE = 0;
 /** Replies with these `error` codes contain the state of the game. */
-const ACCEPTED_CODES = [0, 2, 3];
-export const isRefusal = ({ error }: Reply) => error !== undefined && !ACCEPTED_CODES.includes(error);
+const CODES_WITH_STATE = [0, 2, 3];
+export const isRefusal = ({ error }: Reply) => error !== undefined && !CODES_WITH_STATE.includes(error);
 export const NO_ANSWER_TEXT = '网络异常，请重试';
 
 /**
@@ -87,7 +87,7 @@ export class CashGame {
 
   /** Updates the state from a reply. Returns false if the reply can't be used. */
   takeReply(reply: Reply): boolean {
-    const isAcceptedReply = ACCEPTED_CODES.includes(reply.error ?? Number.NaN);
+    const isAcceptedReply = CODES_WITH_STATE.includes(reply.error ?? Number.NaN);
     const namesTries = numberOf(reply.leftCount) !== undefined;
     // If there is no state from today, use the number of tries even from a refusal.
     if (namesTries && (isAcceptedReply || !this.isStateFromToday))

@@ -35,7 +35,7 @@ export class TryPurchase {
     this._purchases = new PendingRequests('try', { check, onSuccess }, _game.terms.kind);
   }
 
-  get isPending(): boolean {
+  get isOutcomeAwaited(): boolean {
     return this._purchases.isOutcomeAwaited;
   }
 

@@ -16,7 +16,7 @@ const NEXT_PERIOD_WAIT_MS = 5000;
 /** While no current period is known, the backend is asked again each time this has passed. */
 const RETRY_AFTER_MS = 60_000;
 /** The key of one ranking ends with this text. Players can claim the reward of this ranking a second time. */
-const REOPENED_RANKING_SUFFIX = '_ActivityRank_10009';
+const TWICE_CLAIMABLE_RANKING_SUFFIX = '_ActivityRank_10009';
 
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
@@ -147,7 +147,7 @@ function rememberTakenCash(): void {
 function reopenLastReward(): void {
   const data = record();
   if (data.resetLastActiveNum > 0 || !isLastRewardTaken()) return;
-  if (data.lastActiveKey !== `${GameDef.GAMEID}${REOPENED_RANKING_SUFFIX}`) return;
+  if (data.lastActiveKey !== `${GameDef.GAMEID}${TWICE_CLAIMABLE_RANKING_SUFFIX}`) return;
   data.lastActiveGet = false;
   data.drawnRankings = data.drawnRankings.filter(key => key !== data.lastActiveKey);
   data.resetLastActiveNum++;

@@ -24,7 +24,7 @@ import {
 } from '../save/lineage.ts';
 
 /** Stands in `lastUploads` for all phones with an earlier release. */
-const EARLIER = 'earlier';
+const EARLIER_RELEASES = 'earlier';
 
 /**
  * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
@@ -141,7 +141,7 @@ export class RecordOwner {
     this._uploadOwed();
     if (!this._remote.isKnown) return;
     // Records of earlier releases lack these marks. Set them only now, after the comparison with the copy.
-    this.data.lastUploads ??= { [EARLIER]: this.data.saveTime };
+    this.data.lastUploads ??= { [EARLIER_RELEASES]: this.data.saveTime };
     this.data.uploaded ??= earningsOf(this.data);
   }
 
@@ -241,6 +241,6 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
   // An earlier release uploads the marks that it has found, without updating them.
   if (copy.upload?.time !== saveTime) delete copy.upload;
   if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
-    copy.lastUploads = { ...copy.lastUploads, [EARLIER]: saveTime };
+    copy.lastUploads = { ...copy.lastUploads, [EARLIER_RELEASES]: saveTime };
   return copy;
 }

@@ -60,7 +60,9 @@ export class MoreTries extends PartHolder {
   }
 
   private get _isBusy(): boolean {
-    return this._offer.isVideoUnderWay || this._terms.game.purchase.isPending || this._isRefreshingTries;
+    return (
+      this._offer.isVideoUnderWay || this._terms.game.purchase.isOutcomeAwaited || this._isRefreshingTries
+    );
   }
 
   private _onVideoGet(): void {

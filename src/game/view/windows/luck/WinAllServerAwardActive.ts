@@ -36,7 +36,7 @@ const jackpot = () => AllServerAwardActiveMgr.Inst;
 const hasNotStarted = () => jackpot().allSerAwardActiveData?.error === ERROR_NOT_STARTED;
 const areTicketSalesClosed = () =>
   (jackpot().allSerAwardActiveData?.getLotteryEndTime ?? 0) <= qj_common.servertime.now;
-const resultsKey = () => {
+const resultsFingerprint = () => {
   const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
   return [period?.phase, player?.award, player?.worthyDrawState].join();
 };
@@ -100,13 +100,13 @@ export default class WinAllServerAwardActive extends WindowBase {
 
   private _showResults(): void {
     this._shownPeriod = jackpot().allSerAwardActiveData?.phase;
-    this._shownResults = resultsKey();
+    this._shownResults = resultsFingerprint();
     openResults();
   }
 
   /** While the jackpot pauses, its service keeps sending the results of the last round. Show them only if they have changed. */
   private _showNewResults(): void {
-    if (resultsKey() !== this._shownResults) this._showResults();
+    if (resultsFingerprint() !== this._shownResults) this._showResults();
   }
 
   /** Runs after each answer of the jackpot's service. Shows the last results after opening, and again after each new round. */

@@ -63,7 +63,7 @@ export class GetWifeScene extends SceneBase {
     this.use(new Sweep(view.btn_getNext.effectContainer));
 
     for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
-    view.btn_getNext.onClick(this._askForSecond, this);
+    view.btn_getNext.onClick(this._watchVideoForSecond, this);
     view.btn_close.onClick(this._confirmGivingUp, this);
     onTap(view.btn_Get, () => this._leave());
   }
@@ -151,7 +151,7 @@ export class GetWifeScene extends SceneBase {
     this._setState(State.back);
   }
 
-  private _askForSecond(): void {
+  private _watchVideoForSecond(): void {
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
       WifeMgr.Inst.grantSecondPick(level);
@@ -162,7 +162,7 @@ export class GetWifeScene extends SceneBase {
   }
 
   private _confirmGivingUp(): void {
-    const callBack = (watches: boolean) => (watches ? this._askForSecond() : this._leave());
+    const callBack = (watches: boolean) => (watches ? this._watchVideoForSecond() : this._leave());
     ViewMgr.Inst.showWindow(WinSureGiveUpGetNextWife, { callBack });
   }
 

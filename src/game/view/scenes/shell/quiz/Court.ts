@@ -26,8 +26,8 @@ const BANNER = { from: 565, to: 510, staysMs: 800 };
 const STAMP_MS = 160;
 const FLASH_STEP_MS = 70;
 
-const scaleTo = (object: UIObject, scaleX: number, ease: EaseFunction, delay = 0) =>
-  tweens.to(object, { scaleX, scaleY: Math.abs(scaleX) }, POP_MS, { ease, delay });
+const scaleTo = (object: UIObject, scale: number, ease: EaseFunction, delay = 0) =>
+  tweens.to(object, { scaleX: scale, scaleY: Math.abs(scale) }, POP_MS, { ease, delay });
 
 /** Everything that moves during a quiz game: kings, speech bubbles, idiom, hearts, progress bar and coins. */
 export class Court {
