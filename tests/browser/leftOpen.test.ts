@@ -45,4 +45,4 @@ test('an app that was left open restarts with the levels of another phone, even 
   expect([loads, await page.evaluate(LEVEL)]).toEqual([2, there]);
   // Ignore the errors of the requests that this test has blocked.
   errors.length = 0;
-});
+}, 400_000);

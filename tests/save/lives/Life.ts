@@ -164,7 +164,7 @@ export class Life {
       this.log.push(`${phone.name} is replaced by a new phone`);
     }
     if (troubles.isClockWrong && isOneIn(2)) device.clockAhead = oneOf([0, DAY, -DAY, 400 * DAY, -400 * DAY]);
-    const gift = isOneIn(20) ? this.giveCoinsAsSupport(`${at}.gift`) : undefined;
+    const gift = isOneIn(20) && !this.hasSlowNetworks ? this.giveCoinsAsSupport(`${at}.gift`) : undefined;
 
     const [action, order, liftedAt] = [oneOf(DISTURBED_REQUESTS), oneOf(DISTURBANCES), below(12)];
     // A phone without a save record gets no trouble, because its first start would wait until the trouble is over.

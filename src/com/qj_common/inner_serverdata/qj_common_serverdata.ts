@@ -70,8 +70,11 @@ export class qj_common_serverdata {
    * the game, or at the next start.
    */
   owedUpload: 'none' | 'waiting' | 'failed' = 'none';
-  /** Whether the server's copy is known. While it is "unknown", a timer asks again. */
-  private _state: 'unknown' | 'asking' | 'known' = 'unknown';
+  /**
+   * Whether the server's copy is known. "starting": the game has asked for it, and the player waits. "asking": the same during
+   * play, when nobody waits. "unknown": a timer will ask again.
+   */
+  private _state: 'starting' | 'asking' | 'unknown' | 'known' = 'unknown';
   private _nextAsk = 0;
   /** The server's copy, until the game has compared it with its own record. */
   private _copy?: ServerCopy;
@@ -213,7 +216,7 @@ export class qj_common_serverdata {
    * Asks the save service for a newer copy, and retries until the service replies. The reply also contains the server's time.
    */
   askForCopy(): void {
-    if (this._state !== 'asking') void this._ask();
+    if (this._state === 'unknown' || this._state === 'known') void this._ask();
   }
 
   /**
@@ -244,7 +247,7 @@ export class qj_common_serverdata {
       clock.setTimeout(() => event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK), 1);
       return;
     }
-    this._state = 'asking';
+    this._state = 'starting';
     this._keepOutcome(await this._askAtStart());
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
     const tookMs = String(clock.wallTime - startTime);
@@ -288,7 +291,7 @@ export class qj_common_serverdata {
   private async _ask(pause?: number): Promise<void> {
     clock.clearTimeout(this._nextAsk);
     this._state = 'asking';
-    this._keepOutcome(await this._askForNewerCopy(true), pause);
+    this._keepOutcome(await this._askForNewerCopy(), pause);
     if (this.isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
@@ -321,13 +324,14 @@ export class qj_common_serverdata {
     return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
   }
 
-  private async _askForNewerCopy(isPlaying = false): Promise<Outcome> {
-    const hasLongestTimeout = this._timeout === LONGEST_TIMEOUT_MS;
+  private async _askForNewerCopy(): Promise<Outcome> {
     const newer = await this._askForNewerVersion();
     this._versionStep = newer === 'failed' ? VERSION_STEP_IF_UNKNOWN : 1;
     if (typeof newer === 'number') return this._download(newer);
-    // If the version can't be loaded even with the longest time-out, download the copy without knowing its version.
-    return newer === 'failed' && hasLongestTimeout && isPlaying ? this._download() : newer;
+    // If the version can't be loaded even with the longest time-out, download the copy without knowing its version. Then the
+    // game can upload again.
+    const isRefused = newer === 'failed' && this._timeout === LONGEST_TIMEOUT_MS;
+    return isRefused && this._state === 'asking' ? this._download() : newer;
   }
 
   /**
@@ -358,7 +362,7 @@ export class qj_common_serverdata {
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
     // Use the longest time-out for progress from another phone. The player waits for it, and a retry would only take longer.
-    const timeout = this._hasRecord && version && isFromElsewhere ? LONGEST_TIMEOUT_MS : this._timeout;
+    const timeout = this._hasRecord && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
     if (!reply?.data) {
@@ -374,7 +378,9 @@ export class qj_common_serverdata {
     return { version };
   }
 
-  private async _getForGame(url: string, mayAskAgain = true, timeout = this._timeout): Promise<string> {
+  /** Sends a request about the save record. Default time-out: the longest one during play, because then nobody waits. */
+  private async _getForGame(url: string, mayAskAgain = true, timeoutMs?: number): Promise<string> {
+    const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);
     // If the phone has slept in the meantime, the reply is outdated, so ask again. Don't take a missing reply for a slow

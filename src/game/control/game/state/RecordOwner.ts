@@ -209,8 +209,10 @@ export class RecordOwner {
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // Let a copy from support replace the records of the player's other phones, too.
-    if (isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
+    // Let a copy from support replace the records of the player's other phones, too. But leave out the mark of a failed upload:
+    // they don't know it, and the phones' records would diverge.
+    const isShared = this._remote.owedUpload === 'none';
+    if (isShared && isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
