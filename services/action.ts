@@ -3,7 +3,9 @@ import type { Operations } from './outside/switchboard.ts';
 import type { TextMessage } from './outside/textMessages.ts';
 import type { PlayerRecord } from './playerRecord.ts';
 
-/** The context in which an action handles a request. Player records that the action changes are stored when it returns. */
+/**
+ * The context in which an action handles a request. When the action returns, its changes to the players' records are stored.
+ */
 export interface Call extends ParsedRequest {
   /** The time of the services' clock, in ms. The control page can set this clock. */
   now: number;
@@ -13,7 +15,7 @@ export interface Call extends ParsedRequest {
    */
   player: PlayerRecord;
   playerOf(openid: string): PlayerRecord;
-  /** Returns the openids of all players who have a record. */
+  /** Returns the openids of all real players. Simulated players have no record. */
   openids(): string[];
   operations: Operations;
   /** The last text message that was sent to each mobile number. */

@@ -13,7 +13,10 @@ export interface Services {
   control: Control;
 }
 
-/** Creates the simulated services. They use no network and no files. `now` returns the machine's time in ms. */
+/**
+ * Creates the simulated services. They use no network, and no files except those of `store`. `now` returns the machine's time
+ * in ms.
+ */
 export function createServices({
   now,
   store = memoryStore(),
@@ -24,7 +27,7 @@ export function createServices({
   const players: Players = new Players(store, () => control.now());
   const control = new Control(now, players);
 
-  /** Runs the action. Returns its reply, and all records that it has read, because it can have changed them. */
+  /** Runs the action. Returns the reply, and all records that the action has read, because it can have changed them. */
   function runAction(action: Action, request: ParsedRequest, read: (openid: string) => PlayerRecord) {
     const opened = new Map<string, PlayerRecord>();
     const playerOf = (openid: string) => {

@@ -1,5 +1,5 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
-/** Returns the MD5 hash of the text, in hexadecimal digits. */
+/** Uses MD5, because the game signs its video reports with it. */
 export const digest = (text: string) => bytesToHex(md5(utf8ToBytes(text)));

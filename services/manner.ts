@@ -2,7 +2,6 @@ import { Answer, type ParsedRequest } from './http.ts';
 
 /** How the answers of real services can differ from the default. Tests simulate this to check that the game copes with it. */
 export interface Manner {
-  /** Numbers in replies are sent as texts. */
   numbersAsTexts: boolean;
   /** Replies that the game never reads have an empty body. */
   emptyIfUnread: boolean;
@@ -24,8 +23,8 @@ const UNREAD_REPLY_PATHS =
   /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
 /**
- * With `type` 0, these actions only return counters. Cattle and quiz are left out: an outdated reply would contain the wrong
- * herd or the wrong questions.
+ * With `type` 0, these actions only return counters, so `countsLateMs` also applies to them. Cattle and quiz are left out,
+ * because an outdated reply would contain the wrong herd or the wrong questions.
  */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 

@@ -97,7 +97,7 @@ interface MiddlewareOptions {
   previous?: { control: Control };
 }
 
-/** Creates the middleware that answers all requests to "/services/". */
+/** Answers all requests to "/services/", and passes all others on to the next middleware. */
 export function servicesMiddleware({
   folder,
   previous: former,

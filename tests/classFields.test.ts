@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-// Table rows and request records get their values from a base constructor. Keep `useDefineForClassFields` off. Otherwise their
-// field declarations would erase these values.
+// Table rows and request records get their values from a base constructor. Keep the compiler option `useDefineForClassFields`
+// off. Otherwise, the field declarations of the derived classes would erase these values.
 test('a class field without an initial value keeps the value that the base constructor gave it', () => {
   class Filled {
     constructor(values: object) {

@@ -1,7 +1,7 @@
 import { SERVICES_ROOT } from '../services/http.ts';
 
 const ADDRESS_SETTING_NAME = /server|url/i;
-/** Settings to skip. The picture of `testUser` is a file of the game, and not the address of a service. */
+/** Settings to ignore here. `testUser` has the path of a picture, which looks like the address of a service. */
 const SETTINGS_WITHOUT_SERVICES = ['testUser'];
 /** The messenger lets a mini-game use only https addresses. Its developer tool also allows services on the same computer. */
 const REACHABLE_BY_MINI_GAME = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;

@@ -22,7 +22,7 @@ import { setClockToQuizHours } from './commandServices.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
 const MEASURED_FRAMES = 300;
-/** Fewer frames than in the lobby, because a throw or a shot is over soon. */
+/** Fewer frames than in the lobby, because the action in a scene, such as the shot of the pinball, is over soon. */
 const MEASURED_SCENE_FRAMES = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
 /** Files that the lobby requests within this time count as needed for the lobby. */
@@ -61,7 +61,9 @@ async function measureCrowdedStage(browser: Browser): Promise<Figure[]> {
   return [{ what: '1000 sprites, 40 skeletons, 50 texts: script a frame', value, budget: 4, unit: 'ms' }];
 }
 
-/** Opens every large window and every scene, one after the other, and measures each. */
+/**
+ * Opens every large window and every scene, one after the other. Measures their script time and their use of the graphics card.
+ */
 async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
   const textures = async (what: string, budget: number): Promise<Figure> => {
     const bytes = await page.evaluate(() => window.card.textureBytes());
@@ -82,7 +84,8 @@ async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
 
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
-    // Count first: on a slow machine, the throw or shot may be over once the script has been timed.
+    // Count the draw calls before measuring the time. On a slow machine, the measurement outlasts the throw or shot in the
+    // scene.
     const counts = await measureScene(page, scene[0]);
     const value = await measureScriptMsPerFrame(page, MEASURED_SCENE_FRAMES);
     figures.push({ what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' }, ...counts);
@@ -95,7 +98,7 @@ async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
  * counters there.
  */
 async function openLobby(page: Page, address: string, watch: () => void): Promise<void> {
-  // Define this helper, because the compiler adds calls of it to the functions that are sent to the page.
+  // Define `__name`, because the compiler adds calls of it to the functions that are sent to the page.
   await page.addInitScript('window.__name = method => method');
   await page.addInitScript(watch);
   await setClockToQuizHours(address);
@@ -147,7 +150,7 @@ async function measureFreezes(browser: Browser, address: string): Promise<Figure
 
 async function measureGame(browser: Browser, folder: string): Promise<Figure[]> {
   await bundle(folder);
-  // Count only the main script. The others are loaded later or never.
+  // Measure only the main script. The others are loaded later or never.
   const scripts = readdirSync(join(folder, 'assets')).filter(file => /^index-.*\.js$/.test(file));
   const script = sum(scripts.map(file => gzipSync(readFileSync(join(folder, 'assets', file))).length));
 

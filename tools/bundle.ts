@@ -47,7 +47,8 @@ export async function bundle(
     plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
-      // Leave the simulated app out of a release. Otherwise, every visitor could be paid for ads that were never shown.
+      // Include the simulated app only beside simulated services. In a release, it would pay every visitor for ads that were
+      // never shown.
       'import.meta.env.USES_STAND_INS': usesStandIns,
     },
     logLevel: 'warn',

@@ -42,7 +42,7 @@ async function openGallery(
 }
 
 /**
- * Creates each chosen exhibit in a browser, and returns its faults. Errors of the page itself are reported under the shelf
+ * Creates each chosen exhibit in a browser, and returns its faults. Errors of the page itself come in a last report, named
  * "page".
  */
 export async function checkGallery(

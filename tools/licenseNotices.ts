@@ -16,8 +16,8 @@ const COPYRIGHT_OF_PACKAGES_WITHOUT_LICENSE: Record<string, string> = {
 const readText = (...path: string[]) => readFileSync(join(...path), 'utf8');
 
 /**
- * Returns the folder of the package that contains a module, if there is one. The bundler's own modules have no path, but an id
- * such as "\0@oxc-project+runtime@0.164.0/helpers/typeof.js".
+ * Returns a list with the folder of the package that contains the module, or an empty list if there is none. The bundler's own
+ * modules have no path, but an id such as "\0@oxc-project+runtime@0.164.0/helpers/typeof.js".
  */
 function packageFoldersOf(module: string): string[] {
   const path = module.startsWith('\0') ? MODULES_FOLDER + module.slice(1).replace('+', '/') : module;
@@ -40,7 +40,8 @@ function noticeOf(folder: string): string {
 
 /**
  * Writes `licenses.txt` with the licenses of all packages whose code or resources the build contains. If several scripts are
- * built into one folder, all builds must use the same instance of this plugin.
+ * built into one folder, share one instance of this plugin. Otherwise, the file would list only the packages of the last
+ * script.
  */
 export function writeLicenseNotices(outDir: string): Plugin {
   const credited = readText(ROOT, 'CREDITS.md').match(/(?<=`)@.+?(?=`)/g)!;

@@ -1,8 +1,7 @@
 import { spawnSync } from 'node:child_process';
 import { expect, test } from 'vitest';
 
-// Reads a file as Git for Windows would check it out. This fails if the sources are not in a Git repository, and the test is
-// skipped.
+// Reads a file as Git for Windows would check it out. Outside a Git repository, the command fails, and the test is skipped.
 const cloned = spawnSync(
   'git',
   ['-c', 'core.autocrlf=true', 'cat-file', '--filters', 'HEAD:./docs/services.md'],

@@ -28,8 +28,8 @@ const PACKAGE_BY_VERSION: Record<string, [name: string, version: string]> = {
   109: ['@sparticuz/chromium', '109.0.6'],
 };
 /**
- * The only version whose package has all libraries for drawing and for starting on every system. The other versions use them,
- * too.
+ * The only version whose package has all libraries for drawing and for starting on every system. The other versions use copies
+ * of these libraries.
  */
 const COMPLETE_VERSION = '80';
 const DRAWING_LIBRARY = /^lib(EGL|GLESv2)/;

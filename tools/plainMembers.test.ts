@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * Nine classes between the two that matter. If a class's number were simply added to the name, "#name1" of the first class and
- * "#name" of the eleventh would both become "name11".
+ * The classes between the first and the eleventh of `SOURCE`. If a class's number were simply added to the name, "#name1" of
+ * the first class and "#name" of the eleventh would both become "name11".
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

@@ -10,7 +10,10 @@ import { viteConfig } from './viteConfig.ts';
 interface ServerOptions {
   /** Reload open pages when a source file changes. */
   watch: boolean;
-  /** Generate all resources in the background. Otherwise, a feature shows gaps when the player first opens it. */
+  /**
+   * Generate all resources in the background. Otherwise, pictures are missing for a moment when the player first opens a
+   * feature.
+   */
   makesAllResources?: boolean;
   /**
    * The folder in which the simulated services store their players. Without a folder, they forget all players when the server
@@ -44,8 +47,8 @@ const redirectToResources = (outDir: string): Plugin => ({
 });
 
 /**
- * Serves the simulated services, and reloads them when their source changes. Keeps the players and the settings of the control
- * page.
+ * Serves the simulated services, and reloads them when their source changes. The players and the settings of the control page
+ * survive a reload.
  */
 const serveReloadedServices = (folder?: string): Plugin => ({
   name: 'latest-services',
@@ -97,7 +100,8 @@ export async function startServer({
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       host: servesNetwork,
-      // Don't let other pages on localhost control the simulated services. The services themselves allow the game's requests.
+      // Don't let other pages on localhost control the simulated services. The game's own requests still work, because the
+      // services' replies allow them.
       cors: false,
       fs: { deny: PRIVATE_FILES },
     },

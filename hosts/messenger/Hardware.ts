@@ -13,7 +13,7 @@ export type FileReader = (path: string) => Promise<ArrayBuffer>;
 
 /** The phone on which the simulated messenger runs. `webHardware` uses a browser, and `bareHardware` works without one. */
 export interface Hardware {
-  /** The size of the screen, in points. */
+  /** Sizes are in points. `pixelRatio` is the number of pixels per point. */
   screen: { screenWidth: number; screenHeight: number; pixelRatio: number; statusBarHeight: number };
   /** `set` throws if the storage is full. */
   storage: {

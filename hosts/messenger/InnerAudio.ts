@@ -6,7 +6,7 @@ import type { Messenger } from './Messenger.ts';
 /** How long each sound takes on a simulated phone that can't play sounds. */
 const SOUND_MS_WITHOUT_AUDIO = 1000;
 
-/** One of the messenger's sound players. */
+/** A simulated sound player of the messenger. It holds one sound, and can play it several times. */
 export class InnerAudio implements HostAudio {
   loop = false;
   autoplay = false;

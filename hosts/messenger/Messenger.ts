@@ -74,7 +74,7 @@ export class Messenger {
   loadingSign?: { mask: boolean };
   /** Calls that the host has refused because of a mistake in the game. Tests fail if there are any. */
   readonly complaints: string[] = [];
-  /** Returns what the player shares by the host's own menu. */
+  /** Set by the game. Returns the message that is sent when the player shares the game from the messenger's own menu. */
   menuShare?: () => MessengerShare;
 
   readonly events = {

@@ -12,7 +12,7 @@ import type { Messenger } from './Messenger.ts';
 /** The height of the real host's highest banners, as a share of their width. */
 const BANNER_HEIGHT_PER_WIDTH = 1 / 3;
 
-/** One of the host's ad objects. It shows its ads on the simulated shell's screen. */
+/** One of the host's ad objects. It shows its ads on the same `ShellScreen` as the simulated shells do. */
 class AdUnit {
   readonly loaded = new Signal<unknown>();
   readonly failed = new Signal<unknown>();
@@ -38,7 +38,7 @@ class AdUnit {
     refuse('no advertisement');
   }
 
-  /** Shows the ad. This host tells the game only how an ad was closed, and never of a tap. */
+  /** Shows the ad. The messenger tells the game when the player closes the ad, but not when they tap it. */
   async show(top = 0): Promise<void> {
     if (!this.isLoaded || !this.hasAd || this.isOnScreen) refuse('no advertisement');
     let isEnded = false;

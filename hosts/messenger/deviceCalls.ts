@@ -40,7 +40,6 @@ export function deviceCalls(host: Messenger) {
     };
   }
 
-  /** The text in the keyboard's field. */
   let typedText = '';
   events.typed.on(({ value }) => {
     typedText = value;

@@ -1,7 +1,8 @@
 import type { HostImage } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { FileReader, Hardware } from './Hardware.ts';
 
-// Keep these functions now, because a test removes them from the global object before the game starts.
+// Store these functions when this file loads. Later they may be missing: a browser test removes them from the global object
+// before it starts the game, because the real host lacks them.
 const { fetch, createImageBitmap, Blob, FontFace, OffscreenCanvas } = globalThis;
 
 interface WebSetup extends Pick<Hardware, 'screen' | 'storage'> {

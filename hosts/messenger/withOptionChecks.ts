@@ -15,7 +15,7 @@ function faultIn(options: Record<string, unknown>): string | undefined {
 
 /**
  * Adds the host's check of options to each function. The real host reports a wrong option only to the callback `fail`, where it
- * is easily overlooked. So this also calls `complain`.
+ * is easily overlooked. So the check also calls `complain`, and tests can notice the mistake.
  */
 export function withOptionChecks<Api extends object>(api: Api, complain: (fault: string) => void): Api {
   const check =

@@ -8,7 +8,10 @@ import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
 const TOAST_MS = 2500;
-/** After an ad was refused, no ads are available for this long. The game requests an ad with its next id sooner than that. */
+/**
+ * How long no ads are available after the player has chosen "no ad" in an ad. The game tries its next ad id sooner than that,
+ * so it gets no ad for that id either.
+ */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
@@ -101,7 +104,10 @@ export class PageScreen implements ShellScreen {
     return appid !== APP_WITH_BROKEN_DOWNLOAD;
   }
 
-  /** Each refusal extends the time without ads. So the game gets no ad even if it tries all its ids one after the other. */
+  /**
+   * Each request while no ads are available extends this time. So the game gets no ad even if it tries all its ids one after
+   * the other.
+   */
   hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
     const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);
     if (isPaused) this.pauseAds(kind);
@@ -119,7 +125,7 @@ export class PageScreen implements ShellScreen {
     ad.start();
   }
 
-  /** Stops the game and its sounds, and shows a notice. A page can't close itself. */
+  /** Stops the game and its sounds, and shows a notice, because a page can't close itself. */
   exit(): void {
     this.stopGame();
     sound.musicVolume = 0;

@@ -19,7 +19,8 @@ export function addDevelopmentTools(host: Platform, query: URLSearchParams): voi
   if (name === null) return;
   const { startAnew } = host.browser;
   host.browser.startAnew = prepare => {
-    // Drop the prepared record from the address. Otherwise it would replace what the player has earned since.
+    // Remove the prepared record from the address. Otherwise the restarted game would load this record again, and the player
+    // would lose what they have earned meanwhile.
     const url = new URL(location.href);
     url.searchParams.delete('save');
     history.replaceState(null, '', url);

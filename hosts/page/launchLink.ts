@@ -8,7 +8,8 @@ import { wasReloadedByGame } from '../../src/engine/platform/web/page.ts';
 export const launchQuery = () => (wasReloadedByGame ? '' : location.search.slice(1));
 
 /**
- * Hides the launch link after a reload by the game. A real shell returns the link again, but the game must handle it only once.
+ * Wraps a real shell. After a reload by the game, the shell would return the launch link a second time, but the game has
+ * already handled the link. So the wrapper then returns an empty text instead.
  */
 export function hideLinkAfterReload(native: NativeRuntime): NativeRuntime {
   if (!wasReloadedByGame) return native;

@@ -20,8 +20,7 @@ import { hideOpeningWithFirstScene, showOpenAppNotice, showStartFailure } from '
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
 
 /**
- * Tells the loader the folder of the game's resources. It is part of the address of the first resource, which the page
- * preloads.
+ * Tells the loader the folder of the game's resources. Takes it from the address of the first resource that the page preloads.
  */
 function findResources(): void {
   const first = document.querySelector('link[rel=preload]')!.getAttribute('href')!;

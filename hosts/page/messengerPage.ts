@@ -138,7 +138,8 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     hardware: {
       ...hardware,
       ...pageAudio(),
-      // The game's loader knows the folder of the files. The pictures in the simulated photo album are there, too.
+      // Paths are relative to the folder of the game's resources, which the game's loader knows. The simulated photo album uses
+      // pictures from there, too.
       readFile: path => hardware.readFile(loader.formatUrl(path)),
     },
     launchQuery: launchQuery(),

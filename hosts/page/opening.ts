@@ -7,12 +7,13 @@ const FADE_MS = 300;
 
 /** The picture in index.html that is visible until the game's first scene is ready. */
 const openingPicture = document.getElementById('opening')!;
-// Tells the script in index.html that the game's script is running. Otherwise it would show the player an error.
+// Tells the script in index.html that the game's script is running. Otherwise the script in index.html would show the player an
+// error.
 document.documentElement.dataset.script = 'runs';
 
 /**
- * Fades out the opening picture when the first scene appears, which is right after `RES_LOADINGOVER`. If there is no scene
- * then, its package was damaged and is being loaded again. In this case, waits for the next `RES_LOADINGOVER`.
+ * Fades out the opening picture when the first scene appears, normally right after the event `RES_LOADINGOVER`. If no scene
+ * appears then, its package was damaged and is being loaded again, so waits for the next `RES_LOADINGOVER`.
  */
 export function hideOpeningWithFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);

@@ -43,7 +43,6 @@ export class Shell implements NativeRuntime {
   readonly launchQuery: string;
   /** The reply to the game's first call. If it is undefined, the shell doesn't reply. */
   handshake: string | undefined;
-  /** Runs at each call from the game. */
   onCall?: (name: string, text: string) => void;
 
   private readonly classes: Map<string, Calls>;
@@ -96,7 +95,10 @@ export class Shell implements NativeRuntime {
     this.answer('qj_jsbridge_onresume');
   }
 
-  /** Runs a function by its name. Ignores unknown names, such as vibration, because they would have no visible effect. */
+  /**
+   * Runs a function by its name. Ignores functions that this simulation lacks, such as vibration, because they would have no
+   * visible effect.
+   */
   private call(calls: Calls, name: string, text: string): string {
     this.onCall?.(name, text);
     const answer = calls[name]?.(text);

@@ -19,8 +19,8 @@ export interface Share {
 export type Ending = 'complete' | 'error' | 'cancel';
 
 /**
- * Shows the shell's dialogs and ads, and returns the answers. These come from a person in a web page, and from the test in a
- * headless run.
+ * Shows the shell's dialogs and ads, and returns the answers. In a web page, a person gives the answers. In a headless run, the
+ * test does.
  */
 export interface ShellScreen {
   toast(text: string): void;
@@ -31,7 +31,7 @@ export interface ShellScreen {
   copy(text: string): Promise<boolean>;
   openPage(url: string): void;
   openApp(appid: string): void;
-  /** Returns false for an app whose download fails halfway. */
+  /** Returns false if the simulated download of this app has to fail halfway. */
   canDownload(appid: string): boolean;
   /** Whether the ad's network has something to show. */
   hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;

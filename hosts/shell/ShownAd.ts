@@ -27,7 +27,7 @@ export class ShownAd {
   readonly top: number;
   readonly promoted?: Promoted;
   isOver = false;
-  /** Runs when the ad is over. The screen removes it then. */
+  /** Runs when the ad is over. The screen then removes the ad. */
   onOver?: () => void;
   private hasStarted = false;
 
@@ -60,7 +60,7 @@ export class ShownAd {
     if (!this.isOver) this.tell('click');
   }
 
-  /** Ends the ad normally. A video counts as watched, and another ad as closed by the player. */
+  /** Ends the ad normally. A video counts as watched, and any other ad counts as closed by the player. */
   finish(): void {
     if (this.isVideo) this.end('end', 'reward', this.report('reportreward'), 'close');
     else this.end('end', 'close');

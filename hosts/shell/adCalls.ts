@@ -5,7 +5,7 @@ interface AdNames {
   load: string;
   show: string;
   close?: string;
-  /** The middle part of the callbacks' names, for loading as well as for showing. */
+  /** The name of this kind of ad in the names of the game's callbacks. */
   back: string;
 }
 

@@ -30,8 +30,8 @@ export class Workshop {
   /** All resources, by `path`. */
   readonly entries = new Map<string, Entry>();
   /**
-   * Messages about mistakes in the sources. If a family has a mistake, its last working version is used, so that you can go on
-   * with the others.
+   * Messages about mistakes in the sources. If the folder of a resource family has a mistake, the last working version of its
+   * resources is used, so that you can go on with the other families.
    */
   readonly failures: string[] = [];
   private jobs = new Map<string, Promise<void>>();
@@ -78,8 +78,8 @@ export class Workshop {
       const stamp = digestOfSources(family);
       await this.runOnce({ family, file: join(cacheFolderOf(family), stamp, LIST_FILE) });
       const entries = readList(family, stamp);
-      // Make the data files one after another, in one process. Each further process would have to load the family first, which
-      // takes longer.
+      // Make the data files one after another, in one process. Each further process would first have to load the family's code,
+      // which takes longer.
       for (const entry of entries.filter(isData)) await this.make(entry);
       await writeWhole(lastGood, stamp);
       removeOldStates(family, stamp);

@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * The families of resources. Each is a folder in `resources/` that makes files. The lists name other folders whose files a
- * family reads without importing them.
+ * Resources are made in families. Each family is a folder in `resources/`. Its list here names other folders whose files it
+ * reads without importing them.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],
@@ -32,7 +32,10 @@ function filesIn(folder: string): string[] {
     .filter(isSource);
 }
 
-/** Returns a hash of all files from which a family is made. If the hash hasn't changed, the cached files are up to date. */
+/**
+ * Returns a hash of all files from which a family's resources are made. If the hash hasn't changed, the cached resources are up
+ * to date.
+ */
 export function digestOfSources(family: Family): string {
   const sources = new Map<string, Buffer>();
   const follow = (file: string) => {

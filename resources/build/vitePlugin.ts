@@ -9,8 +9,8 @@ import { Workshop } from './Workshop.ts';
 /** After a change, wait this long for more changes, because editors often save several files one after another. */
 const REBUILD_DELAY_MS = 60;
 /**
- * How many processes wait for the next change. A changed UI description concerns two families: `ui`, and `fonts`, which contain
- * only the characters in use.
+ * How many processes are started before the next change, to save time. A changed UI description concerns two families of
+ * resources: `ui`, and `fonts`, which contain only the characters in use.
  */
 const SPARE_WORKERS = 2;
 
@@ -53,7 +53,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
   const serve: Connect.NextHandleFunction = async (request, response, next) => {
     const workshop = await current;
     const path = (request.url ?? '').split('?')[0].slice(1);
-    // A request without a path returns the list of all files, for the gallery.
+    // A request without a path returns the list of all files. The gallery, a page that shows every resource, needs it.
     if (!path) return response.end(JSON.stringify([...workshop.entries.keys()]));
     try {
       const entry = workshop.entries.get(`res/${decodeURIComponent(path)}`);

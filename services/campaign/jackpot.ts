@@ -16,7 +16,7 @@ export function newJackpotEntry(now: number) {
   return {
     round: roundAt(now).number,
     tickets: 0,
-    /** Videos that count toward the next sure prize. The count continues over the rounds. */
+    /** How many videos count toward the next sure prize. A new round doesn't reset this number. */
     videos: 0,
     packetCents: 0,
     prizeCents: 0,

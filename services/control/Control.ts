@@ -7,7 +7,7 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const MAX_REQUESTS_KEPT = 2000;
 
-/** Replaces the normal answer to a request. The action itself runs only with `lost`, `gateway` and `delay`. */
+/** An order replaces the normal answer to a request. The action itself runs only with `lost`, `gateway` and `delay`. */
 export type Order =
   | 'nothing'
   | 'lost'
@@ -119,7 +119,7 @@ export class Control {
     if (times === undefined || times > 0) this.activeOrders.push({ action, order, times });
   }
 
-  /** Removes the orders that were added with this `action`, or all orders. */
+  /** Removes the orders that were added with this `action`. Without an `action`, removes all orders. */
   lift(action?: string): void {
     this.activeOrders = this.activeOrders.filter(
       standing => action !== undefined && standing.action !== action,

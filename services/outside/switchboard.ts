@@ -8,7 +8,7 @@ export interface Region {
   province: string;
   city: string;
   ip: string;
-  /** 0: the region has the strictest of the game's three protection levels. */
+  /** 0: in this region, the game uses the strictest of its three protection levels. */
   check: number;
 }
 

@@ -5,7 +5,7 @@ import type { Container, GlTexture, Matrix, TextureSource, WebGLRenderer } from 
 export const keptPicturesOf = ({ texture }: WebGLRenderer): readonly TextureSource[] =>
   texture.managedTextures;
 
-/** Returns when a frame last showed the picture, on the clock of the renderer's `gc.now`. */
+/** Returns the time at which a frame last showed the picture. Compare it with the renderer's `gc.now`. */
 export const lastUseOf = (picture: TextureSource): number => picture._gcLastUsed;
 
 /** Whether the graphics card still keeps the picture in this texture. */
@@ -29,7 +29,10 @@ export function matricesToTarget({ globalUniforms }: WebGLRenderer): Matrix[] {
   return [uWorldTransformMatrix as Matrix, uProjectionMatrix as Matrix];
 }
 
-/** Calls `before` and `after` around each start of drawing on a render target, such as that of a filter. */
+/**
+ * Calls `before` just before the renderer starts to draw on a target, such as the canvas or a filter's texture, and `after`
+ * just after this start.
+ */
 export function onRenderPass(
   { renderTarget: { adaptor } }: WebGLRenderer,
   before: () => void,

@@ -1,4 +1,5 @@
-// A request to pay out cash doesn't name the prize. So each prize must be reported, stored, offered and listed separately.
+// A payment request for a cash game doesn't tell which prize it is for. So the game must report, store, offer and list each
+// prize separately.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';

@@ -3,7 +3,10 @@ import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { START } from '../turtle/steps.ts';
 
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
-/** The backend's request for each game: it returns the tries left, and starts a try or reports its end. */
+/**
+ * The request to the backend for each game. The game sends it to read the tries left, to start a try, and to report the end of
+ * one.
+ */
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };
 /** Where each game shows the tries left. */
 export const TRIES = {
@@ -37,8 +40,8 @@ export const launches = (player: HeadlessPlayer): number =>
   player.run.host.audio.played.filter(({ url }) => url.includes('springloaded')).length;
 
 /**
- * Opens the scene of a cash game, with this record of the game at the backend. Blessings are off, so that their window can't
- * interrupt.
+ * Opens the scene of a cash game. The backend has this record of the game. The five blessings are switched off, because their
+ * window could interrupt.
  */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {
   const lobby = await atLobby({

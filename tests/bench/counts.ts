@@ -12,7 +12,8 @@ const FRAME_BUDGETS: Record<string, [keyof FrameCount, number]> = {
   'calls to the graphics card': ['calls', 60],
   'draw calls': ['drawCalls', 6],
   'changes of texture': ['textureChanges', 40],
-  // Most scenes need 5 to 9. The lasso's scene needs 9 to 11, because chance decides which cattle and landscape it shows.
+  // Most scenes need 5 to 9 textures. The cattle lasso needs up to 11, depending on the cattle and the landscape that chance
+  // picks.
   textures: ['textures', 12],
 };
 const SCREENS_FILLED_BUDGET = { scene: 4.5, window: 10 };

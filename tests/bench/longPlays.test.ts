@@ -20,8 +20,8 @@ const BUTTON_OF_WINDOW: Record<string, string> = {
 };
 
 /**
- * Taps something every five seconds: in a window its main button, and otherwise the bowl, the level-up and the red packet in
- * turn.
+ * Taps something every five seconds: in a window its main button, and in the lobby the bowl of coins, the level-up and the red
+ * packet in turn.
  */
 async function playEagerly(player: HeadlessPlayer, ms: number): Promise<void> {
   const inLobby = [BOWL, LEVEL_UP, PACKET];
@@ -68,8 +68,8 @@ test('a day with three sessions brings levels and money, without missing files o
 }, 300_000);
 
 test('an hour of play does not increase the used memory by 1 MB or more', async ({ task }) => {
-  // At this level, the next one takes hours, so no picture of a new level is loaded. The first hour of play creates the windows
-  // and fills the caches.
+  // Start at a level after which the next one takes hours, so that no picture for a new level is loaded. The first hour of play
+  // creates the windows and fills the caches.
   const player = await play({ save: { level: 45 } });
   await playEagerly(player, HOUR);
   const before = measureHeap(player);

@@ -125,7 +125,7 @@ export async function openAsPlayer([name, record]: [name: string, record?: unkno
   window.game.open(name, record);
 }
 
-/** Returns the ms of script that the first opening takes. */
+/** Opens a window, and returns how long its script takes, in ms. */
 export async function openWindow([name, record]: (typeof WINDOWS)[number]): Promise<number> {
   const start = performance.now();
   window.game.open(name, record);

@@ -31,7 +31,7 @@ const periodReply = (
   lastActiveReward,
 });
 
-/** Starts the game after the first period has ended. The backend gives this reply until the test sets another one. */
+/** Starts the game after the first ranking period has ended. The backend gives this reply until the test sets another one. */
 const startAfterFirstPeriod = (reply: object, save: SaveFields = {}) =>
   play({
     save: { level: 8, ...save },

@@ -21,7 +21,9 @@ function countOwnedParts({ game }: HeadlessPlayer) {
   return { high: body, low: chassis + engine + gear + tyre };
 }
 
-/** Counts this many videos, as the game does after each one. Returns which of them brought a part. */
+/**
+ * Counts this many videos in the game, and asks for a part after each. Returns the numbers of the videos that brought a part.
+ */
 function countVideos(player: HeadlessPlayer, count: number) {
   const { GameDataMgr, ActiveMgr } = player.game;
   const paid = { high: [] as number[], low: [] as number[] };

@@ -19,7 +19,10 @@ const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
 const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
 const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
-/** The page as it is built with the repository's own settings: with the simulated services and a simulated app. */
+/**
+ * Folder of a page that is built with the repository's own settings. It contains a simulated app and uses the simulated
+ * services.
+ */
 const trialFolder = join(temporaryFolder, 'trial');
 let releaseServer: Awaited<ReturnType<typeof startPreview>>;
 let trialServer: typeof releaseServer;
@@ -64,8 +67,8 @@ async function openBuilt(
 }
 
 /**
- * Waits until coins are added to the bowl, which happens only while the lobby runs. A built page has no `window.player` that
- * could tell.
+ * Waits until coins gather in the bowl of the lobby, which happens only while the lobby runs. The test can't ask
+ * `window.player` for the lobby, because a built page has none.
  */
 async function expectCoinsInBowl(page: Page): Promise<void> {
   const inBowl = async () =>
@@ -118,7 +121,7 @@ test('a page built with the simulated services can be played in an ordinary brow
   const page = await (await newDevice()).newPage();
   await page.goto(`${addressOf(trialServer)}?half&user=ann`);
   await expectCoinsInBowl(page);
-  // The link must not log the player in to the account that it names.
+  // The `user=ann` in the address must be ignored: the player stays logged in to the account of the simulated phone.
   expect(await readStorage(page, 'shell_phone')).toContain(await readStorage(page, DataDef.GAMEDATA_OWNER));
 });
 
@@ -172,7 +175,7 @@ test.each([
         if (request.url().endsWith('?half')) asked.push(request.resourceType());
       });
     };
-    // Test the trial version, because a release has no separate file with styles.
+    // Test the page with the simulated app, because a release has no separate file with styles.
     const { page } = await openBuilt(lose, { from: trialServer });
     await page.waitForEvent('load');
     expect(asked).toEqual(['document', 'fetch', 'document']);

@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-/** The guide has reached the level-up. While the guide runs, no window opens by itself. */
+/** In this save, the guide for new players has reached the level-up. While the guide runs, no window opens by itself. */
 const SAVE_BEFORE_LEVEL_UP = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 /** The simulated messenger needs functions that the oldest supported web views lack. */
@@ -45,7 +45,7 @@ const server = createServer((request, response) =>
         ? '<link rel="icon" href="data:,"><body style="margin:0">'
         : await readFile(join(built, path));
     const type = path.endsWith('.js') ? 'text/javascript' : 'text/html';
-    // Forbids `eval` and the like, as the real messenger does.
+    // Forbid `eval` and the like, as the real messenger does.
     response
       .writeHead(200, { 'Content-Type': type, 'Content-Security-Policy': "script-src 'self'" })
       .end(content);

@@ -19,13 +19,13 @@ function isSupported({ __compat }: Identifier): boolean {
   );
 }
 
-// Keep `globalThis`, because the library that controls the browser needs it.
+// Leave `globalThis` out of the functions to remove, because the library that controls the browser needs it.
 const { globalThis: _, ...builtins } = data.javascript.builtins;
 const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
 
 /**
- * The functions and classes that the oldest web views lack. An empty name stands for the whole class. It comes after the names
- * of the class's members, so that these are removed from objects that older functions still return.
+ * The functions and classes that the oldest web views lack. An empty name stands for the whole class. It comes last, because
+ * the functions of a class can't be removed any more once the class is gone.
  */
 export const UNSUPPORTED_MEMBERS = Object.entries(owners).flatMap(([owner, { __compat, ...members }]) =>
   Object.entries({ ...members, '': { __compat } as Identifier })

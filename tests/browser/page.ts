@@ -36,8 +36,8 @@ export interface Opening extends DeviceOptions {
 }
 
 /**
- * Runs in the page. Limits the frame rate, because drawing in software keeps all processor cores busy. `advance` draws its own
- * frames.
+ * Runs in the page. Limits the frame rate, because drawing in software keeps all processor cores busy. `host.advance` isn't
+ * slowed down, because it draws its own frames.
  */
 function limitFrameRate(): void {
   const request = window.requestAnimationFrame.bind(window);

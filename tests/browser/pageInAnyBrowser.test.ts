@@ -80,7 +80,8 @@ test('if the web view extends behind the phone’s camera, the game and its ads 
   expect(await page.locator('canvas').boundingBox()).toEqual(below);
   expect(await page.locator('.shell').boundingBox()).toEqual(below);
 
-  // The app places this ad itself, although it doesn't know where the game's stage is.
+  // The app places this ad over the page, and counts from the page's top. So the game must add the height of the camera's
+  // strip.
   await peek('game.open("WinGetCoin", { value: 1 }), player.advance(1000)');
   const bottom = await peek<number>(
     '(({ y, height }) => y + height)(player.find("winGetCoin.g_All").stageBounds())',

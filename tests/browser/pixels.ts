@@ -21,7 +21,7 @@ export async function readPixels(page: Page): Promise<Pixels> {
   return { width: info.width, height: info.height, rgb: data };
 }
 
-/** Returns the share of pixels that differ, in the rows from `top` up to `bottom`. */
+/** Compares the rows from `top` up to `bottom`. Returns 1 if the pictures have different sizes. */
 export function shareOfDifferentPixels(a: Pixels, b: Pixels, top = 0, bottom = a.height): number {
   if (a.width !== b.width || a.height !== b.height) return 1;
   let different = 0;
@@ -34,7 +34,6 @@ export function shareOfDifferentPixels(a: Pixels, b: Pixels, top = 0, bottom = a
   return different / ((bottom - top) * a.width);
 }
 
-/** Returns a copy of the picture in shades of grey. */
 export function toGrey(pixels: Pixels): Pixels {
   const rgb = Buffer.from(pixels.rgb);
   for (let at = 0; at < rgb.length; at += 3) {
@@ -43,7 +42,7 @@ export function toGrey(pixels: Pixels): Pixels {
   return { ...pixels, rgb };
 }
 
-/** Returns the share of pixels that have this color. */
+/** Returns the share of pixels with this color. Invisible differences from the color are ignored. */
 export function shareOfColor({ width, height, rgb }: Pixels, color: number[]): number {
   let count = 0;
   for (let at = 0; at < rgb.length; at += 3) {

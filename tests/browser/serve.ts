@@ -20,7 +20,7 @@ export default async function serve(project: TestProject): Promise<() => Promise
   const server = await startServer({ watch: false, plugins: [await preparePages()] });
   const address = addressOf(server);
   await setClockToQuizHours(address);
-  // Switch the five blessings off, because their windows would interrupt the tests.
+  // Switch off the event "five blessings", because its windows would interrupt the tests.
   await commandServices(address, { do: 'setSwitches', changes: { active: '0' } });
   project.provide('address', address);
   return () => server.close();

@@ -34,8 +34,8 @@ test('the game starts on each simulated host, and each browser gets a user of it
 });
 
 /**
- * Requests two restarts, because two parts of the game can do so independently. The code is sent as text, so that it imports
- * the engine of the page.
+ * Requests two restarts, because two parts of the game can do so independently. The code is sent as text. Then the page itself
+ * runs the import, and gets the engine that the game uses.
  */
 const requestRestartTwice = (page: Page) =>
   page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
@@ -75,7 +75,8 @@ test.each([
 test.each(['ios', 'messenger'])(
   'on the simulated %s, a restart waits until the page is visible, keeps the gained level and removes the ad',
   async host => {
-    // Keep new functions, because the simulated messenger needs them. Phones never run it.
+    // Keep the browser functions that old phones lack, because the simulated messenger needs them. Phones never run that
+    // simulation.
     const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {
       keepsNewFunctions: true,
     });
@@ -162,7 +163,7 @@ test('in a wide browser window, a video ad covers exactly the game, and the game
 
 test('the Escape key works as the phone’s back key, except while an ad covers the game', async () => {
   const page = await atLobby('save=settled');
-  // Send the code as text, so that it imports the engine of the page.
+  // Send the code as text. Then the page itself runs the import, and gets the engine that the game uses.
   await page.evaluate(`import('/src/engine/index.ts').then(({ native }) => {
     window.presses = 0;
     native.on('back', () => presses++);

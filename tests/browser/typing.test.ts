@@ -12,7 +12,7 @@ function shrinkPageForKeyboard(): void {
 }
 
 test('with the keyboard open, the first tap on a button works, and uses text that the player has not confirmed yet', async () => {
-  // Keep new functions, because the simulated text input needs them.
+  // Keep the browser functions that old phones lack, because the simulated text input needs them.
   const { page } = await openLobby('save=settled', {
     hasTouch: true,
     isMobile: true,

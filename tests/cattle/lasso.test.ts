@@ -131,7 +131,8 @@ test('if the player leaves during a lasso throw, the reward comes at once, and n
 test("the third lasso throw can catch an ox that pays double coins, and the fourth can't", async () => {
   const { player, coinsGained } = await atGame('cattle', { hasWonToday: true });
   const gold = player.game.LevelMgr.Inst.config.gold_click;
-  // If every random number is 0, all oxen have coins and are caught. The first of them gets the multiplier, if there is one.
+  // If every random number is 0, all oxen have coins and are caught. If a throw has an ox with double coins, it is the first
+  // one.
   const chance = vi.spyOn(Math, 'random').mockReturnValue(0);
   const turns = [];
   for (let turn = 0; turn < 4; turn++) {

@@ -1,5 +1,5 @@
-// People who build the services and the shells have only these two guides. So these tests compare the guides with what the game
-// really needs.
+// People who build the services and the shells have only `docs/services.md` and `docs/shells.md`. So these tests compare both
+// guides with what the game really needs.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';

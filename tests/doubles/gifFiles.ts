@@ -2,7 +2,7 @@ import sharp from 'sharp';
 
 export const GIF_SIZE = { width: 96, height: 80 };
 
-/** Creates a GIF of random noise with one frame for each delay. Each frame uses this number of greys. */
+/** Creates a GIF of random noise in `colours` shades of grey. It has one frame for each item of `delay`. */
 export async function noiseGif(colours: number, delay: number[], options: { progressive?: boolean } = {}) {
   const { width, height } = GIF_SIZE;
   const pixels = Buffer.alloc(width * height * delay.length * 3);

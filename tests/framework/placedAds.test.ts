@@ -29,7 +29,7 @@ async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch
   );
   run.services.answer('version.json', { reply: { ver: 'promotions.json' } });
   run.services.answer('promotions.json', { reply: list });
-  // The SDK hands out its lists only after the switchboard has replied.
+  // The SDK returns the list of promoted apps only after the switchboard has replied.
   run.services.answer('getIp.action', { delay });
   await run.start();
   return run;

@@ -13,7 +13,7 @@ const SAVED_RECORD = { level: 30, title: '元婴真君' };
 
 const versionKey = (device: Device) => `qjSdVer_1001${device.phone.user.openid}`;
 
-/** A player who has uploaded the save record this many times from a first phone. Returns options to start on a second phone. */
+/** Uploads the save record this many times from a player's first phone. Returns the options to start their second phone. */
 async function playerWithServerCopy(uploads: number, host?: LaunchOptions['host']) {
   const first = await loggedIn({ host });
   for (let count = 0; count < uploads; count++) first.qj_common.serverdata.sendDataToServer(SAVED_RECORD);

@@ -74,7 +74,7 @@ test('a jackpot round runs from the last ticket that the player needs, through t
     player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1'),
   ]).toEqual([Number(round) + 1, 0]);
   await player.tap(`${JACKPOT_WINDOW}.btn_back`);
-  // The first video of the blessings period has brought a part. Its window has waited until no other was open.
+  // The first video has also brought a part of the five blessings. The window for this part opens once no other window is open.
   await player.tap('wingetfiveblesscar.btn_get', 600);
   await openJackpot(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW]);

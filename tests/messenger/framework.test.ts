@@ -15,7 +15,7 @@ async function inMessenger(options: LaunchOptions = {}) {
   return { ...run, wx: run.messenger!, host: run.host, platform: run.qj_common.platform };
 }
 
-/** Shares a message and returns to the game after this time. Returns the callbacks that were called. */
+/** Shares a message, and comes back to the game after `awayMs`. Returns the names of the callbacks that ran. */
 async function share(
   { screen, qj_common, advance }: Pick<Launch, 'screen' | 'qj_common' | 'advance'>,
   awayMs: number,

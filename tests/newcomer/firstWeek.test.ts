@@ -85,7 +85,7 @@ async function watchVideos(player: HeadlessPlayer, { plain = 0, visits = 0, plun
   for (const offer of offers) expect(await watchVideo(player, offer)).toEqual(['watched']);
 }
 
-/** Withdraws the new player's next sum. The backend must pay exactly if the lobby shows the sum as ready. */
+/** Withdraws the new player's next sum. Checks that the backend pays if, and only if, the lobby shows the sum as ready. */
 async function cashOut(player: HeadlessPlayer): Promise<void> {
   const manager = player.game.NewCashOutMgr.Inst;
   const { id, money } =
@@ -101,7 +101,7 @@ async function cashOut(player: HeadlessPlayer): Promise<void> {
   await player.advance(CASH_OUT_GUARD_MS);
 }
 
-/** Claims all finished tasks, as their window does. The backend must pay exactly if the progress bar is full. */
+/** Claims all finished tasks, as their window does. Checks that the backend pays if, and only if, the progress bar is full. */
 async function claimWelfare(player: HeadlessPlayer): Promise<void> {
   const welfare = player.game.NewPlayerWelfareMgr.Inst;
   if (!welfare.isValid()) return;

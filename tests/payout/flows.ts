@@ -1,4 +1,4 @@
-// Every kind of reward and payout in the game: how the player gets it, and which claim it uses up.
+// Every kind of reward and payout in the game: how the player gets it, and where the game notes that it was taken.
 import type { SaveFields } from '../../hosts/saves.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
@@ -19,7 +19,7 @@ export interface Flow {
   switches?: PlayOptions['switches'];
   /** Leads the player from the lobby to the reward, and takes it. */
   take(player: HeadlessPlayer): Promise<void>;
-  /** The claim that the reward uses up. Its value changes when the reward is taken. */
+  /** Returns what the player can still claim. This changes when the reward is taken, so that the player can't take it twice. */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
   /** If true, the player can find an unpaid reward again in the same way. */
   isKept?: boolean;

@@ -32,7 +32,7 @@ const MILESTONE: Flow = {
   left: (_, { arcade }) => arcade.turtle.isMilestoneDrawn,
 };
 
-/** In the lobby, the main packet opens only if it is full. */
+/** Takes the main packet only if it is full, as the lobby does. */
 const MAIN_PACKET: Flow = {
   ...FLOWS['the main packet'],
   async take(player) {
@@ -67,13 +67,16 @@ test.each<[string, string, Flow, number?]>([
   const before = bookedPayouts(player);
   await player.restart();
   player.services.answer(action, 'lost', 1);
-  // If the reward is no longer on offer, the tap fails, as it should.
+  // The tap may fail, because the game may rightly have stopped offering the reward.
   await flow.take(player).catch(() => {});
   await player.advance(MINUTE);
   expect([player.services.requests(action).length, bookedPayouts(player)]).toEqual([1, before]);
 });
 
-/** Loses the next request for this action. For some seconds afterwards, the backend reports this earlier state. */
+/**
+ * The next request for this action gets no reply. For some seconds afterwards, the backend reports the outdated state
+ * `earlier`.
+ */
 function loseRequest(
   { run, services, openid }: HeadlessPlayer,
   action: string,

@@ -84,7 +84,7 @@ test("the backend learns the player's balance even if the report was lost and th
   player.services.answer('zubSyncData.action', 'nothing');
   await openLevelPacket(player);
   player.game.GameDataMgr.Inst.AddRedBag(0.1);
-  // Only the latest balance is kept, because it replaces all earlier ones.
+  // Only the report of the latest balance is still pending, because it replaces all earlier ones.
   expect(player.stored.openDraws).toMatchObject([{ kind: 'balance' }]);
   player.services.lift();
   await player.restart();

@@ -1,4 +1,5 @@
-// After a round has ended, the backend can keep reporting it for days, until the next round is started by hand.
+// After a jackpot round or a blessings period has ended, the backend can keep reporting it for days, until somebody starts the
+// next one by hand.
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { overhearWindows } from '../player/overhear.ts';

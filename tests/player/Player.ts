@@ -210,7 +210,10 @@ export class Player {
     });
   }
 
-  /** Whether a banner or native ad covers the stage at this height. On a web page, the ads themselves catch the tap. */
+  /**
+   * Whether an ad covers the stage at this height. Always false on a web page: there, the ad is an element of its own and
+   * catches the taps.
+   */
   protected isUnderAd(_y: number): boolean {
     return false;
   }

@@ -19,7 +19,7 @@ export const newDevice = (user?: Phone['user']): Device => ({
   clockAhead: 0,
 });
 
-/** Shared by all runs of a test: the servers and the time of day. The latest run moves the time. */
+/** Shared by all runs of a test: the servers and the time of day. The time follows the clock of the latest run. */
 export class World {
   now: () => number;
   readonly services = createServices({ now: () => this.now() });

@@ -35,7 +35,10 @@ function resourceAt(url: string) {
   return entry.size ?? readFileSync(entry.file);
 }
 
-/** Starts a new engine without the game. Import what the test needs after this call. `play` starts the game too. */
+/**
+ * Starts a new engine without the game. Import the game's modules only after this call, because it resets all modules. To start
+ * the game too, use `play`.
+ */
 export async function boot(options: BootOptions = {}): Promise<Run> {
   vi.resetModules();
   const run = createRun(await import('../../src/engine/index.ts'), options);
@@ -106,8 +109,8 @@ export function createRun(engine: typeof Engine, options: BootOptions) {
     /** Every call that the shell has received. */
     calls,
     /**
-     * Addresses of `broken` files fail, `replaced` ones return other content, and `late` ones take so many ms. `asked` lists
-     * all requested addresses, and `missed` those that don't exist.
+     * Requests for files in `broken` fail, those in `replaced` return other content, and those in `late` take the given ms.
+     * `asked` lists all requested addresses, and `missed` those that don't exist.
      */
     files,
     services: world.services.control,

@@ -3,11 +3,11 @@ import type { HeadlessPlayer } from './play.ts';
 
 type EventName = keyof HeadlessPlayer['game']['EventDef'];
 
-/** Returns a list that grows from now on: each of these events that the game sends adds its name. */
+/** Returns a list that grows from now on: whenever the game sends one of these events, the name of the event is added. */
 export function overhearEvents({ game }: HeadlessPlayer, ...names: EventName[]): string[] {
   const heard: string[] = [];
   for (const name of names) {
-    // A number is the id of a mission or companion. Note it, to tell which one is meant.
+    // Some events carry the id of a mission or companion. Add the id to the name.
     const note = (...[data]: unknown[]) => heard.push(typeof data === 'number' ? `${name} ${data}` : name);
     game.EventMgr.Inst.AddListener(game.EventDef[name], note, heard);
   }

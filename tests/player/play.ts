@@ -23,7 +23,10 @@ export interface PlayOptions extends BootOptions {
 
 export const SAVE_KEY = 'GAMEDATA_KWB';
 const VISITOR_LOGIN = 'tovik';
-/** About the heights of the ads on a web page. Videos aren't listed, because they close by themselves. */
+/**
+ * The approximate height of each kind of ad on a web page, in px of the stage. Videos aren't listed, because they close by
+ * themselves.
+ */
 const AD_HEIGHTS: Partial<Record<AdKind, number>> = { banner: 180, express: 330 };
 
 /** A player of the whole game in Node, with access to its host and its services. */

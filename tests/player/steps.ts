@@ -8,7 +8,10 @@ import { DAY } from './time.ts';
 /** What a level costs and pays. Tests read this instead of fixed numbers, which would fail when the table is tuned. */
 export const levelRow = (level: number) => Car.rows[level - 1];
 
-/** Stops blessings, which videos and red packets bring by chance. Their window would get in the way. */
+/**
+ * Stops videos and red packets from bringing parts of the "five blessings" by chance. The window for a part would get in the
+ * way.
+ */
 export function withoutBlessings(player: HeadlessPlayer): HeadlessPlayer {
   vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart').mockImplementation(() => {});
   return player;

@@ -1,4 +1,4 @@
-// A backend that works correctly, but replies differently from the stand-in services.
+// Lets a test change the backend's replies, while the backend still carries out the requests.
 import { Answer } from '../../services/http.ts';
 import type { HeadlessPlayer } from './play.ts';
 

@@ -61,7 +61,7 @@ const PURCHASES: Record<string, Purchase> = {
       await player.tapWhenThere('GetWifeScene.btn_getNext', VIDEO_OVER_MS);
     },
     async claim(player) {
-      // The first companion is already there.
+      // Choose the second companion, because the player already has the first one.
       await player.open('GetWifeScene');
       await player.tap('GetWifeScene.palanquin2', 5000);
     },

@@ -65,8 +65,8 @@ test('paying more than the balance leaves 0 yuan, logs the full amount and infor
 test('if a purchase costs more than the balance, only the money that was there counts as spent', async () => {
   const player = await play({ save: { currency: { RedBag: 3 } } });
   player.game.GameDataMgr.Inst.ReduceRedBag(5, EnumRedBagChangeType.cattleChangeTime);
-  // Counting all 5 yuan would make this record look richer than it is. It could then win against a better record of another
-  // phone.
+  // The player could spend only the 3 yuan that were there. If all 5 counted, this record would look richer than it is, and
+  // could replace a better record of the player's other phone.
   expect(player.stored).toMatchObject({ currency: { RedBag: 0 }, redBagSpent: 3 });
 });
 

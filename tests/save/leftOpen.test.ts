@@ -130,7 +130,7 @@ test('the restart for the other phone’s save waits until the requested video i
 test('after a video that has hidden the page, the restart for the other phone’s save waits until the open window is closed', async () => {
   const player = await startWithUploadedSave();
   const { host } = player.run;
-  // The reply with the version arrives while the ad is shown.
+  // The reply with the version of the server's copy arrives while the ad is shown.
   await comeBackAfterOtherPhone(player, 3000);
   host.tap(1, 1);
   await player.open('WinSign');

@@ -166,7 +166,7 @@ test.each([
     const player = await inHall();
     const isSent = () => player.services.requests('sectLevel.action').at(-1)?.params.type === '3';
     await travelTo(player, FOE);
-    // Two lost replies, because the scene itself sends a request first.
+    // Disturb two requests, because the scene sends one of its own before the one for the plunder.
     player.services.answer('sectLevel.action', order, 2);
     await player.tap(OPERATE, 0);
     await player.waitFor(isSent);

@@ -7,7 +7,6 @@ export const STORY = 'winSectInteraction';
 /** Numbers of other sects. Members of sect 1 can visit the friendly sect 3, and plunder the hostile sect 2. */
 export const FRIEND = 3;
 export const FOE = 2;
-/** The player's level in the tests of the sect. */
 const LEVEL = 11;
 export const VIDEO_COINS = levelRow(LEVEL).gold_video;
 

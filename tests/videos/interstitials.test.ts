@@ -41,7 +41,7 @@ async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPla
 const interstitials = ({ screen }: HeadlessPlayer) =>
   screen.ads.filter(({ kind }) => kind === 'interstitial').length;
 
-/** Returns a list that grows with each interstitial ad, by the windows and full-screen ads that it covers. */
+/** Returns a list. Each interstitial ad adds an entry: the windows and full-screen ads that it covers. */
 function recordCovered(player: HeadlessPlayer): string[][] {
   const { screen } = player;
   const covered: string[][] = [];

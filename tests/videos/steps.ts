@@ -12,7 +12,7 @@ interface Offer {
   base?: string;
 }
 
-/** Asks for a video as a window does. Returns a list, to which each outcome that the window hears of is added. */
+/** Asks for a video as a window does. Returns a list to which each outcome of the video is added. */
 export function askForVideo({ game }: HeadlessPlayer, { isCapped, end, base }: Offer = {}): string[] {
   const told: string[] = [];
   const success = { method: () => told.push(game.QJCommonMgr.isClickVideo ? 'tapped' : 'watched') };

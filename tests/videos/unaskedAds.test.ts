@@ -15,7 +15,8 @@ async function playWithAdTag(tag: number, options: PlayOptions): Promise<Headles
 }
 
 /**
- * Returns when interstitial ads come, in ms after these occasions. Each ad ends at once. Otherwise it would block the next one.
+ * Reports these occasions to the game, and returns after how many ms each interstitial ad comes. Each ad ends at once.
+ * Otherwise, it would block the next one.
  */
 async function interstitialsAfter(
   player: HeadlessPlayer,

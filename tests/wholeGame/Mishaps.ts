@@ -20,7 +20,6 @@ const REPLIES: Order[] = [
 const BARE_SUCCESS: Order = { reply: { error: 0 } };
 const PAYMENT_ACTIONS = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
-/** Services that the game asks at its start. */
 const SERVICES_ASKED_AT_START = ['switchboard', 'save', 'friend', 'login', 'ad-tag', 'earliest-sighting'];
 const ORDERS_AT_A_TIME = 4;
 const OUTAGES: Order[] = [

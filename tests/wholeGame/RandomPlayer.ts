@@ -27,7 +27,10 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
-/** Buttons that withdraw money. They always stay attractive, because most taps on them come too early to be paid. */
+/**
+ * Buttons that withdraw money. The random player never loses interest in them, because most taps on them come too early to be
+ * paid.
+ */
 const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 /** Controls of running games. They are tapped often, because a game takes many taps until it is over. */
 const GAME_CONTROLS =
@@ -50,7 +53,7 @@ const CASH_GAMES = [
 
 /**
  * Taps, drags, waits and leaves at random, while `Mishaps` lets things fail. Throws at the first fault that `faults.ts` finds.
- * Prefers controls that were tapped least, and those that lead to them. That leads through the whole game.
+ * To get through the whole game, prefers controls that were tapped least, and those that lead to them.
  */
 export class RandomPlayer {
   /** The class names of all windows and scenes seen so far. */

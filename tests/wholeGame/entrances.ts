@@ -10,7 +10,7 @@ export interface Entrance {
   play?(player: HeadlessPlayer): Promise<void>;
   /** The taps that lead back to the lobby, if closing all windows isn't enough. */
   back?: string[];
-  /** Whether the feature is ready, if its button can be tapped before. */
+  /** Whether the feature is ready. Only needed if its button can be tapped earlier than that. */
   isDue?(player: HeadlessPlayer): boolean;
   /** If true, the button is hidden below its level. A tap on any other locked button shows the level that it needs. */
   isHiddenBefore?: boolean;

@@ -101,7 +101,10 @@ const badRequest: Check = ({ services }) => {
   return garbled && `A value is missing in ${garbled.url}`;
 };
 
-/** Two equal requests at once: the backend refuses the second one, so the player would see an error after a success. */
+/**
+ * Finds two equal payment requests at the same moment. The backend refuses the second one, so the player would see an error
+ * after a success.
+ */
 const duplicatePaymentRequest: Check = ({ services }) => {
   const draws = services.requests().filter(({ path }) => path.includes('Draw'));
   const again = draws.find(
@@ -135,7 +138,7 @@ const straySound: Check = ({ run }) => {
 const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
   checks.map(check => check(player)).find(Boolean);
 
-/** Returns the first fault, at any moment of the game. */
+/** Checks for faults that must never occur, at any moment of the game. Returns a description of the first one. */
 export const findFault = firstOf([
   exception,
   brokenText,
@@ -147,5 +150,8 @@ export const findFault = firstOf([
   missingFile,
 ]);
 
-/** Returns the first thing that is left over in a lobby in which no window has been open for a while. */
+/**
+ * Call this when the lobby has had no open window for a while. Returns a description of the first thing that should have ended
+ * by now, such as an ad or a sound.
+ */
 export const findLeftover = firstOf([lastingCurtain, lastingLoadingSign, strayAd, straySound]);

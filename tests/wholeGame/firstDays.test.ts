@@ -25,8 +25,8 @@ const LOBBY_CONTROLS = [BOWL, LEVEL_UP, PACKET, FREE_COINS];
 const now = (player: HeadlessPlayer) => player.run.world.now();
 
 /**
- * Follows the guide, empties the bowl, buys levels and opens their red packets, for one session at most. Returns whether
- * `isDone` holds.
+ * Follows the guide, empties the bowl of coins, buys levels and opens their red packets, for one session at most. Returns
+ * whether `isDone` holds.
  */
 async function playUntil(player: HeadlessPlayer, isDone: () => boolean): Promise<boolean> {
   const end = now(player) + SESSION_MS;

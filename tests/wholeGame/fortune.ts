@@ -3,7 +3,10 @@ import type { HeadlessPlayer } from '../player/play.ts';
 
 type Earnings = ReturnType<typeof totalEarnings>;
 
-/** These windows credit their reward when they are shown. So the reward can already be credited after a restart. */
+/**
+ * These windows credit their reward as soon as they are shown. After a restart, the same reward can be credited or still owed,
+ * so both sums are added.
+ */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
 export function totalEarnings({ game }: HeadlessPlayer) {
@@ -14,7 +17,8 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     friendcashlog = [],
     sect_showMessageList = [],
   } = game.GameMgr.Inst.data;
-  // Payments for friends are counted as withdrawn. Subtract them, because a restart can find one more that was paid.
+  // Payments for invited friends are booked as withdrawals, too. Subtract them, because after a restart the game can find one
+  // more that the backend has paid.
   const fromFriends = friendcashlog.reduce((sum, { money }) => sum + money, 0);
   const owedBy = (name: string) =>
     owed

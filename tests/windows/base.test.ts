@@ -134,7 +134,7 @@ test('if the screen changes its size for good, the native ad of the open window 
     return adsOnScreen('express').length;
   };
   await open('WinGetCoin', { value: 1 });
-  // At first, bars of the phone come and go. Then the phone is folded.
+  // At first, the system bars of the phone appear and disappear. Then the phone is folded.
   expect([await resize(1480, 200), await resize(1560, 1000)]).toEqual([1, 1]);
   expect([await resize(1480, 200), await resize(1280, 1000)]).toEqual([1, 0]);
   expect([player.windows, player.screen.ads.length]).toEqual([['winGetCoin'], 1]);

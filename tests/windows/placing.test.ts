@@ -25,7 +25,10 @@ function placesIn(player: HeadlessPlayer): string[] {
   return list(game.ViewMgr.Inst.currentScene!.view.displayObject, '');
 }
 
-/** Opens each scene on the high stage after a first visit at `firstHeight`. Returns where everything is in each scene. */
+/**
+ * Opens each scene twice: first on a stage of `firstHeight`, then on the high stage. Returns where everything is in each scene
+ * the second time.
+ */
 async function visit(firstHeight: number) {
   vi.spyOn(Math, 'random').mockReturnValue(0.3);
   const player = await play({ save: { level: 14, sect_belong: 1 }, stageHeight: firstHeight });

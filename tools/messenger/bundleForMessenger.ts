@@ -17,9 +17,7 @@ import { renameFont } from './renameFont.ts';
 const MB = 1024 * 1024;
 const MAIN_PACKAGE_MAX_BYTES = 4 * MB;
 const FOLDER_MAX_BYTES = 30 * MB;
-/**
- * The SDK's requests have no time-out of their own, and the game's start waits for one of them. So the mini-game sets this one.
- */
+/** The mini-game's time-out for all requests. The SDK sets none, and the game's start waits for one of the SDK's requests. */
 const REQUEST_TIMEOUT_MS = 10_000;
 const SHORTEST_MUSIC_MS = 10_000;
 
@@ -59,8 +57,8 @@ async function buildScript(
       chunkSizeWarningLimit: MAIN_PACKAGE_MAX_BYTES / 1024,
       rolldownOptions: {
         input: join(ROOT, 'hosts/messenger/entry', entry),
-        // Replace `import.meta`, which is a syntax error in this kind of script. Only parts of the renderer that are never
-        // loaded use it.
+        // Replace `import.meta`, which is a syntax error in a script that isn't a module. Only parts of the renderer that are
+        // never loaded use it.
         transform: { define: { 'import.meta': '{}' } },
         output: { format: 'iife', entryFileNames: basename(target), codeSplitting: false },
       },

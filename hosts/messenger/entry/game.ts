@@ -6,7 +6,7 @@ import type { PackingList } from '../../../src/engine/platform/messenger/Package
 import { Main } from '../../../src/Main.ts';
 
 declare const wx: MiniGameHost;
-/** The build inserts this list. */
+/** Tells which files are in which subpackage. The build inserts this list. */
 declare const PACKING_LIST: PackingList;
 
 createMessengerPlatform(wx, PACKING_LIST)

@@ -19,7 +19,7 @@ const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
 
-/** The gods that the player has made in this period, and in the previous one (`lastGods`). */
+/** Counts the gods (full sets of blessings) that the player has made in this period, and in the previous one (`lastGods`). */
 export function newBlessings(now: number) {
   return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
 }

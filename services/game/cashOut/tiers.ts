@@ -8,7 +8,7 @@ import { todayOf } from '../shared/today.ts';
 type Id = number | string;
 type Counts = Record<Id, number>;
 
-/** The videos that these tiers need, by the tier's server id. For other tiers, the game knows the number itself. */
+/** How many videos these tiers need, by the tier's server id. For other tiers, the game knows the number itself. */
 export const VIDEOS_NEEDED_BY_TIER = { 3: 50, 8: 120, 9: 250 };
 /** The tier that needs a sign-in instead of login days and levels. */
 export const SIGN_IN_TIER_ID = 18;
@@ -40,7 +40,7 @@ export function newCashOut() {
   };
 }
 
-/** Returns the id of the ladder's next unpaid step in a list, or an empty list before the ladder opens. */
+/** Returns a list with the id of the ladder's next unpaid step. The list is empty before the ladder opens. */
 function currentStepIds({ profile, cashOut }: PlayerRecord): number[] {
   if (profile.loginDays < GameDef.GetCash_Need10.loginDay) return [];
   return stepIds()

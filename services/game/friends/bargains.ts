@@ -118,8 +118,8 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
 }
 
 /**
- * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor
- * cuts only half.
+ * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor,
+ * who has no messenger account, cuts only half.
  */
 export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;
@@ -136,7 +136,7 @@ export function joinByBargainLink(call: Call, inviter: string, id: number): void
 
 /**
  * A visitor's help counts only half. Adds the other half after the visitor has bound an account. Checks all running bargains of
- * the friend, because not every request to bind an account contains the bargain's id.
+ * the inviter, because not every request to bind an account contains the bargain's id.
  */
 export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;
@@ -149,7 +149,7 @@ export function completeVisitorHelp(call: Call): void {
   }
 }
 
-/** Adds the simulated helpers who have joined since the last request. The owner gets a notice only of the last one. */
+/** Adds the simulated helpers who have joined since the last request. The owner gets a notice only about the last of them. */
 function addSimulatedHelp({ player, now }: Call): void {
   const { goals, notices } = player.bargains;
   const [goal] = Haggle.rows;

@@ -59,7 +59,7 @@ function tagsOf({ player }: Call, openId: string) {
   );
 }
 
-/** Returns the friends whom the caller has invited, the oldest friend first. */
+/** Returns the friends whom the caller has invited. The friend who has joined first comes first. */
 export function disciplesOf(call: Call) {
   const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {

@@ -12,7 +12,10 @@ import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 const FREE_TRIES_PER_DAY = 5;
 const MAX_BOUGHT_TRIES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
-/** The lowest and the highest milestone, in tenths of a yuan, because the game shows the sum with one decimal. */
+/**
+ * The range of the milestone, the sure prize after `MILESTONE_VIDEOS` videos. In tenths of a yuan, because the game shows the
+ * sum with one decimal.
+ */
 const MILESTONE_TENTHS = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
@@ -32,7 +35,7 @@ enum Catch {
 
 function newGame() {
   return {
-    /** The day of the last request, as the time of its midnight. */
+    /** The last midnight before the latest request. */
     day: null as number | null,
     tries: FREE_TRIES_PER_DAY,
     exchanges: MAX_BOUGHT_TRIES_PER_DAY,
@@ -131,8 +134,8 @@ const checkVideoCap = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? 
 type GameStep = (call: Call, game: Game) => number;
 
 /**
- * Creates an action that runs the step with the index `type`. Its reply always contains the game's whole state, even with an
- * error.
+ * Creates an action that runs one of the `steps`: the request's `type` is the index. The reply always contains the game's whole
+ * state, even with an error.
  */
 function stateAction(
   name: CashGameName,

@@ -19,7 +19,7 @@ export function newProfile(now: number) {
     /** The openid of the player who has invited this player. */
     master: '',
     masterTime: 0,
-    /** The time from which the tokens in video signatures are counted, in seconds. */
+    /** In seconds since 1970. The signature of a video report depends on the time that has passed since then. */
     signEpoch: Math.floor(now / 1000),
   };
 }

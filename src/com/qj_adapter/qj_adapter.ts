@@ -1,6 +1,5 @@
 import { qj_adapter_engine } from './qj_adapter_engine.ts';
 
-/** Gives access to the engine adapter, which is created on first use. */
 export class qj_adapter {
   private static _inst?: qj_adapter_engine;
 

@@ -12,7 +12,7 @@ export class qj_complain {
     return qj_complain._page;
   }
 
-  /** Closes the page before something opens that the page would cover. */
+  /** Closes the page. Call this before opening a window that the page would cover. */
   static close(): void {
     qj_complain._page?.removeFromParent();
   }

@@ -25,7 +25,7 @@ export class qj_complain1 extends Node {
   private readonly _navigator_text = createSmallText('');
   private readonly _iconBit = new Picture();
   private readonly _icongroup = new Node();
-  /** The content below the hint: the list of reasons, or the form for the description. */
+  /** The lower part of the page: the list of reasons, or the form for the description. */
   private _body?: UIObject;
 
   constructor(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0) {

@@ -1,6 +1,6 @@
 // The complaint form imitates a page of the phone's system, so it doesn't use the game's style.
 
-/** x of the left margin. */
+/** Width of the page's left margin. */
 export const Left = 30;
 
 export const Color_Page = '#f9f9f9';

@@ -77,7 +77,7 @@ export class MathUtils {
     return drawByWeight(list, pair => pair[1])[0];
   }
 
-  /** Divides the number by 10,000 until the rest is smaller than that. `comp` holds the number of divisions. */
+  /** Divides the number by 10,000 until it is smaller than 10,000. `comp` holds the number of divisions. */
   static getSize(amount: number): number {
     if (amount < TEN_THOUSAND) return amount;
     let size = amount;

@@ -67,7 +67,6 @@ export class TimeUtils {
   }
 }
 
-/** Converts ms to whole seconds. Negative durations become 0. */
 function wholeSeconds(duration: number): number {
   return duration > 0 ? Math.floor(duration / 1000) : 0;
 }

@@ -12,7 +12,7 @@ export function utf8Text(bytes: Uint8Array): string {
   return strFromU8(bytes);
 }
 
-/** Returns the text's UTF-8 bytes as base64, with padding. */
+/** The result ends with padding ("=") if necessary. */
 export function toBase64(text: string): string {
   return fromUint8Array(utf8Bytes(text));
 }

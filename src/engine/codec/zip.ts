@@ -47,7 +47,6 @@ export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   }
 }
 
-/** Returns a zip archive with one file, as base64. */
 export function zipToBase64(name: string, text: string): string {
   return fromUint8Array(zipSync({ [name]: utf8Bytes(text) }, { mtime: ENTRY_DATE }));
 }

@@ -11,7 +11,7 @@ interface Listener {
 
 /** Sends events to listeners. Adding the same method and owner twice for an event adds only one listener. */
 export class Emitter {
-  /** Never change these lists, but replace them. Otherwise `emit` would fail when a listener adds or removes another. */
+  /** Replace these lists instead of changing them. Otherwise `emit` would fail when a listener adds or removes another. */
   private listenersByType?: Map<EventType, readonly Listener[]>;
 
   on(type: EventType, method: Method, owner?: unknown): this {
@@ -26,7 +26,7 @@ export class Emitter {
     return this.removeListeners(type, listener => listener.method === method && listener.owner === owner);
   }
 
-  /** Removes every listener of a type, or of all types. */
+  /** Removes all listeners of an event type. Without a type, removes all listeners. */
   offAll(type?: EventType): this {
     const types = type === undefined ? [...(this.listenersByType?.keys() ?? [])] : [type];
     for (const each of types) this.removeListeners(each, () => true);

@@ -3,7 +3,6 @@ import { log } from './log.ts';
 
 /** Stores texts on the device, where they remain after the game has ended. */
 export const storage = {
-  /** Returns an empty text if the key is missing. */
   get(key: string): string {
     return platform().storage.get(key) ?? '';
   },

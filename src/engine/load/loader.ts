@@ -30,7 +30,7 @@ export interface FileRequest {
 export interface LoadOptions {
   /** Files with lower numbers load first. The default is 1. */
   priority?: number;
-  /** Keeps the pictures on the graphics card forever, because most screens show them. */
+  /** If true, the pictures stay on the graphics card forever. Use this for pictures that most screens show. */
   stays?: boolean;
   /** Runs after each file, with the share of the files that have been loaded (0 to 1). */
   progress?: (share: number) => void;

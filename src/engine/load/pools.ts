@@ -2,7 +2,6 @@
 class Pools {
   private readonly unused = new Map<string, unknown[]>();
 
-  /** Returns an unused object of this key, or creates one. */
   take<Item>(key: string, Class: new () => Item): Item {
     return this.takeFree<Item>(key) ?? new Class();
   }
@@ -11,7 +10,6 @@ class Pools {
     return this.unused.get(key)?.pop() as Item | undefined;
   }
 
-  /** Keeps an object for reuse. Giving it back twice has no further effect. */
   give(key: string, item: unknown): void {
     const items = this.unused.get(key) ?? [];
     if (!items.includes(item)) items.push(item);

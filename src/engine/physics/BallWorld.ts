@@ -32,9 +32,9 @@ interface BallSetting {
 }
 
 /**
- * Simulates a ball among fixed obstacles. The y axis points up, and there is no gravity unless the caller pushes the ball down.
- * In a new world, the same pushes give the same path on every device. A used world remembers spin and contacts, so create a new
- * one for each shot.
+ * Simulates a ball among fixed obstacles. The y axis points up, and there is no gravity: the caller has to push the ball down
+ * in each step. In a new world, the same pushes give the same path on every device. A used world remembers spin and contacts,
+ * so create a new one for each shot.
  */
 export class BallWorld<Tag> {
   private readonly world = new World({ allowSleep: false });
@@ -83,7 +83,8 @@ export class BallWorld<Tag> {
   step(): Tag[] {
     this.touched = [];
     this.world.step(STEP_SECONDS);
-    // Measure the speed after the collisions. Before them, gravity has already accelerated even a ball that lies on the ground.
+    // Measure the speed after the collisions. Before them, the caller's push has already accelerated even a ball that lies on
+    // the ground.
     const { x, y } = this.ball.getLinearVelocity();
     this.slowSteps = Math.sqrt(x * x + y * y) < this.setting.sleepSpeed ? this.slowSteps + 1 : 0;
     return this.touched;

@@ -5,7 +5,7 @@ export const STAGE_WIDTH = 720;
 export const MIN_STAGE_HEIGHT = 1280;
 export const MAX_STAGE_HEIGHT = 1600;
 
-/** Everything the engine needs from a host. No other module touches a page, a file or a network. */
+/** Everything the engine needs from a host. The engine reaches pages, files and the network only through a platform. */
 export interface Platform {
   readonly device: DeviceFacts;
   readonly storage: KeyValueStore;
@@ -149,7 +149,7 @@ export interface SoundPlayer {
 }
 
 export interface AudioOutput {
-  /** Undefined if the host has no such players. */
+  /** Undefined if the host has no sound players of its own. */
   createPlayer?(loopPointsOf: LoopPointsOf): SoundPlayer;
   /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
   play(request: SoundRequest, ended: () => void): SoundHandle;

@@ -23,7 +23,9 @@ class SlotSprite extends Sprite {
 
 const WITHOUT_SIZE = new Matrix(0, 0, 0, 0);
 
-/** Draws one figure. Has a sprite for each slot, and places the sprites for a frame of an animation. */
+/**
+ * Draws one figure. The figure consists of slots, such as an arm or a hat. Each slot has a sprite, which the animation moves.
+ */
 export class Puppet extends Container {
   private readonly sprites: SlotSprite[];
   private readonly transforms: Transform[];
@@ -60,7 +62,7 @@ export class Puppet extends Container {
       if (!source.resource || !alpha) continue;
       const { width, height } = source;
       const [x, y] = [uvs.x0 * width, uvs.y0 * height];
-      // Maps the square from 0 to 1 to the sprite's area in the source picture, which can be rotated.
+      // Maps the square from 0 to 1 to the sprite's area in the source picture. This area can be rotated.
       const inSource = new Matrix(
         uvs.x1 * width - x,
         uvs.y1 * height - y,

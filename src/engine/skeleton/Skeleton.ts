@@ -65,7 +65,6 @@ export class Skeleton extends Node {
     return this.template !== undefined;
   }
 
-  /** The address of the loaded skeleton file. */
   get url(): string | undefined {
     return this.template?.url;
   }
@@ -93,8 +92,8 @@ export class Skeleton extends Node {
   }
 
   /**
-   * Hides the skeleton. Use this for effects that appear all the time: changing `visible` would make the renderer rebuild its
-   * draw list for the whole stage.
+   * Hides the skeleton. Use this for effects that appear again and again: changing `visible` would make the renderer rebuild
+   * its draw list for the whole stage.
    */
   set blank(blank: boolean) {
     this.isBlank = blank;

@@ -49,7 +49,6 @@ export class SkeletonTemplate {
     });
   }
 
-  /** Copies the picture to the graphics card. */
   async uploadPicture(): Promise<void> {
     await platform().surface?.uploadPicture(this.picture.source);
   }

@@ -18,9 +18,11 @@ export interface Animation {
   name: string;
   frames: number;
   bones: BoneTracks[];
-  /** The tracks of each slot, by the slot's index. */
+  /** The animated properties of each slot, by the slot's index. */
   slots: (SlotTracks | undefined)[];
-  /** For each key, the slots from back to front. Undefined stands for the original order. */
+  /**
+   * For each keyframe that changes the drawing order, the slots from back to front. Undefined stands for the original order.
+   */
   order?: { keys: Track; slots: (number[] | undefined)[] };
 }
 

@@ -2,7 +2,7 @@ import { platform } from '../platform/current.ts';
 import type { SoundHandle, SoundRequest } from '../platform/Platform.ts';
 import { clock } from '../time/clock.ts';
 
-/** A sound from its start to its end. Its volume can be changed while it plays. */
+/** Controls a sound that is playing. Each time a sound is played, it gets a new channel. */
 export class SoundChannel {
   playing = true;
 

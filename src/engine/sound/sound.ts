@@ -14,7 +14,7 @@ export interface PlayOptions {
 class Sound {
   /** The part of each music file that can be looped without a gap, by the file's address. */
   loopPoints: Readonly<Record<string, LoopPoints>> = {};
-  /** Silences the music while the game is in the background. */
+  /** If true, the music is silent while the game is in the background. */
   autoStopMusic = false;
 
   private readonly channels = new Set<SoundChannel>();

@@ -15,12 +15,15 @@ const coverMatrix = new Matrix();
  * takes too long.
  */
 let coversOfLastFrame: Cover[] = [];
-/** Covers that will still be drawn in this frame. The later a cover is drawn, the nearer to the viewer is its mark. */
+/**
+ * Covers that will still be drawn in this frame. The later a cover is drawn, the nearer to the viewer is its mark in the depth
+ * buffer.
+ */
 let pendingCovers: Cover[] = [];
 
 /**
- * Add this node before an opaque picture. It tells the renderer that the picture hides everything behind it. Its area is the
- * square from 0 to 1, so set its position and scale.
+ * Add this node as the sibling right behind an opaque picture. The node tells the renderer that the picture hides everything
+ * behind it. Its area is the square from 0 to 1, so set its position and scale.
  */
 export class Cover extends RenderContainer {
   constructor() {
@@ -29,8 +32,8 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // If the drawing order has changed since the last frame, this also drops the marks of earlier covers. Then some hidden
-    // pixels are drawn, but no visible ones are lost.
+    // If the drawing order has changed since the last frame, this also drops covers that haven't been drawn yet. Then some
+    // hidden pixels are drawn, but no visible ones are lost.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
@@ -38,8 +41,8 @@ export class Cover extends RenderContainer {
 
 /** Makes the graphics card skip pixels that a pending cover will hide. */
 function setDepthTest(gl: WebGLRenderer['gl']): void {
-  // Draw at a depth between two marks. With the same depth as a mark, a rounding error could make the graphics card skip the
-  // cover itself.
+  // Draw at a depth between the marks of two covers. With exactly the depth of a mark, a rounding error could make the graphics
+  // card skip the cover itself.
   const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
   if (pendingCovers.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);
@@ -88,7 +91,10 @@ function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
   setDepthTest(gl);
 }
 
-/** Makes a renderer skip pixels that covers hide. Marks the covers whenever PixiJS has cleared the canvas for a new frame. */
+/**
+ * Makes a renderer skip pixels that covers hide. Marks the covers in the depth buffer whenever PixiJS has cleared the canvas
+ * for a new frame.
+ */
 export function skipCoveredPixels(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({
     renderStart({

@@ -60,7 +60,7 @@ export class Node extends Container {
     super.rotation = (value * Math.PI) / 180;
   }
 
-  /** The same as `rotation`. */
+  /** PixiJS measures `angle` in degrees and `rotation` in radians. Here, both are the same and in degrees. */
   override get angle(): number {
     return this.rotation;
   }
@@ -127,7 +127,7 @@ export class Node extends Container {
     this.label = value;
   }
 
-  /** Changes the colours of the node and its children. */
+  /** Changes the colours of the node and its children. Null leaves the colours unchanged. */
   get colorMatrix(): ColorMatrix | null {
     return this.matrixOfColors;
   }

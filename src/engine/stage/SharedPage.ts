@@ -8,7 +8,7 @@ import {
   type WebGLRenderer,
 } from '../pixi.ts';
 
-/** Width and height in pixels. It is a power of two, because WebGL 1 can create mipmaps only for such sizes. */
+/** Width and height of a page, in pixels. A power of two, because WebGL 1 can create mipmaps only for such sizes. */
 const SIZE = 1024;
 /** The height of a row is rounded up to a multiple of this. Pictures of similar heights can then reuse each other's places. */
 const HEIGHT_STEP = 8;
@@ -45,7 +45,7 @@ export class SharedPage extends TextureSource {
 
   /**
    * Adds the pixels (RGBA) of a picture and returns their place, or undefined if the page is full. Other pictures can lie
-   * directly beside this place.
+   * directly beside this place, so the pixels should include a border.
    */
   add(width: number, height: number, pixels: Uint8Array): Rectangle | undefined {
     const room = this.reserve(width, height);

@@ -4,7 +4,7 @@ import type { Surface } from '../platform/Platform.ts';
 import { PicturePage } from './PicturePage.ts';
 import { SharedPages } from './SharedPage.ts';
 
-/** The largest area of a small picture, in pixels. */
+/** Pictures with more pixels than this get a texture of their own. */
 const MAX_PIXELS = 288 * 288;
 /**
  * The width of the empty border around each picture. Without a border, neighbouring pictures would mix when they are drawn at a
@@ -31,8 +31,8 @@ export function createTexture(source: TextureSource): Texture {
  */
 function readPixels(surface: Surface, { resource, width, height }: TextureSource): Uint8Array | undefined {
   const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];
-  // Use a new canvas here. After painting a picture from another host, the browser forbids reading the canvas, so the canvas
-  // for texts would become useless.
+  // Use a new canvas here, not the one on which texts are painted. After a canvas has shown a picture from another host, the
+  // browser forbids reading its pixels.
   const { pen, source } = surface.createCanvas(fullWidth, fullHeight);
   try {
     pen.drawImage(resource, BORDER, BORDER);

@@ -22,7 +22,7 @@ export interface TextStyle {
   verticalAlign: 'top' | 'middle' | 'bottom';
 }
 
-/** A stretch of text that differs from its style in colour, size or weight. */
+/** A part of a text that differs from the text's style in colour, size or weight. */
 export interface TextRun {
   text: string;
   color?: string;
@@ -53,7 +53,7 @@ export function fontFamilyOf(font: readonly string[], bold: boolean): string {
   return [...families].map(family => (family === 'sans-serif' ? family : `"${family}"`)).join(', ');
 }
 
-/** Returns the style with the given changes. Ignores undefined values. */
+/** Returns the style with the given changes. Leaves out undefined values, because they would replace those of the style. */
 export function restyled(style: TextStyle, changes: Partial<TextStyle>): TextStyle {
   const given = Object.entries(changes).filter(([, value]) => value !== undefined);
   return { ...style, ...Object.fromEntries(given) };

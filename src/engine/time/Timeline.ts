@@ -22,7 +22,6 @@ export class Timeline extends Emitter {
     this.playFrom(0);
   }
 
-  /** Stops the current tween and removes all tweens from the timeline. */
   reset(): void {
     this.running?.stop();
     this.steps = [];

@@ -8,7 +8,7 @@ const MAX_FRAME_MS = 250;
 /** Allows for rounding errors: sixty frames of 1000/60 ms must count as one second. */
 const ROUNDING_TOLERANCE_MS = 1e-6;
 
-/** Returns a duration that is safe to use: 0 if it is negative or not a number. */
+/** Returns 0 for a negative duration or NaN. A time-out of NaN ms would never end. */
 export function validDuration(ms: number): number {
   return Math.max(ms || 0, 0);
 }
@@ -22,7 +22,7 @@ interface Timeout {
 class Clock {
   /** Engine time: milliseconds since the start. */
   now = 0;
-  /** The number of the current frame. */
+  /** How many frames have begun since the start. */
   frame = 0;
   /** The duration of the last frame in milliseconds, but at most `MAX_FRAME_MS`. */
   delta = 0;
@@ -62,7 +62,7 @@ class Clock {
 
   /**
    * Runs a callback at the beginning of the next frame. Use it for replies and other events from outside, so that they never
-   * interrupt the game's code. Callbacks run in the order of their calls.
+   * interrupt the game's code. Callbacks run in the order in which they were passed to `post`.
    */
   post(callback: () => void): void {
     this.setTimeout(callback);

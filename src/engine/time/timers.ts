@@ -9,7 +9,7 @@ interface Timer {
   /** Milliseconds, or frames for a frame loop; `due` counts in the same unit. */
   interval: number;
   due: number;
-  /** When the timer last ran, in engine time. For a frame loop: how many milliseconds have passed since then. */
+  /** When the timer last ran, in engine time. For a frame loop: the milliseconds since its last run. */
   mark: number;
 }
 

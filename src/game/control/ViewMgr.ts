@@ -44,7 +44,10 @@ export class ViewMgr {
   /** The layer above all windows, for example for flying coins and red packets. */
   readonly specialRoot = new Node();
 
-  /** Saves a reward as owed, and returns whether its window can open now. `save/owed.ts` sets this function. */
+  /**
+   * Saves a reward that a window will announce, so that it survives a restart. Returns whether the window can open now.
+   * `save/owed.ts` sets this function.
+   */
   bookReward: (window: RewardWindow, reward: object) => boolean = () => true;
   /** Shows the part or god of the five blessings that the player has won. `ActiveMgr` sets this function. */
   showWaitingGrant: () => void = () => {};

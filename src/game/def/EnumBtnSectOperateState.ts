@@ -1,4 +1,4 @@
-/** What the button of a sect does. The values are page numbers of the button, but the game selects these pages by name. */
+/** What the button of a sect does. Each value is the index of a page of the button. */
 export enum EnumBtnSectOperateState {
   /** Join the sect. */
   add = 0,

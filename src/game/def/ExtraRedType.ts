@@ -1,4 +1,4 @@
-/** The features that have an extra packet of their own. */
+/** The features with an extra packet, which is their own red packet and pays to the wallet. */
 export enum ExtraRedType {
   /** Pinball. */
   Tanqiu = 0,

@@ -1,4 +1,4 @@
-/** The five blessings. The save record contains them under these names. */
+/** The five blessings. They are named after car parts, because save records contain these old names. */
 export enum FiveBlessCarPartType {
   chassis = 'chassis',
   engine = 'engine',

@@ -2,7 +2,7 @@ import settings from '#settings';
 
 /** Constants of the game's rules. Durations are in ms, money is in yuan. */
 export class GameDef {
-  // Only these three values change, when the game starts. The shell can replace the first two.
+  // These three values are set when the game starts. The first two keep their defaults if the shell sends no others.
   static GAMEID: number = settings.game.gameId;
   static GAMEPATH: string = settings.game.gamePath;
   static LOGINTYPE = '';
@@ -28,8 +28,8 @@ export class GameDef {
   static readonly Box_GetRedBagCount = 8;
   static readonly SpinTable_MaxCount = 10;
   /**
-   * The special prize comes at the latest after a random number of spins, from the first value up to, but not including, the
-   * second.
+   * The prize that makes the next spin pay ten times comes at the latest after a random number of spins: from the first value
+   * up to, but not including, the second.
    */
   static readonly SpinTable_CountLimitBySpecial = [2, 5] as const;
   static readonly DownLoad_ByGetRedBag_OtherGameCount = 1;
@@ -98,7 +98,8 @@ export class GameDef {
   static readonly Identification_Coin = 20_000;
   static readonly BindPhone_Coin = 20_000;
 
-  // The conditions of the cash-out tiers, by the tier's server id. For 3, 8 and 9, the backend sends the number of videos.
+  // The conditions of the cash-out tiers. The number in the name is the tier's id at the backend. For 3, 8 and 9, the backend
+  // sends how many videos are needed.
   static readonly GetCash_Need1 = { loginDay: 2, video: 10, singleVideo: 1 };
   static readonly GetCash_Need2 = { loginDay: 5, level: 40, video: 10 };
   static readonly GetCash_Need3 = { loginDay: 7, level: 49 };
@@ -119,6 +120,6 @@ export class GameDef {
     [6, 14],
     [15, 23],
   ];
-  /** The sum in yuan at which an extra packet is full. */
+  /** The sum in yuan at which an extra packet, a feature's own red packet, is full. */
   static readonly ExtraRedMax = 0.3;
 }

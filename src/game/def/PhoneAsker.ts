@@ -2,6 +2,6 @@
 export enum PhoneAsker {
   consolation = '1',
   personalCenter = '2',
-  /** In this case, `WinBindPhone` also shows the jackpot's extra packet. */
+  /** In this case, `WinBindPhone` also shows the jackpot's own red packet. */
   jackpot = '3',
 }

@@ -12,7 +12,6 @@ export enum BGMSceneType {
   getWife = 2,
 }
 
-/** The addresses of the game's sounds and music. */
 export const SoundDef = {
   BTN2: wav('button'),
   CLICK: wav('button'),

@@ -1,5 +1,5 @@
 export interface FriendStage {
-  /** The field in a friend's entry that shows whether this reward was paid. */
+  /** The name of the field in a friend's entry that shows whether this reward was paid. */
   tag: string;
   cashId: number;
   yuan: number;
@@ -7,7 +7,7 @@ export interface FriendStage {
   level?: number;
 }
 
-/** The value of the field `tag` after the reward was paid. */
+/** The value of the field that `tag` names, after the reward was paid. */
 export const PAID_TAG = 2;
 
 /** The six rewards for each invited friend, in the order in which they can be withdrawn. */

@@ -15,7 +15,7 @@ export enum EntityNameDef {
  */
 export abstract class Entity extends Node {
   abstract readonly entityName: EntityNameDef;
-  /** True while the entity loads its picture. Until then, the pool doesn't hand it out. */
+  /** True while the entity loads its picture. Meanwhile, the pool doesn't hand out this entity. */
   isLoading = false;
 
   /** Runs once, right after the constructor. */

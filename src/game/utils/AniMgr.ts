@@ -12,7 +12,6 @@ import { EventMgr } from '../control/event/EventMgr.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
 
-/** Returns the two files of a skeleton: its data and its picture. */
 export const skeletonFiles = (url: string): FileRequest[] => [
   { url, kind: 'bytes' },
   { url: url.replace(/\.sk$/, '.png'), kind: 'image' },

@@ -12,7 +12,7 @@ export class Vector2D {
   }
 
   static angleBetween(a: Vector2D, b: Vector2D): number {
-    // Limit the value to 1, because rounding errors can exceed it, and `Math.acos` would return NaN.
+    // Limit the cosine to the range from -1 to 1. A rounding error can exceed it, and `Math.acos` would then return NaN.
     const cosine = Math.max(-1, Math.min(1, a.clone().normalize().dotProd(b.clone().normalize())));
     return Math.acos(cosine) * (a.crossProd(b) < 0 ? -1 : 1);
   }

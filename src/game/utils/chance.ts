@@ -5,7 +5,6 @@ export function oneOf<Item>(list: readonly Item[]): Item | undefined {
   return list[MathUtils.randomBetween_Int(0, list.length)];
 }
 
-/** Returns a copy of the list in random order. */
 export function shuffled<Item>(list: readonly Item[]): Item[] {
   const copy = [...list];
   MathUtils.randomSort(copy);

@@ -15,7 +15,7 @@ export class List<Item extends Component = Component> extends Component {
   readonly #layout: ListLayout;
   readonly #createComponent: (look?: Look) => Component;
   readonly #unusedItems: Item[] = [];
-  /** The items that a virtual list shows now, by slot. `ListLayout` explains slots. */
+  /** The items that a virtual list shows now, by slot. A slot is the number of a place in the list, see `ListLayout`. */
   readonly #itemsBySlot = new Map<number, Item>();
   #isVirtual = false;
   #isArrangingPaused = false;

@@ -21,8 +21,8 @@ export class ListLayout {
   /** Length of each item in the scrolling direction. Until an item is rendered, this is its designed length. */
   #lengths: number[] = [];
   /**
-   * Start of each line, and of the line that would follow the last. A line is a row of a grid, or a single item. Null if it
-   * must be recalculated.
+   * Start of each line, and of the line that would follow the last. A line is a row of a grid, or a single item. Null if the
+   * starts must be recalculated.
    */
   #cachedStarts: number[] | null = null;
 

@@ -124,7 +124,7 @@ export class ScrollAxis {
     );
   }
 
-  /** The reverse of `#stretchFor`. */
+  /** The reverse of `#stretchFor`: returns how far the finger has pulled when the content has moved by `stretch`. */
   #pullFor(stretch: number): number {
     return (
       (stretch * this.viewLength) / (OVERSCROLL_SHARE * Math.max(1, this.viewLength - Math.abs(stretch)))

@@ -73,7 +73,8 @@ export class ScrollPane {
   }
 
   /**
-   * If the goal can move during the animation, pass a function that returns it. Does nothing while a finger drags this pane.
+   * Scrolls to a position. If the goal can move during the animation, pass a function that returns it. Does nothing while a
+   * finger drags this pane.
    */
   scrollTo(position: number | (() => number), animated = false): void {
     if (draggedPane === this) return;
@@ -91,7 +92,7 @@ export class ScrollPane {
     if (Number.isFinite(this.maxPosition)) this.scrollTo(() => this.maxPosition, animated);
   }
 
-  /** Scrolls by `steps` times `SCROLL_STEP` px. A negative number scrolls back. */
+  /** A negative number scrolls back. */
   scrollSteps(steps: number, animated = false): void {
     this.scrollTo(this.destination + steps * SCROLL_STEP, animated);
   }

@@ -1,4 +1,7 @@
 import { Component } from './Component.ts';
 
-/** Takes taps over its whole size, and looks pressed while a finger is down. It makes no sound. */
+/**
+ * A button of a UI package. `Component` contains its code: it takes taps over its whole size, and looks pressed while a finger
+ * is down.
+ */
 export class Button extends Component {}

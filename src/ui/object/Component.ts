@@ -19,7 +19,7 @@ interface Assembly {
 
 const NO_TOUCH_AREA = { x: 0, y: 0, width: 0, height: 0 };
 
-/** A UI object with children, controllers and transitions. */
+/** A UI object with children. Controllers select which of its pages shows, and transitions animate it. */
 export class Component extends UIObject {
   readonly #children: UIObject[] = [];
   #assembly: Assembly | undefined;
@@ -35,7 +35,10 @@ export class Component extends UIObject {
   #stack: StackLayout | undefined;
   #watchesChildren = false;
 
-  /** The component's name in its UI package. Empty for anchors, lists, unnamed pieces, and components that are made in code. */
+  /**
+   * The component's name in its UI package. Empty if it has none there: for anchors, lists, components that are written inside
+   * another one, and components made in code.
+   */
   get componentName(): string {
     return this.#assembly?.name ?? '';
   }
@@ -52,7 +55,6 @@ export class Component extends UIObject {
     return this.#transitions;
   }
 
-  /** Null if the component doesn't scroll. */
   get scrollPane(): ScrollPane | null {
     return this.#scrollPane;
   }
@@ -185,7 +187,7 @@ export class Component extends UIObject {
   /** Generated classes override this to set their fields. Runs once, when all controllers, children and transitions exist. */
   protected onConstruct(): void {}
 
-  /** Stores each controller, child and transition in the field of the same name. */
+  /** Generated classes call this. They declare a field for each controller, child and transition. */
   protected bindParts(): void {
     for (const part of [...this.#controllers, ...this.#children, ...this.#transitions]) {
       Reflect.set(this, part.name, part);
@@ -217,7 +219,10 @@ export class Component extends UIObject {
     this.#watchesChildren = true;
   }
 
-  /** Runs when a child has been added or removed. Closes gaps in a stack, and updates how far the component scrolls. */
+  /**
+   * Runs when a child has been added or removed. If the children form a stack, closes its gaps. Also updates how far the
+   * component scrolls.
+   */
   protected arrangeChildren(): void {
     this.#stack?.arrange(this.#children.filter(child => !child.parentGroup));
     const pane = this.#scrollPane;

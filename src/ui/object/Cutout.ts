@@ -1,7 +1,6 @@
 import type { Point, Rect } from '../../engine/index.ts';
 import { Mesh, MeshGeometry, type Texture } from '../../engine/pixi.ts';
 
-/** Number of straight lines that form a rounded corner. */
 const SEGMENTS_PER_CORNER = 8;
 
 /**
@@ -35,7 +34,7 @@ export class Cutout extends Mesh<MeshGeometry> {
 
 /**
  * Returns the outline of the area that a clock's hand covers in a box when it turns from the top by `share` of a full turn. The
- * number of points is always the same.
+ * number of points is always the same, as `Cutout` requires.
  */
 export function sectorOutline({ x, y, width, height }: Rect, share: number): Point[] {
   const corner = Math.atan2(width, height) / (2 * Math.PI);

@@ -87,7 +87,8 @@ export class Image extends UIObject {
   }
 
   /**
-   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change.
+   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change,
+   * because `Cutout` is created for that number.
    */
   protected outline(): Point[] | undefined {
     const { width, height } = this;

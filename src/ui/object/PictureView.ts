@@ -8,7 +8,7 @@ export type PictureShape = Pick<PictureData, 'scale' | 'width' | 'height' | 'mar
 
 const cutTextures = new WeakMap<PictureData, Texture>();
 
-/** Returns undefined until the picture's atlas is loaded. */
+/** Returns the part of the atlas that contains the picture. Caches this part until the atlas is loaded again. */
 export function textureOf(picture: PictureData): Texture | undefined {
   const atlas = loader.getImage(picture.atlas);
   if (!atlas) return undefined;
@@ -40,7 +40,7 @@ export class PictureView extends Container {
     this.#shape = undefined;
   }
 
-  /** Shows a texture. With `corners`, shows only the part inside an outline with so many points, which `fitInto` sets. */
+  /** Shows a texture. With `corners`, shows only the part inside an outline of that many points. `fitInto` sets the outline. */
   show(texture: Texture, shape: PictureShape, corners = 0): void {
     this.clear();
     this.#shape = shape;

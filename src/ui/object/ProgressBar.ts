@@ -56,7 +56,6 @@ export class ProgressBar extends Component {
     this.#draw();
   }
 
-  /** Animates the bar from its current value to this one. */
   tweenValue(value: number, ms: number, done?: () => void): void {
     const running = { value: this.#value };
     this.#tween?.stop();

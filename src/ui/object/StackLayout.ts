@@ -34,7 +34,7 @@ export class StackLayout {
     this.#start = first.object.anchored ? corner : (first.data[this.#positionField] ?? corner);
   }
 
-  /** Moves the whole stack. `Group` calls this when it is moved. */
+  /** Moves the whole stack. `Group` calls this when the group is moved. */
   moveBy(x: number, y: number): void {
     this.#start += this.#positionField === 'x' ? x : y;
   }

@@ -4,7 +4,7 @@ import type { Component } from './Component.ts';
 
 const objectsByNode = new WeakMap<object, UIObject>();
 
-/** Returns the UI object to which a node belongs, or undefined. */
+/** Returns the innermost UI object that contains the node, or undefined if there is none. */
 export function objectOf(node: Node): UIObject | undefined {
   for (let inner: { parent: object | null } | null = node; inner; inner = inner.parent as Node | null) {
     const object = objectsByNode.get(inner);

@@ -34,8 +34,8 @@ export function createObject(packageName: string, componentName: string): Compon
 }
 
 /**
- * Creates a component and its children. `look` holds the pages and inner changes of this instance. They count as designed: a
- * page that doesn't set a property restores the value from `look`.
+ * Creates a component and its children. `look` contains the properties in which this instance differs from the component. They
+ * count as designed values: if a page doesn't set a property, the value from `look` applies.
  */
 function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
   const data = typeof source === 'string' ? componentData(pack, source) : source;

@@ -72,7 +72,8 @@ export interface ComponentData {
   /** Default pivot of all instances of this component. */
   pivot?: Pivot;
   /**
-   * Code can also get controllers by their index here. A button's controller `button` has the pages "up" (0) and "down" (1).
+   * Code can also get controllers by their index in this list. A button's controller `button` has the pages "up" (0) and "down"
+   * (1).
    */
   controllers?: ControllerData[];
   /** From back to front. */
@@ -100,7 +101,7 @@ export type Pivot = [x: number, y: number];
 export interface Stack {
   direction: Direction;
   gap: number;
-  /** When some objects are hidden, where the others stand in the space that was designed for all. Default: "start". */
+  /** Where the visible objects stand if others are hidden, within the space that was designed for all. Default: "start". */
   align?: 'start' | 'center' | 'end';
 }
 
@@ -153,7 +154,7 @@ export interface Look {
   picture?: string;
   /** Only for components: the selected page of each of their controllers. */
   pages?: Record<string, number>;
-  /** Only for components: changes of their own children, by name. Example: `{ title: { text: 'OK' } }`. */
+  /** Only for components: changed properties of their own children, by name. Example: `{ title: { text: 'OK' } }`. */
   inner?: Record<string, Look>;
 }
 
@@ -174,16 +175,17 @@ interface ChildBase extends Look {
   moveX?: number;
   growX?: number;
   /**
-   * Controllers of the parent, each with some page indexes. The child shows only while all these controllers are on one of
-   * their pages here.
+   * Shows the child only on some pages of the parent: for each controller, the indexes of these pages. With several
+   * controllers, all of them must be on such a page.
    */
   on?: Record<string, number[]>;
   /**
-   * Changes by controller and page index. If one page of a controller changes a property, the controller's other pages reset it
-   * to the designed value. If two controllers change the same property, the later controller wins.
+   * The properties that each page changes, by controller and page index. If one page of a controller changes a property, the
+   * controller's other pages reset it to the designed value. If two controllers change the same property, the later controller
+   * wins.
    */
   byPage?: Record<string, Record<number, Look>>;
-  /** Changes while a finger is down on the parent. */
+  /** How the child looks while a finger is down on the parent. Missing properties stay as they are. */
   pressed?: Look;
   /** Name of the group that contains this child. The group is one of its siblings. Groups can contain groups. */
   group?: string;
@@ -286,7 +288,7 @@ export interface AnchorData extends ChildBase {
  */
 export interface InstanceData extends ChildBase {
   kind: 'component';
-  /** Name of a component in this package, or the data of an unnamed piece. */
+  /** Name of a component in this package, or the data of a component that is written only here. */
   component: string | ComponentData;
 }
 
@@ -318,7 +320,7 @@ export interface ListData extends ChildBase {
   virtual?: boolean;
   /** Shows the first item again after the last. Such a list is always virtual, and can't be a grid. */
   loop?: boolean;
-  /** Items that exist from the start, each with its own changes. */
+  /** Items that exist from the start. Each entry lists what differs from the component named by `item`. */
   items?: Look[];
 }
 
@@ -336,7 +338,7 @@ export type ChildData =
 export interface TransitionData {
   name: string;
   tracks: TrackData[];
-  /** Changes without an animation. */
+  /** Changes of properties that happen at once, each at its own time. */
   steps?: StepData[];
   /** Named times. `Transition.setHook` adds a callback for one of them. */
   labels?: Record<string, number>;

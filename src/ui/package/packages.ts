@@ -14,7 +14,6 @@ export function addPackage(path: string): PackageData {
   return addPackageData(unpackJson(bytes));
 }
 
-/** If a package with this name exists already, keeps and returns that one. */
 export function addPackageData(data: PackageData): PackageData {
   if (!packages.has(data.name)) packages.set(data.name, data);
   return getPackage(data.name);

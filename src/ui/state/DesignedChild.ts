@@ -36,12 +36,18 @@ export class DesignedChild {
     object.setSize(object.width + shift.width - before.width, object.height + shift.height - before.height);
   }
 
-  /** Changes the child. Positions and sizes in `look` are the designed ones, so `shift` is added. */
+  /**
+   * Changes the child. Positions and sizes in `look` are the designed ones. Adds `shift`, because the child may have moved and
+   * grown with its parent.
+   */
   applyLook(look: Look): void {
     this.object.applyLook(this.#withShift(look, 1));
   }
 
-  /** Returns the child's current values of all properties in `named`. `shift` is subtracted from positions and sizes. */
+  /**
+   * Returns the child's current values of all properties in `named`. Subtracts `shift` from positions and sizes, so that
+   * `applyLook` can restore them later.
+   */
   readLook(named: Look): Look {
     return this.#withShift(pickLook(this.object.readLook(named), named), -1);
   }

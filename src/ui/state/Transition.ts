@@ -18,7 +18,10 @@ interface Track extends Omit<TrackData, 'target'> {
   offset?: number;
 }
 
-/** A moment at which a hook can run (`label`) or properties change (`step`). In reverse, the step restores `before`. */
+/**
+ * A moment at which a hook can run (`label`) or properties change (`step`). If the transition plays in reverse, the step
+ * restores `before`.
+ */
 interface Moment {
   at: number;
   label?: string;
@@ -77,7 +80,6 @@ export class Transition {
     this.#start({ times: -1 }, false);
   }
 
-  /** Starts or stops looping. If the transition is playing already, doesn't restart it. */
   setLooping(isOn: boolean): void {
     if (!isOn) this.stop();
     else if (!this.playing) this.loop();

@@ -18,7 +18,6 @@ export function pickLook(look: Look, named: Look): Look {
   return pick(look, named, () => true);
 }
 
-/** Returns the properties that have the same value in both looks. */
 export function commonLook(look: Look, other: Look): Look {
   return pick(look, other, (value, otherValue) => value === otherValue);
 }

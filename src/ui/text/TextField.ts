@@ -17,7 +17,7 @@ export class TextField extends UIObject {
   readonly #textNode: Text;
   readonly #shippedFonts: readonly string[];
   readonly #variables = new Map<string, string>();
-  /** Differences from the named style, which the UI package or the game has set. */
+  /** What the UI package or the game has changed in the named style. */
   readonly #styleChanges: Partial<TextStyleData>;
   #styleName: string;
   #text = '';

@@ -12,7 +12,7 @@ const BURST = { taps: 3, withinMs: 1000, restMs: 1000 };
 /** Blocks the second tap of a double tap. Otherwise, it would hit whatever the first tap has opened or uncovered. */
 export class TapShield {
   readonly #node = new Node();
-  /** Times of the latest presses. */
+  /** Times of the latest presses, to recognize a burst. */
   #presses: number[] = [];
 
   constructor() {

@@ -6,7 +6,7 @@ import { uiRoot } from './uiRoot.ts';
 export class Window extends Component {
   /** Set this before the first `show`. It is a plain field, so that subclasses can declare a more exact type. */
   declare contentPane: Component;
-  /** Dims everything behind the window, and blocks taps there. */
+  /** If true, everything behind the window is dimmed and receives no taps. */
   modal = false;
   #isInitialised = false;
   #isClosing = false;

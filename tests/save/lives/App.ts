@@ -22,7 +22,7 @@ const START_TIMEOUT_MS = 120_000;
 
 /**
  * Bundles the tested parts into one script, and returns a function that runs it. Each start of the game needs new copies of
- * these modules. Importing them one by one would take seconds for a few lives.
+ * these modules, and importing them one by one would take too long.
  */
 async function bundleParts(): Promise<() => Parts> {
   const { output } = (await build({

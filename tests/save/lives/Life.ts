@@ -39,7 +39,6 @@ const DISTURBANCES: Order[] = [
   { delay: 6000 },
 ];
 
-/** Changes that the game uploads at once. */
 const CHANGES_UPLOADED_AT_ONCE: Record<string, (record: RecordWithChanges) => void> = {
   level(record) {
     record.level++;
@@ -117,7 +116,7 @@ export class Life {
   private hasHelpFromSupport = false;
   private restartsInSession = 0;
   private readonly network: Network = { uploadMs: 0 };
-  /** Separate from `random`, so that lives without slow networks stayed the same when slow networks were added. */
+  /** Separate from `random`. Otherwise, the choice of a network would change all later random events of the life. */
   private readonly networkRandom: ReturnType<typeof createRandom>;
   /** True if the player's network is slow in some sessions. Nothing else goes wrong in such a life. */
   private readonly hasSlowNetworks: boolean;
@@ -190,7 +189,7 @@ export class Life {
     if (isOneIn(3)) await this.plunder(app);
 
     const writes = [new Map(device.storage)];
-    // Begin the first session with a level-up, which is uploaded. Players of earlier releases have uploaded something, too.
+    // Begin the first session with a level-up, because it causes an upload. Every real player has a copy on the server, too.
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
       if (step === liftedAt && !this.hasSlowNetworks) control.lift();
       const kind = at + step ? oneOf(STEP_KINDS) : 'level';

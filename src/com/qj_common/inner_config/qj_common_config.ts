@@ -186,9 +186,7 @@ export class qj_common_config {
     return this._getIdList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
   }
 
-  /**
-   * Whether the account is older than `createTimeInterval` days, and its last share older than `lastShareTimeInterval` days.
-   */
+  /** Inactive players get a sequence of shares and videos of their own. The limits can be set on the server. */
   private get _isInactivePlayer(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;

@@ -1,7 +1,8 @@
 import { MathUtils } from '../../qj_utils/MathUtils.ts';
 import { isRecord, parseRecord } from '../inner_utils/json.ts';
 
-// Each code tells how a reward is earned and how often in a row: 101 is one share, 102 two shares, 201 one video.
+// Each number in `point` tells how the player earns the next rewards: 101 one reward by sharing, 102 two by sharing, 201 one by
+// watching a video.
 const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
   inactive: [
     { point: [101, 102], prob: 40 },
@@ -11,7 +12,10 @@ const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
 };
 const ONE_VIDEO_POINT = 201;
 
-/** Picks a random sequence of share points. Uses the first of `keys` that the configured table contains. */
+/**
+ * Picks a random sequence of share points (the numbers in `point`). Uses the first of `keys` that the configured table
+ * contains.
+ */
 export function drawSharePoints(configuredTable: string | undefined, keys: string[]): number[] {
   const table = parseRecord(configuredTable) ?? DEFAULT_SHARE_POINTS;
   const alternatives = keys.map(key => table[key]).find(Boolean);

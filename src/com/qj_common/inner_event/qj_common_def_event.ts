@@ -19,7 +19,7 @@ export interface FrameworkEvents {
   EVT_CREATEUSERINFOBUTTON: undefined;
   EVT_USERINFO: undefined;
   EVT_BINDING: undefined;
-  /** How much of the app has been downloaded, from 0 to 1. As text. */
+  /** How much of a promoted app has been downloaded, as text from "0" to "1". */
   EVT_DOWNLOADAPP_PERCENT: string;
   EVT_DOWNLOADAPP_PROGRESS: { appid?: unknown; percent?: unknown };
   /** The id of the app whose download has failed. */

@@ -7,12 +7,12 @@ type Listener<Name extends EventName> = (data: FrameworkEvents[Name]) => void;
 interface Registration {
   caller: unknown;
   listener: (data: never) => void;
-  /** Only stored with the registration. The listener doesn't receive it. */
+  /** Stored, but never passed to the listener. */
   args: unknown;
   once: boolean;
   /**
-   * True once the listener has been removed, or its single call has begun. An event that is just being sent then skips the
-   * listener.
+   * True after the listener has been removed, and for a `once` listener as soon as it is called. An event that is being sent
+   * then skips the listener.
    */
   isRemoved: boolean;
 }
@@ -42,7 +42,10 @@ export class qj_common_event {
     return this;
   }
 
-  /** Calls all current listeners, but none that are added meanwhile. Returns whether there were any. */
+  /**
+   * Calls the listeners that are registered now, but not those that are added during the calls. Returns whether there was a
+   * listener.
+   */
   event<Name extends EventName>(type: Name, data?: FrameworkEvents[Name]): boolean {
     const entries = this._registrationsOf(type).filter(entry => !entry.isRemoved);
     for (const entry of entries.reverse()) {

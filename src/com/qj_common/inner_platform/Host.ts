@@ -44,11 +44,11 @@ export interface AccountFacts {
 }
 
 /**
- * Everything that the game can ask of its host. If a host lacks an optional method, `qj_common_platform` returns a neutral
- * value.
+ * Everything that the game can ask of its host. If a host lacks an optional method, `qj_common_platform` returns a default
+ * value, such as 0 or false.
  */
 export interface Host {
-  /** Whether the host can show the dialog of `showModal` to the player. */
+  /** If false, `showModal` shows nothing to the player. */
   readonly showsModals: boolean;
   _init(): void;
   isNetConnecting?(): boolean;

@@ -62,7 +62,7 @@ export class qj_common_platform {
     return this._host.showsModals;
   }
 
-  /** Whether the host can install other apps, and reports to the game what the player does with them. */
+  /** Whether the host can install other apps. If not, the lobby doesn't promote any. */
   get offersOtherApps(): boolean {
     return this._host.downloadApp !== undefined;
   }

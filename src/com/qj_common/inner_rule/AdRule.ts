@@ -36,7 +36,7 @@ export abstract class AdRule {
 
   /**
    * Returns a function that tells whether the ad has been hidden since this call. Rules for ads that can be hidden override
-   * this.
+   * this method.
    */
   protected createCloseCheck(): () => boolean {
     return () => false;
@@ -45,7 +45,7 @@ export abstract class AdRule {
   /** Called after the last ad id has failed, and after the request's `error` callback has run. */
   protected afterLastRefusal(_request: AdRequest): void {}
 
-  /** Shows the ad that the request names. Otherwise tries the ids of the list in turn until the host accepts one. */
+  /** If the request names an ad id, shows that ad. Otherwise tries the ids of the list in turn until the host can show one. */
   protected showFirstAccepted(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
     if (namesAdId(request)) this._showSelect(request);
     else this._showNext(list ?? [], request, this.createCloseCheck());

@@ -18,7 +18,7 @@ export abstract class RuleSelector {
     this.rule.removeFilter(channel);
   }
 
-  /** `groups` matters only for rewarded videos. */
+  /** `groups` selects the lists of ad ids for rewarded videos. Other kinds of ads ignore it. */
   preload(groups?: number[]): void {
     trace(this._logTag, '::preload->', groups ?? []);
     this.rule.preload(groups);

@@ -10,7 +10,10 @@ const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as cons
 
 export interface ShareCycleRecord {
   key: string;
-  /** How many rewards have been earned at the current share point. */
+  /**
+   * How many rewards the player has earned at the current share point. A share point says, for example, "the next two by
+   * sharing".
+   */
   count: number;
   /** How many shares were counted in the current two-hour cycle. */
   sharecount: number;
@@ -26,13 +29,13 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 }
 
 /**
- * Stores for each share key how often the player has shared in the current two-hour cycle, and the current position in the
- * sequence of share points.
+ * Stores for each kind of reward (share key) how often the player has shared in the current two-hour cycle, and which place of
+ * the configured sequence of shares and videos comes next.
  */
 export class ShareCycles {
   /**
-   * False until the time of the last share is known. Before that, inactive players can't be recognised, so keep the old
-   * sequence.
+   * False until the time of the last share is known. Only then can inactive players be recognised. They have another sequence,
+   * so none is drawn again before that.
    */
   canRedrawPoints = false;
   private readonly _storageKey: string;
@@ -61,8 +64,8 @@ export class ShareCycles {
   }
 
   /**
-   * Returns whether the next reward needs a share. Moves on to the next share point first if the current one has been used
-   * often enough.
+   * Returns whether the next reward needs a share. If the current share point has been used often enough, moves on to the next
+   * one first.
    */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);

@@ -12,12 +12,12 @@ interface VideoShow {
  * Creates the requests that the rules pass to the host for videos. The host replies only to the latest request of each ad id.
  */
 export class VideoRequests {
-  /** The latest request to show each ad id. */
+  /** The keys are ad ids. */
   private readonly _latestShows = new Map<string, VideoShow>();
 
   /**
-   * If an earlier request for the same ad id is still waiting, reports that one as failed, because the host won't reply to it
-   * any more.
+   * If an earlier request for the same ad id is still waiting, reports the earlier one as failed, because the host won't reply
+   * to it any more.
    */
   createHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
@@ -27,7 +27,7 @@ export class VideoRequests {
     this._latestShows.set(code, show);
     if (before?.stage === 'asked') runCallback(before.request, 'error');
 
-    // A network can confirm a video only after the next one has been requested. Then reward the earlier video.
+    // Some networks confirm a video late, when the next one has already been requested. Then reward the earlier video.
     let unconfirmed = before?.stage === 'playing' || before?.stage === 'ended' ? before : undefined;
     const createHandler = (outcome: AdOutcome, stage: VideoShow['stage']) => () => {
       if (show.stage === 'failed') return;

@@ -1,6 +1,6 @@
 import { isRecord, parseJson } from '../inner_utils/json.ts';
 
-/** An ad id of one ad network. The lists are tried in order until an ad can be shown. */
+/** One ad id of an ad network. The entries of a list are tried in order until an ad can be shown. */
 export interface AdIdEntry {
   code: string;
   channel: string;
@@ -10,7 +10,7 @@ export interface AdIdEntry {
   more?: number;
 }
 
-/** A request for an ad. Each callback receives the `…params` field of the same name. */
+/** A request for an ad. Each callback receives its own parameter: `success` receives `successparams`, and so on. */
 export interface AdRequest extends Partial<AdIdEntry> {
   /** Tells analytics where in the game the ad was requested. */
   serial?: number | string;
@@ -22,7 +22,7 @@ export interface AdRequest extends Partial<AdIdEntry> {
   style?: { left: number; top: number; width: number };
   /** Data that the host shows together with the ad, such as a promoted app. */
   extra?: object;
-  /** If false, the host reports an error at once when the video is still loading. */
+  /** If false and the video is still loading, the host reports an error at once instead of waiting. */
   wait?: boolean;
 
   start?(params?: unknown): void;

@@ -8,7 +8,7 @@ import { ShareCycles } from './ShareCycles.ts';
 import { ShareFailure } from './ShareFailure.ts';
 
 export interface ShareOrVideoRequest {
-  /** Selects the sequence of share points, and the counter for this reward. */
+  /** Names the kind of reward. Each kind has its own counter and its own sequence of shares and videos. */
   sharekey?: string;
   /** Tells analytics where in the game the reward was requested. */
   serial?: number | string;
@@ -32,16 +32,15 @@ const ADVANCE_BY_GIVING_UP = 1;
 
 const DEFAULT_KEY = 'default';
 
-/** Gives a reward for a share or for a video. The configured share points decide which of them comes next. */
+/** Gives a reward for a share or for a video. A configured sequence (the share points) decides which of the two comes next. */
 export class qj_rule_shareorvideo_wx {
-  /** Why the last share failed. */
   shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
   private _cycles!: ShareCycles;
 
   constructor(private readonly _common: Framework) {}
 
-  /** When the player last shared, in seconds. 0 if unknown. */
+  /** When the player last shared, in epoch seconds. 0 if unknown. */
   get lastTrueShareTime(): number {
     return this._lastTrueShareTm;
   }
@@ -71,7 +70,7 @@ export class qj_rule_shareorvideo_wx {
     this._cycles.countReward(key, isShare);
   }
 
-  /** With `counts` false, the result doesn't count toward the current share point. */
+  /** If `counts` is false, this video doesn't count toward the current share point. */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
     const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;
@@ -144,7 +143,9 @@ export class qj_rule_shareorvideo_wx {
     }
   }
 
-  /** Offers another try in a dialog. If the host can't show dialogs, gives up at once, because no reply would ever come. */
+  /**
+   * Offers another try in a dialog. If the host can't show dialogs, gives up at once, because the player could never answer.
+   */
   private _offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
     const { platform } = this._common;
     const cancelText = dialog.showCancel ? '取消' : undefined;

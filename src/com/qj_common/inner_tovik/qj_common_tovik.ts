@@ -20,7 +20,7 @@ type Value = string | number;
 
 /** Logs the player in through the SDK, holds the player's account, and sends all analytics reports. */
 export class qj_common_tovik {
-  /** The stored account at first. Replaced when the login has brought the current one. */
+  /** At first, the account that is stored on the device. Replaced by the current account after the login. */
   account?: AccountRecord;
   friendlist: unknown[] = [];
   friendOpenidlist: unknown[] = [];
@@ -90,8 +90,8 @@ export class qj_common_tovik {
   }
 
   /**
-   * Retries `_initWithAccount` until it succeeds. If the openid is known, stops waiting after `LOGIN_TIMEOUT_MS`. The game
-   * itself doesn't retry, because it only waits for the login to the host, which has succeeded.
+   * Retries `_initWithAccount` until it succeeds, because the game itself retries only the login to the host. If the openid is
+   * known, starts the game after `LOGIN_TIMEOUT_MS` anyway.
    */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;
@@ -128,7 +128,9 @@ export class qj_common_tovik {
     return tovik.Account.getADTagSafe();
   }
 
-  /** Accepts the invitation that started the game. Rejects if there is none, or if the player opened their own invitation. */
+  /**
+   * Accepts the invitation whose link opened the game. Rejects if there is none, or if the player opened their own invitation.
+   */
   async invateAccept(param: Value | null | undefined, type: number, extend: string): Promise<void> {
     const inviter = this._common.platform.getLaunchOptionsSync()?.query?.userid;
     if (!inviter || inviter === this._ownOpenid) return Promise.reject();

@@ -2,7 +2,6 @@ export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** Parses JSON. Returns undefined if the text isn't valid. */
 export function parseJson(text: string | undefined): unknown {
   try {
     return JSON.parse(text ?? '');
@@ -11,7 +10,7 @@ export function parseJson(text: string | undefined): unknown {
   }
 }
 
-/** Parses a JSON object. Returns undefined for anything else. */
+/** Returns undefined for invalid JSON, and for arrays and single values. */
 export function parseRecord(text: string | undefined): Record<string, unknown> | undefined {
   const value = parseJson(text);
   return isRecord(value) ? value : undefined;

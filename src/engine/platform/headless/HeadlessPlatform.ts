@@ -19,7 +19,7 @@ import { HeadlessAudio, type PlayedSound } from './HeadlessAudio.ts';
 import { type FileLookup, HeadlessFiles } from './HeadlessFiles.ts';
 import { TextMetrics } from './TextMetrics.ts';
 
-/** Ten in the morning wherever the tests run, far from a change of day. */
+/** Ten in the morning in the computer's time zone, so that no test runs into the next day by accident. */
 const DEFAULT_WALL_TIME = new Date(2024, 4, 15, 10).getTime();
 
 /**
@@ -59,7 +59,7 @@ export class HeadlessPlatform implements Platform {
   readonly alerts: string[] = [];
   readonly openedUrls: string[] = [];
   readonly offeredFiles: { name: string; text: string }[] = [];
-  /** True when the game has asked for a restart. The test has to carry it out. */
+  /** True when the game has asked for a restart. The test has to restart the game itself. */
   isToStartAnew = false;
   /** The game's last step before the restart, such as storing something. The test calls it when it ends the run. */
   prepareNewStart?: () => void;

@@ -172,8 +172,8 @@ class MessengerPlatform implements Platform {
 }
 
 /**
- * Starts the engine's platform on the host. Without a packing list, all files are in the main package under their own
- * addresses.
+ * Starts the engine's platform on the host. `packingList` tells which files are in which subpackage. Without this list, all
+ * files are in the main package under their own addresses.
  */
 export async function createMessengerPlatform(
   host: MiniGameHost,

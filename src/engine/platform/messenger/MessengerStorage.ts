@@ -108,7 +108,10 @@ export class MessengerStorage implements KeyValueStore {
     this.sendNext();
   }
 
-  /** Stores the newest text again if an older write has ended after `flush`, and may have replaced it. */
+  /**
+   * Called when the host has ended a write that began before `flush`. If `flush` has stored a newer text, stores this text
+   * again, because the older write may have replaced it.
+   */
   private restoreNewest({ key, text }: Write): void {
     const newest = this.texts.get(key);
     if (newest === undefined || newest === text) return;

@@ -189,7 +189,7 @@ export interface MiniGameHost {
   createInnerAudioContext(): HostAudio;
   /** Older hosts lack this function. */
   createWebAudioContext?(): HostMixer;
-  /** Runs after a phone call or an alarm has paused all sounds. */
+  /** The listener runs when a phone call or an alarm is over. The host pauses all sounds until then. */
   onAudioInterruptionEnd(listener: () => void): void;
 }
 

@@ -2,7 +2,7 @@ import type { LoopPointsOf, SoundPlayer } from '../Platform.ts';
 import type { HostAudio } from './MiniGameHost.ts';
 import type { SharedAudio } from './SharedAudio.ts';
 
-/** An effect is skipped if its package takes longer than this to load, because it would no longer match the picture. */
+/** A sound effect is skipped if its package takes longer than this to load. It would no longer match what the player sees. */
 const MAX_EFFECT_DELAY_MS = 500;
 
 /**

@@ -2,7 +2,7 @@ import { ExtensionType, extensions, type GlTexture, ImageSource, type WebGLRende
 import { isKeptIn } from '../../pixiInternals.ts';
 import { nextTask } from './FrameLoop.ts';
 
-/** The size of a strip, in pixels. */
+/** How many pixels are copied to the graphics card at once. More would block a cheap phone for too long. */
 const STRIP_PIXELS = 512 * 1024;
 /** How long a decoded picture stays in memory. Until then, it can be used without decoding it again. */
 const KEEP_DECODED_MS = 5000;

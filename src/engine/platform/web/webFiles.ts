@@ -43,8 +43,8 @@ async function fetchBlob(
 }
 
 /**
- * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache. The browser may
- * have cached an incomplete file while it was being copied to the server.
+ * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache. If the file was
+ * being copied to the server at the time, the browser may have cached an incomplete one.
  */
 async function fetchWhole<Content>(
   url: string,
@@ -92,9 +92,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   };
 }
 
-/**
- * Throws if a picture from another host is too large. The browser has read only its size so far, and not decoded its pixels.
- */
+/** Throws if a picture from another host is too large. Checks the size before the browser decodes the pixels. */
 async function checkForeignPicture(url: string, file: Blob, isLast: boolean): Promise<Blob> {
   // Mark the file as PNG. Browsers still recognize other picture formats by their content, except SVG. An SVG file from another
   // host could keep the browser busy forever.

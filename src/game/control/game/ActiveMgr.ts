@@ -28,7 +28,7 @@ export { ActiveFrom } from '../../def/ActiveFrom.ts';
 export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
 export type ActiveRate = ActiveRateRow;
 
-/** What the player can win: a complete god (type 0) or a single part of one (type 1). */
+/** What the player can win in the five blessings: a complete god (type 0) or a single part of one (type 1). */
 type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
@@ -63,7 +63,7 @@ export class ActiveMgr {
       requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
     send: ({ id }, onOutcome, lost) => {
-      // Don't report a god of an earlier period. The backend would add it to the current one.
+      // Don't report a god (a completed set of parts) from an earlier period. The backend would add it to the current one.
       if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
@@ -105,8 +105,7 @@ export class ActiveMgr {
   }
 
   /**
-   * Gives the player at most one part: because of the watched videos, or otherwise by chance. Returns a part that came by
-   * chance, but not one for videos.
+   * Gives the player at most one part: for watched videos, or otherwise by chance. Returns the part only if it came by chance.
    */
   giveFiveBlessCarPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const { activeStatus, level, canGetFIveCar } = record();
@@ -239,7 +238,7 @@ export class ActiveMgr {
   }
 
   /**
-   * Gives the player a part by chance, or none. For new levels, the chance of a low-grade part grows with each miss, and the
+   * Gives the player a part by chance, or none. After level-ups, the chance of a low-grade part grows with each miss, and the
    * chance of a high-grade part falls with each success.
    */
   private _drawPart(from: ActiveFrom): FiveBlessCarPartType | undefined {

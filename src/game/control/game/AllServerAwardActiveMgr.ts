@@ -84,8 +84,8 @@ export class AllServerAwardActiveMgr {
   );
   private _nextPollDelayMs = FIRST_POLL_DELAY_MS;
   /**
-   * Fetches the round again when the app returns from the background. The countdown has stopped there, and the round might be
-   * over.
+   * Fetches the round again when the app returns from the background. The countdown has stood still meanwhile, and the round
+   * might be over.
    */
   private readonly _pollAfterSleep = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
@@ -177,7 +177,7 @@ export class AllServerAwardActiveMgr {
     upload();
   }
 
-  /** Splits winners into pages and adds these to a list: the main prizes if `isBig`, otherwise the lucky ones. */
+  /** Splits the winners into pages, and adds the pages to the list of main winners (`isBig`) or of lucky winners. */
   setAwardListDataByPage(rows: unknown, isBig: boolean): void {
     const period = this.allSerAwardActiveData;
     if (!period || !Array.isArray(rows)) return;
@@ -399,7 +399,7 @@ function checkOutcomeInPlayerData(
   sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
 }
 
-/** Whether the reply proves that the prize was paid. If a new round has begun, the reply's mark belongs to another prize. */
+/** Whether the reply proves that the prize was paid. If a new round has begun, `LastActiveDrawTag` belongs to another prize. */
 function isPrizePaid(
   { before }: PendingRequest,
   { LastActiveDrawTag, ActiveNumber }: Reply,

@@ -106,7 +106,7 @@ export class CattleRules {
     if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
-  /** Decides whether the throw will succeed, both with and without a tap. The player can still tap to pull after the throw. */
+  /** Decides in advance whether the throw will succeed if the player then taps to pull, and whether it will if they don't. */
   getCattleIsWin(cellId: number): void {
     this._outcome =
       cellId === CASH_CATTLE_CELLID
@@ -178,9 +178,7 @@ export class CattleRules {
     });
   }
 
-  /**
-   * Shows the cash of a caught ox in the same red packet as the game's extra money. Offers unpaid cash of earlier catches, too.
-   */
+  /** Offers the cash of a caught ox in the window of the extra packet. Offers unpaid cash of earlier catches, too. */
   offerCashCattle(): void {
     const { extraPacket: pot, prizes } = this.game;
     const { next } = prizes;

@@ -24,7 +24,7 @@ const create = () =>
 
 /**
  * Changes single fields of the save record, and stores the record on the device after each change. The table in
- * `fields/fieldRules.ts` creates simple getters and setters. All other methods are in the classes beside it.
+ * `fields/fieldRules.ts` creates simple getters and setters. All other methods are in the classes in `fields/`.
  */
 export class GameDataMgr {
   private static _inst: ReturnType<typeof create> | undefined;

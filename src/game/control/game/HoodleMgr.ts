@@ -19,7 +19,7 @@ export class HoodleMgr {
     return HoodleMgr._inst;
   }
 
-  /** Whether the player can still get tries for videos. */
+  /** Whether the player can still get more tries by watching videos. */
   canPlayByVideo = true;
 
   readonly game = new CashGame(PINBALL, ({ error }) => {

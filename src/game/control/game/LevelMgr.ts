@@ -74,8 +74,8 @@ export class LevelMgr {
   }
 
   /**
-   * Sets how many coins are in the bowl, up to the level's limit. Doesn't store the record, because coins that get lost gather
-   * again.
+   * Sets how many coins are in the bowl, up to the level's limit. Doesn't store the record, because lost coins gather again by
+   * themselves.
    */
   setBowlCoins(coins: number): void {
     const limit = this._config?.gold_limit;

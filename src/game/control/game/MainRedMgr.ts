@@ -33,7 +33,7 @@ const withdrawals = new PendingRequests('main', {
     GameDataMgr.Inst.AddLevelUpRedBagCashRecord(yuan);
     EventMgr.Inst.SendEvent(EventDef.UI_MAINRED_UPDATE);
     countersRequest.send();
-    // At the last level, players who fail to level up get a consolation packet. It has its own report.
+    // At the last level, players who fail to level up get a consolation packet. It has its own statistics event.
     if (record().levelUp50FailCount > 0) tovik.reportEvent(ReportDef.EVENT_LevelUp50_Fail_GetCash, yuan);
     else tovik.reportEvent(ReportDef.EVENT_LevelUp_Cash, yuan, numberOf(videos) ?? 0);
     if (isInBackground) showPaidNotice(packet);

@@ -34,7 +34,7 @@ export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };
 
 const GOAL_POINTS = 100;
 const DAYS_BEFORE_THE_LAST = 6;
-/** The cash of the first week, for toasts and statistics. The backend decides how much it pays. */
+/** The cash for the tasks of the first week. Only for toasts and statistics, because the backend decides how much it pays. */
 const CASH_YUAN = 5;
 const WITHDRAWAL_ENTRY: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH_YUAN };
 
@@ -79,7 +79,8 @@ export class NewPlayerWelfareMgr {
   }
 
   /**
-   * The tasks of the first week. They are created when they are first needed, because their switch can arrive after the start.
+   * The tasks of the first week. They are created when they are first needed, because the switchboard can turn them on after
+   * the start.
    */
   get welfareData(): NewPlayerWelfare | undefined {
     this.init();

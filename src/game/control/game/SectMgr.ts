@@ -64,7 +64,7 @@ export class SectMgr {
     showsProgress: true,
   });
 
-  /** Withdraws the cash for promotions. It was paid if the backend knows the promotion but no longer offers the cash. */
+  /** Withdraws the cash for promotions. The cash was paid if the backend knows the promotion but no longer offers the cash. */
   private readonly _postPrizeWithdrawals = new PendingRequests('post', {
     check: ({ before = 0 }, ...outcome) =>
       this.extraPacket.check(

@@ -48,8 +48,8 @@ function becomeDisciple(master: string): void {
 }
 
 /**
- * Accepts the invitation at the friend service. This is repeated until the service replies, because the link is lost at the
- * next start.
+ * Accepts the invitation at the friend service. Retries until the service replies, because the next start of the game no longer
+ * knows the link.
  */
 function sendAcceptance(param: string | null, type: number, extension: string, accepted?: () => void): void {
   const request = new RepeatedRequest(answered => {

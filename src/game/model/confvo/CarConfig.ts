@@ -5,7 +5,7 @@ import type { Range } from './cells.ts';
 export class CarConfig extends BaseVO {
   declare ID: number;
   declare level: number;
-  /** The title of the level. The level-up panel shows four of its characters. */
+  /** The title of the level. The level-up panel shows at most its first four characters. */
   declare name: string;
   /** The second line of the level's card. */
   declare model: string;

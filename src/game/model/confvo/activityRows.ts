@@ -14,7 +14,7 @@ export interface ActiveRow {
   cash?: RankPrize[];
 }
 
-/** How likely one source brings a low-grade and a high-grade part of a blessing. */
+/** How likely one action of the player, such as a sign-in, brings a low-grade or a high-grade part of a blessing. */
 export interface ActiveRateRow {
   low: number;
   high: number;

@@ -1,8 +1,8 @@
 import type { Range, Weighted } from './cells.ts';
 
 /**
- * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. The forces are for
- * calibration.
+ * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. The three forces are only
+ * used by debug builds, to find out which force shoots the ball into which slot.
  */
 export interface HoodleRow {
   ID: number;
@@ -15,7 +15,7 @@ export interface HoodleRow {
   MaxForce: number;
 }
 
-/** A slot of the pinball, from 0 to 5. */
+/** One of the six slots where the pinball can land. `ID` is from 0 to 5. */
 export interface HoodleMarblesRow {
   ID: number;
   Weight: number;
@@ -63,7 +63,7 @@ export interface CattleRewardRow {
   /** 1: coins. 2: a red packet. 3: cash. */
   AwardType: number;
   Weight: number;
-  /** The chance that this ox carries the multiplier, when it is time for one. */
+  /** Some throws have a multiplier, which increases the coins for one ox. This is the chance that it applies to this ox. */
   MultipleWeight: number;
 }
 

@@ -26,8 +26,8 @@ export interface AchievementMissionRow extends MissionRow {
 export interface NewPlayerWelfareRow {
   id: number;
   /**
-   * The day's tasks. `id` is what counts: 1 level, 2 videos, 3 daily missions, 4 yuan of red packets. `award` is points, and
-   * 100 points bring cash.
+   * The day's tasks. `id` says what the player must reach: 1 a level, 2 a number of videos, 3 a number of daily missions, 4 an
+   * amount from red packets. `award` is in points: 100 points bring cash.
    */
   welfare: { id: number; award: number; condition: number }[];
 }

@@ -1,6 +1,6 @@
 import type { Range } from './cells.ts';
 
-/** A tier of the cash-out center. */
+/** A tier: one of the sums that the player can withdraw in the cash-out center. */
 export interface CashOutRow {
   id: number;
   /** 1: the cash-out center shows this tier. */
@@ -15,7 +15,7 @@ export interface CashOutRow {
   sendToServer: number;
 }
 
-/** A step of the new player's ladder. */
+/** A step of the ladder, a series of small withdrawals for newer players. Each step pays a single or a double sum. */
 export interface NewPlayerCashOutRow {
   id: number;
   serverID: number;
@@ -32,7 +32,10 @@ export interface NewPlayerCashOutRow {
   newplayer?: boolean;
 }
 
-/** A newcomer's offer on the first day. If `moneyArr` contains sums, the row is for the draws from the second day on. */
+/**
+ * A withdrawal that newcomers are offered on their first day. If `moneyArr` contains sums, the row is for their withdrawals
+ * (draws) from the second day on.
+ */
 export interface NewCashOutRow {
   id: number;
   money: number;
@@ -54,14 +57,14 @@ export interface RedMainRow {
   rain: number;
 }
 
-/** How many gods of dividends all players have, and how many they have made today. */
+/** How many dividend gods (full sets of blessings) all players have, and how many of them were made today. */
 export interface RedRow {
   id: number;
   total_redCar: number;
   today_redCar: number;
 }
 
-/** A prize for which the player can bargain. */
+/** A prize for which the player can bargain: videos and friends cut its price until it's free. */
 export interface HaggleRow {
   id: number;
   money: number;

@@ -16,7 +16,7 @@ export interface WifeRow {
   LiteraryQuotation: string;
 }
 
-/** A set of companions. */
+/** A set of companions. The player gets a reward for a complete set. */
 export interface WifeMatchRow {
   id: number;
   name: string;
@@ -41,8 +41,8 @@ export interface WifeDramaRow {
 }
 
 /**
- * How many videos the player must watch for each further companion. The row depends on how many companions (`friend`) were
- * free.
+ * How many videos the player must watch for each companion after the last free one. `friend` is the number of companions that
+ * the player had then.
  */
 export interface WifeobRow {
   friend: number;
@@ -75,7 +75,7 @@ export interface SectAdvancedRow {
    * yuan.
    */
   moneyshow: Range;
-  /** The bonus that comes with this post. 0.05 means 5 %. */
+  /** The reward bonus that the sect hall shows for this post. 0.05 means 5 %. */
   addition: number;
 }
 

@@ -1,4 +1,4 @@
-/** Numbers by the server id of a cash-out tier. */
+/** Numbers for the tiers (sums) of the cash-out center, by the tier's id at the backend. */
 export type ByTier = Record<string, number | undefined>;
 
 /** The backend's counters that decide whether the player can withdraw money, as last received. */
@@ -8,7 +8,7 @@ export class CashServerMessage {
   MaxLevelFriendCount = 0;
   FriendCount = 0;
 
-  // How many videos the player has watched for each tier. The `Limit` fields are how many the tier needs.
+  // How many videos the player has watched for each tier. The `Limit` fields contain how many the tier needs.
   NewCashOutVideoCount1 = 0;
   NewCashOutVideoCount2 = 0;
   NewCashOutVideoCount3 = 0;
@@ -31,14 +31,14 @@ export class CashServerMessage {
   SignInCount = 0;
   IsSigned = 0;
 
-  // A newcomer's offers and draws.
+  // The conditions for the withdrawals of a player's first days.
   RegisterType = 0;
   RegisterUserVideoCount = 0;
   RegisterUserSplitVideoCount = 0;
   RegisterUserVideoCountLimit = 0;
   RegisterUserCashCountDown = 0;
 
-  // The main packet: how many yuan it contains, and 1 if it can be withdrawn.
+  // The lobby's red packet (main packet): how many yuan it contains, and 1 if it can be withdrawn.
   LevelFailReward = 0;
   LevelFailRewardState = 0;
 }

@@ -39,7 +39,7 @@ export interface GameDataVO extends DefaultedFields {
   realName?: string;
   realCode?: string;
   sect_showMessageList?: SectMessage[];
-  /** The visits and plunders by other sects that were chosen for the day of `time`. */
+  /** The simulated visits and plunders by other sects on the day of `time`. */
   sect_dailyMessageCache?: { time: number; list: SectEvent[] };
   /** How many companions the player had after choosing the last free one. */
   wifeCountAfterFree?: number;

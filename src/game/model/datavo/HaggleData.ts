@@ -10,7 +10,7 @@ export enum HaggleStatus {
   drawn,
 }
 
-/** The `helpState` of a helper whose name is shown. */
+/** The `helpState` of a helper with a messenger account. Only these helpers are shown by name. */
 export const NAMED_HELPER = 1;
 
 /** A friend who has helped with a bargain. */

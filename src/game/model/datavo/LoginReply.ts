@@ -9,7 +9,7 @@ export interface LoginReply
   nowTime?: number;
   /** When the account was created. */
   CreateTime?: number;
-  /** The time from which the tokens in video signatures are counted, in seconds. */
+  /** In seconds since 1970. The signature of a video report depends on the time that has passed since then. */
   ttTime?: number;
   /** The openid of the player who has invited this player. */
   Teacher?: string;

@@ -1,6 +1,6 @@
 import type { NewPlayerCashOutRow } from '../confvo/moneyRows.ts';
 
-/** A step of the new player's ladder, and whether the player has withdrawn it. */
+/** A step of the ladder (small withdrawals for newer players), and whether the player has withdrawn it. */
 export class NewPlayerCashOutData {
   /** 0: not withdrawn yet. 1: withdrawn. */
   state = 0;

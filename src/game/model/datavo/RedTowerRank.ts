@@ -10,7 +10,7 @@ interface DividendOwner {
   icon: unknown;
 }
 
-/** The backend's report about dividends. Incomes are in yuan. The three fields with `Car` are numbers of gods. */
+/** The backend's report about dividends. Incomes are in yuan. The three fields with `Car` are numbers of dividend gods. */
 export interface RedTowerRank {
   UnitIncome?: number;
   YesterdayIncome?: number;
@@ -18,7 +18,7 @@ export interface RedTowerRank {
   TodayRedCar?: number;
   TotalRedCar?: number;
   TotalNoRedCar?: number;
-  /** The players who got a god today. */
+  /** The players who got a dividend god today. */
   todayList: DividendOwner[];
   rankList: (DividendOwner & { level: number; income: number })[];
 }

@@ -15,8 +15,8 @@ import type {
 } from './entries.ts';
 
 /**
- * How many videos bring a high-grade part of a blessing, at each of three stages: from the first value up to, but not
- * including, the second.
+ * How many videos the player must watch for the next high-grade part of a blessing, at each of three stages. A random number
+ * from the first value up to, but not including, the second.
  */
 export const HIGH_PART_VIDEO_RANGES = [
   [15, 25],
@@ -64,7 +64,10 @@ const general = (now: number) => ({
 const money = () => ({
   /** The rewards that are not credited yet, in the order in which their windows open. */
   owed: emptyList<OwedReward>(),
-  /** The pending requests. The name is from a time when they were only withdrawals. */
+  /**
+   * The requests to the backend whose outcome isn't known yet. The name is old: once, only withdrawals (draws) were stored
+   * here.
+   */
   openDraws: emptyList<PendingRequest>(),
   /** Recent payments. The backend can still offer them for some seconds, and the game must not request them twice. */
   latelyPaid: emptyList<PendingRequest>(),
@@ -81,12 +84,12 @@ const money = () => ({
   sectCashList: emptyList<CashLogVO>(),
   turtleCashList: emptyList<CashLogVO>(),
   cattleCashList: emptyList<CashLogVO>(),
-  /** The ladder's steps that the player has withdrawn. */
+  /** The steps of the ladder (small withdrawals for newer players) that the player has withdrawn. */
   newPlayerCashOutList: emptyList<number>(),
   /** The first-day offers that the player has withdrawn. */
   newCashOutList: emptyList<number>(),
   newCashOutSecondDayIndex: 0,
-  /** When the player last tried to withdraw an offer or a draw. */
+  /** When the player last requested one of the newcomers' withdrawals. */
   newCashOutRequestTime: 0,
   /** 1: the player has reserved the cash for the next day. */
   cashReserveState: 0,
@@ -117,7 +120,9 @@ const lobby = () => ({
   dailyAirDropCount: 0,
   /** True if the player must watch a video for the next airdrop. */
   isAirDropAdByClick: false,
-  /** How many airdrops the player has tapped today. Counts for the task of the random red packet. */
+  /**
+   * How many airdrops the player has tapped today. The daily task for the random red packet shows this number as its progress.
+   */
   clickAirDropCnt: 0,
   dailyFreeMoneyCount: 0,
   dailyFreeMoneyColdCount: 0,
@@ -149,7 +154,10 @@ const videos = () => ({
   totalPlayVideoCount: 0,
   /** How many videos of today count toward the daily limit. */
   dailyVideoCountByLimit: 0,
-  /** How many actions the player has done since the last forced video. */
+  /**
+   * How many offers of a video the player hasn't taken since the last watched one. After enough of them, a video starts without
+   * a tap.
+   */
   curForceVideoFuncCount: 0,
 });
 
@@ -190,7 +198,7 @@ const draws = (now: number) => ({
   spinTableCount: 0,
   totalSpintTableCount: 0,
   dailySpinTableCount: 0,
-  /** How many spins the player has used since the last special prize. */
+  /** How many spins the player has used since the last prize that makes the next spin pay ten times. */
   spinTableCountBySpecial: 0,
   spintableFreeTimesByVideo: 0,
   /** True if the next spin pays ten times as much. */
@@ -211,7 +219,7 @@ const activityPeriod = () => ({
   activeRankKey: '',
   startDataTime: 0,
   endDataTime: 0,
-  /** When collecting ends. The period itself ends later. */
+  /** From this time on, the player can't collect blessings. The period itself ends later. */
   stopReportDataTime: 0,
   canGetFIveCar: false,
   /** The number of daily players, which decides the prizes. */
@@ -239,7 +247,7 @@ export function freshCollection() {
     highProbability: 0.8,
     /** How many videos the player has watched in this period. At certain numbers, a video brings a low-grade part. */
     lowFiveBlessCarPartVideo: 0,
-    /** The next of these numbers, as an index into `LOW_PART_VIDEO_THRESHOLDS`. */
+    /** The next number of videos that brings a low-grade part, as an index into `LOW_PART_VIDEO_THRESHOLDS`. */
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,

@@ -48,7 +48,7 @@ export interface TryCountsBefore {
   videos?: number;
   /** How many tries the player could still buy. */
   exchanges?: number;
-  /** Only for the pinball: what the shot before has won, in yuan. */
+  /** Only for the pinball: what the previous shot has won, in yuan. */
   won?: number;
 }
 
@@ -70,11 +70,16 @@ export interface CashPrize {
   yuan: number;
   /** True until the win was reported to the backend. Before that, no withdrawal can have paid this cash. */
   isUntold?: boolean;
-  /** How many withdrawals got no reply. Each of them might have paid one of these prizes. */
+  /**
+   * How many withdrawals of cash prizes got no reply. All prizes store the same number, because any of them might have been
+   * paid.
+   */
   unheard?: number;
   /** On how many days the backend has refused to pay this cash. */
   refusals?: number;
-  /** The last day on which the backend has refused, as the record's `loginTime` of that day. */
+  /**
+   * The save record's `loginTime` at the last refusal. `loginTime` changes once a day, so only one refusal per day is counted.
+   */
   refusedOn?: number;
 }
 
@@ -103,7 +108,7 @@ export interface PendingRequest extends TryCountsBefore {
     | 'answer' // an answer in the quiz, or the quiz's end
     | 'catch'; // the report of how a throw at a cash ox ended
   /**
-   * Which of these things was requested, mostly by its id at the backend. Exceptions:
+   * Which item of its kind the request is about: usually the item's id at the backend. Exceptions:
    * - `draw`: the index of the draw
    * - `try`, `pot`, `milestone`: the `ExtraRedType` of the feature
    * - `god`: the time when the period began

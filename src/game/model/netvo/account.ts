@@ -12,7 +12,7 @@ export class CSLoginNetVO extends CSBaseNetVO {
     return new CSLoginNetVO().withParameters({ unionId, nickName, avatarUrl, isVisitor });
   }
 
-  /** Creates the request for the user who is signed in to the host. Unknown values are sent as "null". */
+  /** Creates the request for the user who is signed in to the host app. Unknown values are sent as "null". */
   static ofHostUser() {
     const { unionid, nickName, avatarUrl } = qj_common.platform.userInfo ?? {};
     const encoded = (text?: string) => encodeQueryValue(text ?? 'null');
@@ -58,7 +58,7 @@ export class CSBindWXNetVO extends CSBaseNetVO {
 export class CSAddDiscipleNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkAddDisciple.action';
 
-  /** Adds the player to the friends of the player with this invite code. */
+  /** Makes the player a friend of the player who has this invite code. */
   static creat(code: string) {
     return new CSAddDiscipleNetVO().withParameters({ code: queryValue(code) });
   }

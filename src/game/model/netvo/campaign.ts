@@ -28,7 +28,7 @@ export class CSAllServerAwardBroadcastNetVO extends CSBaseNetVO {
 export class CSAllServerAwardCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'millionCashDraw.action';
 
-  /** Withdraws the prize with `cashId` 0, or the extra packet with 99999. */
+  /** `cashId`: 0 withdraws the prize, 99999 the jackpot's own red packet. */
   static creat(cashId = 0) {
     return new CSAllServerAwardCashOutNetVO().withParameters({ cashId });
   }

@@ -17,7 +17,10 @@ export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
 export class CSRedBagDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'redBagDraw.action';
 
-  /** `cashId` is the reward: 8 for the friend's first withdrawal, 9 to 13 for the levels 10, 20, 30, 40 and 49. */
+  /**
+   * `cashId` is the reward: 8 for the friend's first withdrawal, 9 to 13 when the friend has reached level 10, 20, 30, 40 or
+   * 49.
+   */
   static creat(friendId: string, cashId: number) {
     return new CSRedBagDrawNetVO().withParameters({
       channel: CHANNEL,
@@ -47,7 +50,7 @@ export class CSNewPlayerCashOutDataLoginNetVO extends CSBaseNetVO {
 export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'newPlayerDrawNew.action';
 
-  /** `cashId` is the id of a first-day offer, or 0 for the next draw. */
+  /** `cashId` is the id of a withdrawal of the first day, or 0 for the next one of the later days. */
   static creat(cashId: number) {
     return new CSNewPlayerCashOutNetVO().withParameters({ cashId });
   }

@@ -1,4 +1,5 @@
-// In the three draw requests, `cashId` 1 withdraws a prize that was won, 2 the milestone, and 3 the extra packet.
+// In the three draw requests, `cashId` 1 withdraws a prize that was won, 2 the sure prize after many videos (milestone), and 3
+// the game's own red packet.
 import { CHANNEL, CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSCattleNetVO extends CSBaseNetVO {

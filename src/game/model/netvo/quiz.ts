@@ -44,7 +44,7 @@ export class CSMkRankListNetVO extends CSBaseNetVO {
 export class CSMkDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'mkDraw.action';
 
-  /** Withdraws the prize of the ranking with `cashId` 0, or the extra packet with 1. */
+  /** `cashId`: 0 withdraws the prize of the ranking, 1 the quiz's own red packet. */
   static creat(cashId: number) {
     return new CSMkDrawNetVO().withParameters({ cashId });
   }

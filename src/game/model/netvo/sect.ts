@@ -12,7 +12,7 @@ export class CSSectLevelNetVO extends CSBaseNetVO {
 export class CSSectDrawNetVO extends CSBaseNetVO {
   readonly msgType = 'sectDraw.action';
 
-  /** Withdraws the cash of a promotion with `type` 0, or the extra packet with 1. */
+  /** `type`: 0 withdraws the cash of a promotion, 1 the sect's own red packet. */
   static creat(type = 0) {
     return new CSSectDrawNetVO().withParameters({ channel: CHANNEL, type });
   }

@@ -78,7 +78,7 @@ export class Cattle {
     this._bob(10, 300);
   }
 
-  /** Starts at the player's first pull. The rope drags the ox down a little. */
+  /** Lets the ox struggle while the rope drags it down a little. Called at the player's first pull. */
   struggle(): void {
     this._state = ECattleState.Struggle;
     this._body.loop(Def_CattleAniName.Struggle2);

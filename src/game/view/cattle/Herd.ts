@@ -21,7 +21,7 @@ export class Herd implements WindowPart {
   private _multiplierIndex = -1;
   private _isSpawning = false;
   private _sinceSpawnMs = 0;
-  /** Increased when spawning stops. A reply to a request from before then is ignored. */
+  /** Counts how often spawning has stopped. If this has changed since a request was sent, its reply is ignored. */
   private _epoch = 0;
   private readonly _lineupRequest = new RepeatedRequest(answered => this._fetchLineup(answered));
 

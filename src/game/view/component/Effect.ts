@@ -32,7 +32,7 @@ export class Effect {
   private readonly _placeholder?: UIObject;
   private _hasStartedLoading = false;
   private _loadingSince = 0;
-  /** The latest play, if it has to wait for the file. */
+  /** The latest call of a method that plays a clip, while it waits for the file. */
   private _queuedPlay?: { start(): void; done?(): void };
 
   private readonly _anchor: [x: number, y: number];

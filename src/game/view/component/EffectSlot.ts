@@ -10,7 +10,6 @@ export class EffectSlot {
     private readonly _options?: EffectOptions,
   ) {}
 
-  /** Hides the other effects and returns the effect for this file. */
   select(url: string): Effect {
     this.hide();
     const effect = this._effects.get(url) ?? new Effect(this._container, url, this._options);

@@ -52,7 +52,10 @@ export class ExtraRed {
     this.updateProgress(packet.money, GameDef.ExtraRedMax);
   }
 
-  /** Animates the increase that the player hasn't seen. Packets start `aboveMiddle` px above the middle of the stage. */
+  /**
+   * Animates the increase that the player hasn't seen yet. Red packets fly to the bar from `aboveMiddle` px above the middle of
+   * the stage.
+   */
   showIncrease(packet: ExtraPacket, aboveMiddle = 0): void {
     this.showType = packet.kind;
     const from = { x: stage.width / 2, y: stage.height / 2 - aboveMiddle };
@@ -65,7 +68,7 @@ export class ExtraRed {
   }
 }
 
-/** The object's center on the stage after its window's pop-up animation has ended. */
+/** Returns where the object's center will be on the stage when the pop-up animation of its window has ended. */
 function centerAfterPop(object: UIObject): Point {
   const center = object.stageCenter();
   const window = uiRoot.windows.find(({ displayObject }) => displayObject.contains(object.displayObject));

@@ -26,8 +26,8 @@ export class LevelUpComp {
   private static _inst: LevelUpComp | undefined;
 
   /**
-   * Covers everything in `parent`. Don't call this again before `done` has run. If the player has just reached the level,
-   * `isGained` adds a heading with congratulations.
+   * Plays the animation above everything in `parent`. Don't call this again before `done` has run. `isGained` adds a heading
+   * with congratulations, for a level that the player has just reached.
    */
   static show(
     parent: Component,

@@ -10,7 +10,10 @@ import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
 /** Distance above the middle of the stage, in px. Puts a toast into the free space above the avatar's head. */
 const ABOVE_CENTRE = 280;
-/** Start height of a toast above a dialog, as a share of the stage's height. The toast rises above the heading. */
+/**
+ * Where a toast in front of a dialog starts, as a share of the stage's height from the top. From there, it rises above the
+ * dialog's heading.
+ */
 const OVER_DIALOG_Y_SHARE = 0.13;
 const SHOWN_MS = 1200;
 const FONT_SIZE = 30;
@@ -111,7 +114,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
     coin.visible = true;
     coin.x = view.width / 2 - reach;
     words.x = coin.x + coin.width;
-    // Keep large amounts on the screen: the button for free coins is at the left edge.
+    // Don't let large amounts leave the screen at the left edge, where the button for free coins is.
     if (point) view.setXY(Math.max(point.x, reach) - view.width / 2, point.y - view.height);
     tweens.to(view, { y: view.y - 30, alpha: 1 }, 300);
     timers.once(300 + wait, this.onDisappear, this);

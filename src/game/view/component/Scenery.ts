@@ -84,7 +84,7 @@ export class Scenery {
   }
 }
 
-/** Moves the effect across the picture repeatedly, until the effect is destroyed. */
+/** Continues until the effect is destroyed. */
 function moveRepeatedly(effect: Skeleton, placement: BgEffectPlacement): void {
   const { x, y, endX = x, endY = y, dur = 0 } = placement;
   effect.position.set(x, y);

@@ -6,7 +6,6 @@ export const withClickSound = (action: () => void) => (): void => {
   action();
 };
 
-/** Runs `action` at each tap on the button, after the button sound. */
 export function onTap(button: UIObject, action: () => void): void {
   button.onClick(withClickSound(action));
 }

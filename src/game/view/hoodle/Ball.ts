@@ -9,7 +9,7 @@ const SKIN_COUNT = 5;
 
 type Pose = Pick<Flight, 'x' | 'y' | 'rotation'>;
 
-/** Shows a flight. The physics runs in steps of fixed length, independent of the frame rate. */
+/** Moves the ball on the screen along a `Flight`. The physics runs in steps of fixed length, independent of the frame rate. */
 export class Ball {
   private _flight?: Flight;
   /** The ball's pose before the latest physics step. */

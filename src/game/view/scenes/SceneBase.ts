@@ -22,7 +22,10 @@ export abstract class SceneBase<Param = void> {
   /** Runs once, before the first `show`. Must create `view` and give it the size of `uiRoot`. */
   abstract init(): void;
 
-  /** Loads everything except the scene's pictures. `ViewMgr` calls this after each `show`. The promises must not reject. */
+  /**
+   * Loads what the scene needs besides its pictures, after each `show`. `ViewMgr` covers the screen until the promises resolve.
+   * None of them may reject.
+   */
   load(): Promise<unknown>[] {
     return [];
   }
@@ -35,7 +38,10 @@ export abstract class SceneBase<Param = void> {
     this._usedParts.onShow();
   }
 
-  /** Must stop everything that should end with the scene. The player can leave a scene in other ways than by its own button. */
+  /**
+   * Must stop the scene's timers and sounds. Don't stop them in the handler of the exit button, because the player can also
+   * leave the scene in other ways.
+   */
   hide(): void {
     this._isShowing = false;
     this._usedParts.onHide();

@@ -18,7 +18,7 @@ import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
 import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
 
-/** The comment on a landing. Except for `none`, each value is a page of the scene's tip. */
+/** The tip that is shown when a turtle has landed. Except for `none`, each value is a page of the scene's tip. */
 export enum LandingTip {
   none = -1,
   closeFit,
@@ -65,7 +65,6 @@ export class FoldTurtle implements WindowPart {
   /** True if the dropped turtle fits, until the tower has reacted and the floor is counted. */
   private _isFloorEarned = false;
 
-  /** `_onDrop` runs when a tap drops a turtle. */
   constructor(
     private readonly _view: fui_TurtleScene,
     private readonly _onDrop: () => void,

@@ -7,7 +7,7 @@ import { pop } from '../component/pop.ts';
 
 /** The height of the highest banner ad at the foot of the stage, in px. */
 const MAX_BANNER_HEIGHT = 240;
-/** In px. A search for controls tests points with this distance, because no control is smaller. */
+/** In px. A search for controls at the foot of the window tests points with this distance, because no control is smaller. */
 const CONTROL_SEARCH_STEP = 60;
 
 /** Implement this for everything that must know when its window or scene opens and closes. */
@@ -49,7 +49,7 @@ export default class WindowBase<Param = void> extends Window {
     return false;
   }
 
-  /** Called whenever a window closes, before the code that follows `super.hide()` in an override. */
+  /** Called whenever a window closes, at the end of `WindowBase.hide`. */
   static afterHide?: () => void;
   /** The window that was opened last. The ads on the screen belong to it, and are hidden when it closes. */
   private static _adsOwner?: WindowBase<unknown>;
@@ -131,8 +131,8 @@ export default class WindowBase<Param = void> extends Window {
   }
 
   /**
-   * Hides the ads of the window beneath. A banner stays if it covers no controls of this window. In the messenger, native ads
-   * are banners too, so hide them only together with the banner.
+   * Hides the ads of the window beneath. A banner stays if it covers no controls of this window. In the messenger,
+   * `hideExpressAd` would hide the banner too, so don't call it there.
    */
   private _hideAdsOfWindowBeneath(): void {
     const { platform } = qj_common;

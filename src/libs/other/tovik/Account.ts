@@ -116,8 +116,8 @@ export class Account {
   }
 
   /**
-   * Returns when the player last shared, in seconds. If a new player hasn't shared yet, their registration counts as a share
-   * until the day ends.
+   * Returns when the player last shared, in seconds. A new player who hasn't shared yet counts as having shared at the
+   * registration, until that day ends.
    */
   static async getLastShareTime(): Promise<number | undefined> {
     const { shareTime, createTime } = await Account.getAccountSafe();
@@ -177,7 +177,7 @@ export class Account {
     Account.isReportDeviceInfo = true;
   }
 
-  /** Asks when this device was first seen, as soon as the device's ids have been reported. Gives up after 30 seconds. */
+  /** Waits until the device's ids have been reported, then asks when this device was first seen. Gives up after 30 seconds. */
   static fetchUserEarliestTimeSafe(): void {
     const ask = () => {
       Account.isReportDeviceInfo = false;
@@ -187,7 +187,7 @@ export class Account {
     else waitUntilKnown(() => Account.isReportDeviceInfo, 100).then(ask, () => {});
   }
 
-  /** Returns when this device was first seen. Returns 0 if the service doesn't know. */
+  /** Returns when this device was first seen, or 0 if the service doesn't know. */
   static async fetchUserEarliestTime(): Promise<number> {
     const request = post(`${Env.userGYServer}/sdk/get.do`, { gameId: Env.gameId, ...deviceIds() });
     const { code, data, message } = await request.then(fieldsOf, (): Fields => ({ message: '网络错误' }));
@@ -340,7 +340,9 @@ export class Account {
     Account.setAccountParameter(parameter, 2);
   }
 
-  /** Reads both parameters from the device's storage. If both are 0 there, asks the service. */
+  /**
+   * Returns the two numbers that a game can store in the player's account. Asks the service only if both are 0 on the device.
+   */
   static async getAccountParameters(): Promise<AccountParameters> {
     const pair = (first: unknown, second: unknown) => ({
       parameter1: Number(first) || 0,

@@ -23,7 +23,7 @@ interface Selection {
   name: string;
   type: string;
   list: Promise<BoxItem[]>;
-  /** Loads the apps that can be shown during a review. Without this function, the whole list is hidden then. */
+  /** Loads the apps that a reviewer of the game may see. Without this function, reviewers see no app of the list. */
   loadReviewSafeItems?: () => Promise<BoxItem[]>;
 }
 
@@ -46,7 +46,7 @@ async function limitForReview(
     .slice(0, MAX_ITEMS_UNDER_REVIEW);
 }
 
-/** Returns the apps that this player can see, ready to show. Rejects with a text if there are none. */
+/** Returns the promoted apps that this player can see, with complete addresses. Rejects with a text if there are none. */
 async function selectItems(selection: Selection, score: number): Promise<BoxItem[]> {
   const { name, type, list, loadReviewSafeItems } = selection;
   const { items, config } = await Promise.all([list, Hack.getOpenLevel(''), Ad.loadFilterData()])
@@ -126,12 +126,12 @@ export class Ad {
     void Ad.loadSuggestData();
   }
 
-  /** Loads the floating icons. Downloads the list once per start, and uses the stored copy if that fails. */
+  /** Loads the apps for the floating icons. Downloads the list once per start. If that fails, uses the stored copy. */
   static loadRecommendData(): Promise<BoxItem[]> {
     return fetchRecommendList();
   }
 
-  /** Loads all other promoted apps, also once per start and with a stored copy. */
+  /** Loads all other promoted apps. Downloads the list once per start. If that fails, uses the stored copy. */
   static loadSuggestData(): Promise<BoxItem[]> {
     return fetchSuggestList();
   }
@@ -192,8 +192,8 @@ export class Ad {
   }
 
   /**
-   * Returns the list of the box service, which is loaded once per start. While the build is under review, contains only the
-   * apps in `appIds`.
+   * Returns the catalogue of promoted apps (the box), which is loaded once per start. While this version is under review, the
+   * catalogue contains only the apps in `appIds`.
    */
   static async getBoxDataList(
     codeVer = '',

@@ -13,7 +13,9 @@ import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
 
 const SCENE_FROM_OTHER_APP = 1037;
 const SCENE_SCANNED_PICTURE_CODE = 1048;
-/** If the player came through one of these launch scenes, the strongest share features stay off. */
+/**
+ * The messenger's codes for some places where players can open the game. After these, the strongest share features stay off.
+ */
 const SCENES_WITHOUT_STRONG_SHARING = [
   1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
   1106, 2001, 2970,
@@ -73,7 +75,7 @@ export class Hack {
    * that the next caller tries again.
    */
   static serverConfigPromise?: Promise<Fields>;
-  /** True once a readable configuration has arrived. It is then used until the game is closed. */
+  /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
   /**
    * The configuration that the game itself requested last. Requests by the SDK pass no version number, and aren't stored here.
@@ -219,7 +221,7 @@ export class Hack {
     log('上报激励广告切换后台事件,ID=123464');
   }
 
-  /** Allows the next hide, so that `outCheck` doesn't close the mini-game. */
+  /** Lets the player leave the mini-game once, without `outCheck` closing it. */
   static outRequest(): void {
     Hack.outPermission = true;
   }
@@ -230,7 +232,7 @@ export class Hack {
     if (enabled) host?.onHide?.(Hack.outCheck);
   }
 
-  /** Closes the mini-game when it is hidden, if `outRequest` hasn't allowed that. */
+  /** Closes the mini-game when the player leaves it. Does nothing the first time after `outRequest`. */
   static outCheck(): void {
     const host = messenger();
     if (!host || host.redirectTo) return;

@@ -16,7 +16,7 @@ import { checkAndResetOnlineTimeTotal, getFormatNowDate, now } from './utils/tim
 
 const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
 const ONLINE_REPORT_PAUSE_MS = 59_000;
-/** Once the day's online time reaches this value, it is reported less often. */
+/** Once the day's online time reaches this value, it is reported less often. In seconds. */
 const RARE_REPORTS_FROM_TOTAL = 300;
 
 const encoded = (value: ReportValue) => encodeQueryValue(String(value));
@@ -68,7 +68,7 @@ export class Report {
     });
   }
 
-  /** Reports an event for another player. */
+  /** Reports an event for the player `userid` instead of the current one. */
   static reportEvent2(
     userid: string,
     eventid: ReportValue = 0,
@@ -190,7 +190,7 @@ export class Report {
     );
   }
 
-  /** Adds 1 to the day's online time, and reports the total at intervals. */
+  /** Call this once per second. Adds a second to the day's online time, and reports the total at intervals. */
   static async reportOnlineTimeCount(): Promise<void> {
     const host = Platform.instance;
     const total = ++Env.onlineTimeTotal;

@@ -21,7 +21,7 @@ interface Prize {
 
 const withUnionId = (account: AccountRecord) => ({ ...playerParams(account), unionId: account.unionid });
 
-/** Returns the reply's fields if `verdict` is the number 0. Throws the reply otherwise. */
+/** Returns the reply's fields. If the field that `verdict` names isn't the number 0, throws the reply. */
 function requireAccepted(reply: unknown, verdict: 'error' | 'result'): Fields {
   if (fieldsOf(reply)[verdict] !== 0) throw reply;
   return fieldsOf(reply);
@@ -153,7 +153,7 @@ export class SNS {
     return requireAccepted(await get(friendServiceUrl('getRandAvatorInfo')), 'result').data;
   }
 
-  /** Stores an event for the player `openId`. This player is recorded as its cause. */
+  /** Stores an event for the player `openId`. The current player is recorded as its cause. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
     const eventUser = (await waitForAccount('保存事件')).openid;
     const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };

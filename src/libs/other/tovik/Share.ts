@@ -42,7 +42,7 @@ const isOnAndroid = () => Platform.instance.getSystem().platform.toLowerCase() =
 const isIllegal = (entry: ShareConfigEntry) => sameValue(entry.illegal, 1);
 const entries = () => (Array.isArray(Share.shareInfoList) ? Share.shareInfoList : []);
 
-/** Replaces the nickname through a function. In a plain replacement text, a "$" would have a special meaning. */
+/** Inserts the nickname through a function. In a plain replacement text, a "$" in the nickname would have a special meaning. */
 const withNickname = (text = '', nickName?: string) =>
   nickName ? text.replace('{nickname}', () => nickName) : text;
 
@@ -96,7 +96,6 @@ function reasonToReject(entry: ShareConfigEntry, { scoreValue = 0 }: ShareReques
   return region && `未对${region}地区用户开放`;
 }
 
-/** Creates the content to share, and a function that reports the share. */
 function prepareShare(request: ShareRequest, platform: string): { info: ShareInfo; reportOut(): void } {
   log('获得app分享信息,sharePlatform=', platform);
   if (!platform) log('获得app分享信息,请传入分享平台标识');
@@ -140,7 +139,7 @@ export class Share {
     return entry;
   }
 
-  /** Picks a configured share entry at random by weight. The nickname is also written into the list itself. */
+  /** Picks a configured share entry at random by weight. Inserts the nickname into the list's own entry, not into a copy. */
   static getShareInfo(nickName?: string): ShareConfigEntry | undefined {
     if (!entries().length) {
       log('分享配置未就绪，返回空');
@@ -159,8 +158,8 @@ export class Share {
   }
 
   /**
-   * Fills a copy of the request from the entry with its `imageId`. Otherwise uses a random entry, or else the request's own
-   * title and picture.
+   * Returns a copy of the request with the title and picture of the configured entry `imageId`. If there is no such entry, uses
+   * a random one. If none is suitable, or `imageId` is 0, keeps the request's own title and picture.
    */
   static genShareInfo(request: ShareRequest): FilledShare {
     const prefix = titlePrefix();
@@ -241,7 +240,10 @@ export class Share {
     return logShareInfo(Share.share(request, platform));
   }
 
-  /** Shares with a QR code in `qrcodeUrl`: its picture if `fetch` is true, otherwise the address that the code must contain. */
+  /**
+   * Adds `qrcodeUrl` to the share: the address of a QR code's picture if `fetch` is true, otherwise the address that the code
+   * must contain.
+   */
   static async shareWithQRCode(
     request: ShareRequest,
     platform = 'wx',

@@ -19,7 +19,10 @@ const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 /** Whether the report about how the player opened the game has already been sent. */
 let isArrivalReported = false;
 
-/** Selects the host's adapter. Call this after the engine has started. Otherwise the SDK takes the page for a plain browser. */
+/**
+ * Checks for a newer SDK, which also selects the adapter for the host. Call this after the engine has started. Otherwise the
+ * SDK takes the page for a plain browser.
+ */
 export function load(): void {
   log('version', Env.version, 'build', Env.build);
   checkUpdate();
@@ -81,7 +84,9 @@ function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string 
   return textOf(reply.openid);
 }
 
-/** Starts the SDK with an account that the native shell has logged in. Rejects without a reason. */
+/**
+ * Starts the SDK with an account that the native shell has logged in. If the start fails, the promise rejects without a reason.
+ */
 export function initWithAccount(
   gameId: GameId,
   gamePath: string,
@@ -98,7 +103,7 @@ export function initWithAccount(
   void Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
   const known = Account.getAccount();
-  // Keep the known fields, because the service might not send the account's times again.
+  // For the same player, keep the stored fields, because the service might not send the account's times again.
   const isSame = known.openid === account.openid;
   if (!Account.setAccount(isSame ? { ...known, ...account } : account)) {
     log(NO_ACCOUNT_TEXT);

@@ -12,7 +12,6 @@ export const isReport = (url: string) => url.includes(LOG_PATH);
 /** These requests are counted by the server, so don't retry them: if only the reply was lost, a retry would count twice. */
 export const mustSendOnlyOnce = (url: string) => isReport(url) || url.includes('TimeReport/');
 
-/** The two fields with which most requests begin. */
 export const playerParams = ({ openid }: AccountRecord) => ({ gameId: Env.gameId, openId: openid });
 
 export const get = (url: string, params?: Fields) => Platform.instance.httpRequest(url, params);

@@ -16,7 +16,7 @@ export interface AccountRecord {
   /** A short id: seven digits of the creation time, then the last four characters of the openid. */
   sid?: string;
   createTime?: number;
-  /** When the player logged in before the current login. */
+  /** The time of the login before the current one. */
   lastLoginTime?: number;
   /** When the player last shared, in seconds. Other times are in ms. */
   shareTime?: number;
@@ -120,7 +120,7 @@ export interface ShareConfigEntry {
   image?: string;
   table?: Numeric;
   illegal?: Numeric;
-  /** The player's score must be at least this high. */
+  /** The entry is used only if the player's score is at least this high. */
   number?: Numeric;
   openTimes?: string;
   /** The entry isn't used in these cities and provinces. */

@@ -54,7 +54,7 @@ export class BannerADInfo {
     if (showing) this.show();
   }
 
-  /** If the ad can't be shown, calls the `error` callback of the latest request, which then tries the next ad code. */
+  /** If the ad can't be shown, calls the `error` callback of the latest request. That callback tries the next ad code. */
   show(request = this._info): void {
     this._info = { ...this._info, error: request.error };
     if (!this._bannerAd) this.init();
@@ -73,10 +73,7 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  /**
-   * Makes the banner as wide as the screen. Limits the width if the banner would cover buttons, because its height can be a
-   * third of its width.
-   */
+  /** Makes the banner as wide as the screen, but narrower if it would cover buttons: its height can be a third of its width. */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
@@ -99,7 +96,10 @@ export class BannerADInfo {
     });
   }
 
-  /** The host can report the same failure twice. Ignore errors of a banner that has been replaced. */
+  /**
+   * The host can report one failure twice. The first report destroys the banner, so ignore errors of any other than the current
+   * banner.
+   */
   private _onError(banner: BannerAd, error: unknown): void {
     traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
     if (banner === this._bannerAd) this.fail();

@@ -10,8 +10,8 @@ const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
 const TAG = 'qj_platform_wx::showInterstitialAd->';
 
 /**
- * The interstitial ad. One ad object serves all requests, with the ad code of the first. Of a request's callbacks, only `end`
- * is called.
+ * Shows interstitial ads. All requests share one ad object, which keeps the ad code of the first request. Calls only the `end`
+ * callback of a request.
  */
 export class Interstitial {
   private _ad?: InterstitialAd;
@@ -22,7 +22,9 @@ export class Interstitial {
     private readonly _wx: MessengerApi,
   ) {}
 
-  /** Creates the ad object early, because the host loads its ad by itself. Otherwise the first ad would appear with a delay. */
+  /**
+   * Creates the ad object early. The host then starts to load the ad by itself, so that the first ad appears without a delay.
+   */
   load(request: AdRequest): void {
     try {
       if (this._wx.createInterstitialAd) this._make(request);
@@ -57,7 +59,7 @@ export class Interstitial {
         error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
-      // If the ad object is new, it has nothing to show yet, and `show` fails. Then load the ad and show it.
+      // `show` fails if the ad hasn't been loaded yet. Then load the ad and show it.
       const loadAndShow = () => ad.load().then(() => ad.show());
       ad.show()
         .catch(loadAndShow)

@@ -17,8 +17,8 @@ const DAILY_COUNT_EVENTS = new Map([
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
   /**
-   * The host can report a closed video before it confirms that the video was shown, or report it twice. This state makes each
-   * video pay once.
+   * The host can report the end of a video twice, or before it confirms the start. With this state, each video is rewarded only
+   * once.
    */
   private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
@@ -47,7 +47,8 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
-    // While a video is on the screen, the host refuses to show another. The first video then still counts when it is closed.
+    // While a video is on the screen, the host refuses to show another. Then return to `onScreen`, so that the first video
+    // still counts when it is closed.
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);

@@ -11,12 +11,13 @@ import { drawIdiomCard } from './idiomCard.ts';
 const DECISION_DELAY_MS = 100;
 
 /**
- * Shares through the messenger. The host never reports whether a share was sent, so `_decideOutcome` decides when the player
- * returns.
+ * Shares through the messenger. The host never reports whether a share was sent, so `_decideOutcome` guesses the result when
+ * the player returns to the game.
  */
 export class Sharing {
   /**
-   * How many shares in a row have failed by chance. -1 before the first share, which always fails if `first_sharefail` is on.
+   * Negative until the result of the first share is decided. If `first_sharefail` is on, the first share always counts as
+   * failed.
    */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;
@@ -34,7 +35,7 @@ export class Sharing {
     this._wx.onShareAppMessage(() => this._menuContent());
   }
 
-  /** Starts a share. If the previous share is still undecided, its callbacks never run. */
+  /** Starts a share. If the result of the previous share isn't decided yet, the callbacks of that share never run. */
   share(request: HostShareRequest): void {
     this._shareStartStamp = clock.wallTime;
     this._shareInfo = request;
@@ -66,7 +67,8 @@ export class Sharing {
   private async _decideOutcome(): Promise<void> {
     const { _shareInfo: request, _shareStartStamp: startedAt } = this;
     if (!request?.success) return;
-    // Clear the request before the check below waits. Otherwise another return to the game would decide the same share twice.
+    // Clear the request before waiting for the check below. Otherwise, if the player leaves and returns in the meantime, the
+    // same share would be decided twice.
     this._shareInfo = undefined;
     const outcome = (await this._isAccepted(startedAt)) ? request.success : request.fail;
     if (outcome) callSafely(outcome, request);

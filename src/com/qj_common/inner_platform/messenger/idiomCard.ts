@@ -5,7 +5,7 @@ const BACKGROUND = 'res/assets/other/shareBg.png';
 const [WIDTH, HEIGHT] = [400, 320];
 const columnAt = (index: number) => 65 + 80 * index;
 
-/** Draws a picture of an idiom with the pronunciation above each character. Resolves with the path of the temporary file. */
+/** Draws a picture of an idiom with the pronunciation above each character. Resolves with the path of a temporary file. */
 export async function drawIdiomCard(wx: MessengerApi, characters: string, words: string): Promise<string> {
   // Load the picture through the engine, which knows in which subpackage the file is.
   const background = (await loader.image(BACKGROUND)).source.resource as HostImage;

@@ -6,8 +6,8 @@ const LAST_COPY_DELAY_MS = 200;
 const FRAMES_PER_COPY = 2;
 
 /**
- * Shows the picture that the host's open-data script draws on its own canvas. The script doesn't report when it has drawn, so
- * the canvas is copied every few frames.
+ * Shows the canvas of the open-data script, the only code that can read the friends' data. The script doesn't report when it
+ * has drawn, so its canvas is copied every few frames.
  */
 export class qj_platform_sharecanvas_wx {
   readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });

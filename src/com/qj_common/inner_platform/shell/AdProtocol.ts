@@ -6,7 +6,7 @@ export type AdCommandHandler = (ad: ShellAd, command: { code: string; pfcode: st
 /** How to load or to show an ad through the shell: the call, and how to react to the shell's replies. */
 export interface AdExchange {
   callName: string;
-  /** The shell's callback has this name, followed by the ad's code. */
+  /** The shell replies by calling a function whose name is this prefix, followed by the ad's code. */
   callbackPrefix: string;
   /** Adds fields to the message, or replaces its ad id and channel. */
   createMessage?(request: AdRequest): object;
@@ -19,7 +19,7 @@ export interface AdExchange {
 
 /** How to load and to show one kind of ad through the shell. */
 export interface AdProtocol {
-  /** The code of this kind of ad in the reports that are the same for all ad networks. */
+  /** Identifies this kind of ad in the reports that have the same event ids for all kinds. */
   kindCode?: string;
   /** The storage key of the counter for ads that were shown today. Without a key, this kind of ad isn't counted. */
   counterKey?: string;

@@ -30,7 +30,7 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // The shell might have to load the ad before it shows it. Listen to the replies about loading, too, so that their reports
+    // The shell may have to load the ad first. Listen to its replies about loading, too, so that the reports about loading
     // carry the serial of this request.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
@@ -74,7 +74,7 @@ export class ShellAds {
   }
 }
 
-/** Returns an empty message without a request. The shell then hides all ads of that kind. */
+/** If `request` is undefined, the message is empty. The shell then hides all ads of that kind. */
 function adIdMessage(request?: AdRequest): object {
   return { id: request?.code, channel: request?.channel };
 }

@@ -47,8 +47,8 @@ export abstract class ShellHost implements Host {
   /** Resolves when the player's account is ready. Login reports wait for it, because they need the player's id. */
   private readonly _whenAccountReady: Promise<unknown>;
   /**
-   * Login steps that were reported before the account was ready. Each is reported once, although failed logins repeat every few
-   * seconds.
+   * Login steps that were reported before the account was ready. Failed logins repeat every few seconds, but each step is
+   * reported only once.
    */
   private readonly _stepsBeforeAccount = new Set<string>();
   private _callbridgeIndex = 0;

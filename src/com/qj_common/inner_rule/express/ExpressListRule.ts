@@ -3,7 +3,7 @@ import type { AdRequest } from '../adRequest.ts';
 import { placedAdRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** Base class for rules that show express ads from the configured list. */
+/** Base class of the rules for express ads, which appear below dialogs. */
 export abstract class ExpressListRule extends ListRule {
   closeAll(): void {
     this.common.platform.hideExpressAd();

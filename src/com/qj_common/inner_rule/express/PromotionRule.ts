@@ -15,7 +15,6 @@ export abstract class PromotionRule {
     this.common.platform.hideExpressAd();
   }
 
-  /** Returns the next candidate in turn, or undefined if there are none. */
   protected nextOf(candidates: BoxItem[]): BoxItem | undefined {
     if (this._bannerIndex >= candidates.length) this._bannerIndex = 0;
     return candidates.length > 0 ? candidates[this._bannerIndex++] : undefined;

@@ -6,7 +6,10 @@ import { qj_rule_express_android } from './qj_rule_express_android.ts';
 import { qj_rule_express_android_deeplink } from './qj_rule_express_android_deeplink.ts';
 import { qj_rule_express_android_opx } from './qj_rule_express_android_opx.ts';
 
-/** Shows the ad below a dialog. Outside the messenger, ads of the networks alternate with promoted shops and apps. */
+/**
+ * Shows express ads, which appear below dialogs. Outside the messenger, ads of the networks alternate with promoted shops and
+ * apps.
+ */
 export class qj_rule_express extends RuleSelector {
   private readonly _rotation?: qj_rule_express_android_opx;
   private readonly _deepLinks?: qj_rule_express_android_deeplink;

@@ -16,7 +16,8 @@ interface DailyCounts {
 }
 
 /**
- * Shows ads that open a shop's app. Each shop appears a few times a day, but no more that day after the player has tapped it.
+ * Shows ads that open a shop's app. Each shop appears at most a few times a day. Once the player has tapped it, it doesn't
+ * appear again that day.
  */
 export class qj_rule_express_android_deeplink extends PromotionRule {
   private _adList?: BoxItem[];

@@ -17,9 +17,7 @@ export class qj_rule_interstitial_android extends ListRule {
     this.common.platform.loadInterstitialAd(request);
   }
 
-  /**
-   * Requests as many ads as the entry's `more` says. Runs the request's `end` callback once, after the last of them has ended.
-   */
+  /** Requests as many ads as the entry's `more` says. Runs the request's `end` callback once, after the last ad has ended. */
   protected showOnHost(request: AdRequest, { entry, isNamedByRequest, error }: Attempt): void {
     const { code, channel, more } = entry;
     const repeats = isNamedByRequest ? 1 : Math.max(1, Number(more) || 1);

@@ -12,7 +12,10 @@ type IdList = readonly AdIdEntry[];
 /** Longest wait for the player's ad tag. After that, the default list of videos is used. */
 const AD_TAG_TIMEOUT_MS = 2000;
 
-/** Shows rewarded videos. The list of ad ids depends on the request's `idgroup` and on the player's ad tag. */
+/**
+ * Shows rewarded videos. The list of ad ids depends on the request's `idgroup` and on the ad tag, a code that our service
+ * assigns to each player.
+ */
 export class qj_rule_rewardvideo_android extends AdRule {
   private readonly _requests = new VideoRequests();
   private _defaultlist?: IdList;
@@ -129,7 +132,7 @@ function groupKey(group: number | string, tag: number | string): string {
   return `rewardads_${group}_${tag}`;
 }
 
-/** Joins two lists. If an ad id occurs several times, only its last place is kept. */
+/** Joins two lists. If an ad id occurs several times, keeps only the last entry with that id. */
 function _mergeList(first: IdList = [], second: IdList = []): IdList {
   if (first === second) return first;
   const all = [...first, ...second];

@@ -34,17 +34,17 @@ export class CashGame {
   readonly stateRequest = new RepeatedRequest(answered => this.refresh(answered));
 
   private _state: MiniGameServerMessage;
-  /** The day on which the state arrived, as the record's `loginTime`. */
+  /** The record's `loginTime` when the state arrived. It changes every day, so it shows whether the state is from today. */
   private _updatedOn?: number;
   private _isFetching = false;
   /**
-   * The state at the time when the last `fetchState` failed. If the state has changed since then, the reply has arrived late.
+   * The state at the time when the last `fetchState` failed. If the state has changed since then, a late reply has brought it,
+   * and the next `fetchState` uses it.
    */
   private _stateAtFailedFetch?: MiniGameServerMessage;
   /** True if the backend has granted a try that its count might not contain yet. False once the player has used a try. */
   private _hasGrantedTry = false;
 
-  /** `_onRefreshed` runs after every successful `refresh`. */
   constructor(
     readonly terms: CashGameTerms,
     private readonly _onRefreshed?: (state: MiniGameServerMessage) => void,
@@ -132,8 +132,8 @@ export class CashGame {
   }
 
   /**
-   * The try that the player is playing. It can also be a try whose request got no reply. Set this to undefined when the try is
-   * over.
+   * The try (one game) that the player is playing, or a try whose start request got no reply. Set this to undefined when the
+   * try is over.
    */
   get openTry(): OpenTry | undefined {
     return record().openTries.find(({ kind }) => kind === this.terms.kind);

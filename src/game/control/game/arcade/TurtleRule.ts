@@ -2,15 +2,15 @@ import { trace } from '../../../../com/index.ts';
 import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRows.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
-/** Selects the difficulty stage in the table, where each stage has a range of earned money. This value never changes. */
+/** The table selects a stage of difficulty by the money that the player has earned. The game always uses this value instead. */
 const ASSUMED_EARNINGS_YUAN = 1;
 const FIRST_STAGE_MIN_FLOORS = 4;
 const GOOD_MIN_FLOORS = 5;
 const POOR_MAX_FLOORS = 2;
 
 /**
- * Makes the turtle game harder after several good games in a row, and easier after several poor ones. It starts over when the
- * app is restarted.
+ * Makes the turtle game harder after several good games in a row, and easier after several poor ones. The difficulty isn't
+ * saved, so it starts over when the app is restarted.
  */
 export class TurtleRule {
   private _currStage = 0;

@@ -1,4 +1,4 @@
-// The differences between the three cash games.
+// The differences between the three cash games: pinball, turtle tower and cattle lasso.
 import { qj_common } from '../../../../com/index.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -26,7 +26,7 @@ export enum CashId {
 
 export interface CashGameTerms {
   kind: ExtraRedType;
-  /** This event is sent whenever the state has changed. */
+  /** This event is sent whenever the backend's data about the game has changed. */
   changeEvent: GameEvent;
   /** The state before the backend's first reply. */
   initialState: Partial<MiniGameServerMessage>;

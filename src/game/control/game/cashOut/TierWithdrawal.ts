@@ -24,7 +24,10 @@ import { applyCounters, countersRequest, notifyCashOutScreens } from './counters
 import { tierTerms } from './tierTerms.ts';
 import { type Need, statusOfStep, statusOfTier } from './withdrawalStatus.ts';
 
-/** A tier of the cash-out center or a step of the ladder. Both can have the same `id`, so `isStep` compares another field. */
+/**
+ * A tier (one of the sums in the cash-out center) or a step of the ladder (small withdrawals for newer players). Both can have
+ * the same `id`, so `isStep` looks for another field.
+ */
 type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
 const NEXT_REQUEST_AFTER_MS = 30_000;

@@ -9,15 +9,15 @@ import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { switches } from '../state/Switches.ts';
 
 export const SIGN_IN_TIER = 18;
-/** During a player's first days, offers and draws replace this tier. */
+/** During a player's first days, special withdrawals (offers and draws) replace this tier. */
 export const FIRST_TIER = 1;
-/** This tier pays nothing. It opens the ladder, whose steps pay. */
+/** This tier itself pays nothing. It opens the ladder, a series of small withdrawals. */
 export const LADDER_TIER = 29;
 /** The order of these tiers is also the order of their pages in the cash-out guide. */
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 
-/** How many sign-ins the sign-in tier needs. The number grows if the backend refuses the withdrawal, because it needs more. */
+/** How many sign-ins the sign-in tier needs. The number grows if the backend refuses the withdrawal for lack of sign-ins. */
 export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;

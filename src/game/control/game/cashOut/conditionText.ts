@@ -1,7 +1,7 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { Condition } from './withdrawalStatus.ts';
 
-/** Tells the player what to do for a condition. `mark` highlights the number in the text. */
+/** Returns a text that tells the player what is missing for a condition. `mark` highlights the number in it. */
 export function conditionText({ need, left, required }: Condition, mark: (words: string) => string): string {
   switch (need) {
     case 'signIns':

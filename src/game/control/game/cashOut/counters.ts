@@ -17,15 +17,15 @@ export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
     applyCounters(reply, answered);
     // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
-    // All retries are over. Videos that the counters don't contain now were never counted. For example, this happens to a video
-    // for a jackpot ticket if the round has ended.
+    // All retries are over. If a video is still missing in the counters, the backend will never count it, so stop expecting it.
+    // For example, this happens to a video for a jackpot ticket if the round has ended.
     else if (!countersRequest.isUnanswered) acceptedVideos = 0;
   }),
 );
 
 /**
- * The expected video count: the backend's counters, plus the videos that it has accepted meanwhile. 0 if the counters are
- * complete.
+ * The video count that the backend's counters will soon reach. It includes videos that the backend has accepted, but not
+ * counted yet. 0 if the counters are complete.
  */
 let acceptedVideos = 0;
 export const latestVideoCount = () => Math.max(acceptedVideos, cashOutCounters.videosCounted);

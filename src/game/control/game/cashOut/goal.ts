@@ -17,8 +17,8 @@ export interface Goal {
 }
 
 /**
- * For each tier, the tiers that can be advertised in its place. This happens when the player can already withdraw the tier, and
- * the double sum is on offer.
+ * For each tier: the next tiers that can be advertised instead of it, once the player can withdraw it and its double sum is on
+ * offer.
  */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],

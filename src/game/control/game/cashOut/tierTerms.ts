@@ -3,7 +3,7 @@ import type { CashServerMessage } from '../../../model/datavo/CashServerMessage.
 
 /** The conditions of a tier, and how many videos the backend has counted for it. */
 interface TierTerms {
-  /** The server id of the tier. */
+  /** The backend's number for this tier. It can differ from the tier's `id` in the table. */
   key: number;
   loginDay: number;
   level?: number;
@@ -13,7 +13,10 @@ interface TierTerms {
   watched: number;
 }
 
-/** `id` is the `id` of the table row. The ladder's tier isn't included, because it only needs login days. */
+/**
+ * `id` is the one in the table of tiers, not the backend's `key`. The ladder's tier isn't included, because it only needs login
+ * days.
+ */
 export function tierTerms(id: number, counters: CashServerMessage): TierTerms | undefined {
   const countedByBackend = (key: 3 | 8 | 9) => ({
     ...GameDef[`GetCash_Need${key}`],

@@ -42,7 +42,7 @@ export interface WithdrawalStatus {
 
 /** For some tiers, another tier must be withdrawn first. This applies only to the single sum. */
 const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
-/** For these tiers, new players need no videos. */
+/** Ids of tiers. The backend decides who counts as a new user. */
 const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
 
 /**
@@ -118,7 +118,7 @@ export function statusOfOffer({ money, video }: NewCashOutRow): WithdrawalStatus
   return newStatus(money, [newCondition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
 }
 
-/** Returns the status of the newcomer's next draw, or undefined if there is none left. */
+/** Returns the status of the next draw, a newcomer's withdrawal of a random sum. Returns undefined if there is none left. */
 export function statusOfDraw(): WithdrawalStatus | undefined {
   const { cashServerMessage: counters } = backend;
   const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
@@ -133,8 +133,8 @@ export function statusOfDraw(): WithdrawalStatus | undefined {
 }
 
 /**
- * During the first days, offers and draws replace the first tier. Returns the status of the next offer or draw, or undefined
- * after that time.
+ * During a player's first days, special withdrawals (offers and draws) replace the first tier. Returns the status of the next
+ * one, or undefined once these days are over.
  */
 export function statusOfNewcomer(): WithdrawalStatus | undefined {
   const rules = NewCashOutMgr.Inst;

@@ -1,7 +1,7 @@
 import { EventDef } from '../../../def/EventDef.ts';
 import { record, store } from '../save/access.ts';
 
-// The chance grows in smaller steps from these percentages on. It never reaches 100 percent.
+// The player's chance of dividends grows in smaller steps from these percentages on. It never reaches 100 percent.
 const SMALL_STEPS_FROM = 97;
 const SMALLEST_STEPS_FROM = 99.7;
 const MAX_PERCENT = 99.9;

@@ -90,7 +90,10 @@ export class LobbyFields {
     store();
   }
 
-  /** Uses up the downloaded games that a red packet costs. The caller must check that the player has downloaded enough. */
+  /**
+   * Subtracts the number of downloaded games that a red packet costs. The caller must check that the player has downloaded
+   * enough.
+   */
   consumeDownloadGameCount(): void {
     record().downloadGameCount -= GameDef.DownLoad_ByGetRedBag_OtherGameCount;
     store();

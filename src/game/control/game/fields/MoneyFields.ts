@@ -58,7 +58,8 @@ export class MoneyFields {
     if (this.Coin < coins) return;
     const { currency, uploaded } = record();
     currency.Coin -= coins;
-    // Lower the coins of the last upload as well. When the player leaves, new earnings then cause an upload, but losses don't.
+    // When the player leaves, the record is uploaded if its earnings differ from those at the last upload. Lower the latter as
+    // well, so that spending coins causes no upload.
     if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }

@@ -10,7 +10,6 @@ const NO_TICKETS_BEFORE_END_MS = 300_000;
 export class AllServerAwardActivePlayerData {
   /** How many videos count toward a sure prize. The player gets the prize when this number reaches `baseTicketNum`. */
   lotteryCount = 0;
-  /** How many tickets the player has in the current round. */
   currentTicketCount = 0;
   // These four describe the last finished round: the player's prize, whether it was withdrawn, its type, and the player's
   // tickets.
@@ -74,7 +73,10 @@ export class AllServerAwardActiveData {
 
 /** A winner in the list of the last round. */
 export class AllServerAwardData {
-  /** The name as the backend sends it. Pass it through `plainName` before you use it in text with markup. */
+  /**
+   * The name as the backend sends it. Before you put it into a text with markup, pass it through `plainName`, which makes it
+   * safe there.
+   */
   readonly name: string;
   /** The number of the winner's picture. `rankIconPath` returns its path. */
   readonly avatarUrl?: number;

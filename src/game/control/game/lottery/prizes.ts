@@ -5,7 +5,7 @@ import { oneOf } from '../../../utils/chance.ts';
 
 const { redbag, phone, coin } = EnumLotteryHistoryType;
 
-/** The phone pieces of the first to the seventh sign-in. */
+/** How many phone pieces the player gets for each of the seven sign-ins. */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /**
  * Each stage limits how often each kind of prize can be drawn. Until the player has made this many draws in total, the draws of

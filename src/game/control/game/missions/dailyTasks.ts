@@ -14,7 +14,7 @@ export interface TaskProgress {
 }
 
 const AIRDROP_TAP_TARGET = 10;
-/** The target of the stages that `GameDef.TaskCount_Share` doesn't contain. */
+/** The target that the sharing task shows once the rewards of all its stages are taken. */
 const LAST_SHARE_TARGET = 5;
 
 /** Tasks that compare a counter with a target. They pay coins, as many as the table says for the player's level. */

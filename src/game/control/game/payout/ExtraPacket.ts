@@ -17,7 +17,7 @@ import { showPaidNotice } from './requests.ts';
 
 const CHECK_SCREEN_EVERY_MS = 500;
 
-/** The part of a feature's backend data that describes its extra packet. */
+/** The backend's data about a feature's extra packet, a red packet of money that the feature's videos fill. */
 interface ExtraPacketState {
   /** The content of the packet in yuan. */
   WorthyMoney: number;
@@ -38,7 +38,7 @@ interface ExtraPacketRules extends Failures {
    * `isLost` is true if the reply didn't come or can't be read.
    */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void;
-  /** Whether the window with the progress bar opens after each offer. */
+  /** Whether each call of `offer` also opens a window that shows how full the packet is. */
   showsProgress?: boolean;
 }
 
@@ -57,8 +57,8 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
 }
 
 /**
- * Whether the backend's data proves that the packet was paid, because it isn't full any more. Soon after the request, the data
- * can be outdated. So a packet that is more than half full proves nothing then.
+ * Returns true if the backend's data proves the payment: the packet isn't full any more. Soon after the request, the data can
+ * be outdated. Then a packet that is more than half full doesn't count as paid.
  */
 export function isExtraPacketPaid(
   packet: PendingRequest,
@@ -77,7 +77,10 @@ export class ExtraPacket {
     return kind === undefined ? undefined : packets.get(kind);
   }
 
-  /** True if the packet's content has grown and the player hasn't seen this yet. It has grown from `lastWorthyMoney`. */
+  /**
+   * True if the packet's content has grown and the player hasn't seen this yet. `lastWorthyMoney` is the content before the
+   * growth.
+   */
   isShowWorthMoneyAddAni = false;
   lastWorthyMoney = 0;
 
@@ -114,7 +117,7 @@ export class ExtraPacket {
     // For some seconds after a payment, the backend still describes the packet as full. Treat it as empty.
     if (state.WorthyDrawState === 1 && this._withdrawals.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
-    // The packet was paid, so there is no growth left to show.
+    // The content has shrunk because the packet was paid. So there is no growth left to show.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
@@ -133,7 +136,7 @@ export class ExtraPacket {
     return this.lastWorthyMoney;
   }
 
-  /** Requests the feature's data and finds out from it whether the backend has carried out a request. */
+  /** Fetches the feature's data. From it, `readOutcome` finds out whether the backend has carried out a payment or purchase. */
   check(readOutcome: (reply: Reply) => boolean | undefined, onOutcome: OnOutcome, lost: () => void): void {
     this._rules.refresh(
       reply => onOutcome(readOutcome(reply)),
@@ -168,7 +171,8 @@ export class ExtraPacket {
   }
 
   /**
-   * Shows another prize of the feature in the same window. If `isPostponable`, the player can close it without a withdrawal.
+   * Shows another cash prize of the feature in the packet's window. If `isPostponable`, the player can close it without a
+   * withdrawal.
    */
   showPrize(withdraw: () => void, isPostponable: boolean): void {
     this._showPacket(withdraw, isPostponable);

@@ -17,7 +17,7 @@ import { wasPaidBefore } from './refusals.ts';
  * doesn't show this.
  */
 export type OnOutcome = (isConfirmed?: boolean) => void;
-/** Asks the backend about a pending request, or sends it. Then calls `onOutcome`, or `lost` if no reply has come. */
+/** Sends a pending request, or asks the backend about its outcome. Then calls `onOutcome`, or `lost` if no reply has come. */
 type BackendCall = (pending: PendingRequest, onOutcome: OnOutcome, lost: () => void) => void;
 
 /**
@@ -27,7 +27,7 @@ type BackendCall = (pending: PendingRequest, onOutcome: OnOutcome, lost: () => v
  * - Both: a report that the backend counts, such as a watched video. If the count hasn't risen, the report is sent again.
  */
 interface Rules {
-  /** Requests data from the backend that shows whether it has carried out the request. */
+  /** Requests data that shows whether the backend has carried out the pending request. */
   check?: BackendCall;
   /**
    * Sends the request, or sends it again. Payments are repeated only once per login, because the backend might pay each time.
@@ -49,8 +49,8 @@ const BELIEVE_DENIAL_AFTER_MS = 30_000;
 /** The backend can take this long to count a report. If the report were sent again earlier, it could be counted twice. */
 const BACKEND_COUNT_LAG_MS = 5000;
 /**
- * A reply is unclear if it doesn't show the outcome. After this many unclear replies, a report counts as received, while a
- * payment is paused until the next login.
+ * A reply is unclear if it doesn't show the outcome. After this many unclear replies, a report counts as received, while the
+ * checks of a payment pause until the next login.
  */
 const MAX_UNCLEAR_REPLIES = 2;
 
@@ -101,9 +101,8 @@ export class PendingRequests {
   }
 
   /**
-   * Requests a payment. This replaces an earlier request for the same payment, if its outcome isn't known yet. If the reply is
-   * lost, a check follows. Then `outcomes.paid` runs with an empty reply if the check confirms the payment, and otherwise
-   * `outcomes.lost`.
+   * Requests a payment, and drops an earlier pending request for the same payment. If the reply is lost, checks the outcome.
+   * Then `outcomes.paid` runs with an empty reply if the check confirms the payment, and otherwise `outcomes.lost`.
    */
   requestPayment(
     singleRequest: SingleRequest,
@@ -201,7 +200,7 @@ export class PendingRequests {
     if (this._nextToCheck && !this._isChecking) this._checkLoop.send();
   }
 
-  /** Checks all pending requests of this kind, including the paused ones. */
+  /** Checks all pending requests of this kind, including those that were paused until this login. */
   checkAllAfterLogin(): void {
     this._unclearReplies.clear();
     this.checkAll();
@@ -254,7 +253,7 @@ export class PendingRequests {
       };
       check(pending, onChecked, lost);
     } else if (check)
-      // After a duplicate request, the data shows the first payment. That doesn't prove the second one.
+      // The player has requested the same payment twice. The data proves only the first payment, not this one.
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
       // Each repetition might pay again, so allow only one until the next login.
@@ -263,7 +262,10 @@ export class PendingRequests {
     }
   }
 
-  /** Returns true if a report has got so many unclear replies that it must have arrived. For a payment, that is no proof. */
+  /**
+   * Counts an unclear reply. Returns true if a report has got so many of them that it must have arrived. They never prove a
+   * payment.
+   */
   private _countUnclearReply(pending: PendingRequest): boolean | undefined {
     const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;
     this._unclearReplies.set(pending, unclearReplies);

@@ -14,8 +14,8 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // Only a paid bargain can start over. So if the bargain is unfinished now, it was paid. But for some seconds after the
-  // request, the status can still be the one from before the bargain was finished. This status proves nothing.
+  // A finished bargain starts over only after its payment. So if it is unfinished now, it was paid. But for some seconds after
+  // the request, the backend can still send the status from before the bargain was finished. So don't trust this status then.
   check: (payout, onOutcome, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('bargain', {
   },
 });
 
-/** Withdraws the prize of a finished bargain to the player's wallet. */
+/** Withdraws the prize of a finished bargain to the player's wallet. Videos and friends have cut its price to zero. */
 export function withdrawBargain(
   withdrawalRequest: SingleRequest,
   id: number,
@@ -44,7 +44,7 @@ export function withdrawBargain(
   });
 }
 
-/** A successful reply must also contain the success code of the wallet. */
+/** Whether the reply can be trusted. If it reports success, it must also contain the success code of the wallet. */
 function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   const walletResult = typeof walletReply === 'string' ? parseRecord(walletReply) : walletReply;
   return (
@@ -64,7 +64,7 @@ function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown
   return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
 }
 
-/** Requests the player's bargains, one for each of the four goals. */
+/** Requests the player's four bargains. */
 export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
     const reply = parseRecord(text);

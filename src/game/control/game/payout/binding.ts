@@ -13,7 +13,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { backend } from '../state/backend.ts';
 
 interface Binding {
-  /** Runs after the login to the messenger. The account might not be bound yet. */
+  /** Runs after the login to the messenger, even if the account isn't bound to the player yet. */
   onLogin?(): void;
   onBound?(): void;
   /** If a bargain's link has opened the game, also sends the number of that bargain to the backend. */

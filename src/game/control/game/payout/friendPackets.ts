@@ -45,7 +45,9 @@ export function withdrawFriendPacket(
   );
 }
 
-/** For some seconds after a payment, the backend still describes the reward as unpaid. Returns the corrected fields. */
+/**
+ * For some seconds after a payment, the backend still describes the reward as unpaid. Returns the fields that mark it as paid.
+ */
 function recentlyPaidTags(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
     withdrawals.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),

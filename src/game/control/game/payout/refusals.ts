@@ -1,7 +1,9 @@
 import { Notice } from '../../../view/component/Notice.ts';
 import type { Failures } from '../shared/SingleRequest.ts';
 
-/** The reply's `error` if the backend has paid before. Mostly, the reply to an earlier request was lost. */
+/**
+ * The `error` of a reply that refuses a payment because it was already made. Mostly, the reply to the earlier request was lost.
+ */
 export const PAID_BEFORE_ERROR = 44;
 /** Like `PAID_BEFORE_ERROR`, but for the cash prize of a ranking. */
 export const PRIZE_TAKEN_ERROR = 2009;

@@ -23,7 +23,7 @@ export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: 
   NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONG_TIMEOUT_MS);
 }
 
-/** Sends a report whose reply isn't needed. Any reply that comes from the backend itself proves that the report has arrived. */
+/** Sends a report. Any reply proves that the report has arrived, even an error, if it comes from the backend itself. */
 export function sendReport(
   request: CSBaseNetVO,
   onOutcome: OnOutcome,
@@ -31,8 +31,8 @@ export function sendReport(
   read?: (reply: Reply) => void,
 ): void {
   /**
-   * Runs when it isn't clear whether the backend itself has sent the error. If the backend answers another request, the outcome
-   * of the report is unclear. Otherwise the report is lost.
+   * Call this if the reply might come from another server than the backend. Sends the backend another request. If it answers,
+   * the outcome of the report stays unclear. Otherwise the report counts as lost.
    */
   const checkConnection = () => {
     // `countersRequest` is already being retried, so the backend can't be reached.

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { earningsOf, outdoes } from './lineage.ts';
 
-/** What a save record of the test contains. */
+/** The values in which the save records of this test differ. */
 interface Outline {
-  /** When the record was last uploaded by each start of the game. The two starts are called `a` and `b`. */
+  /** The time of the last upload in each run of the game that has uploaded the record. The two runs are called `a` and `b`. */
   uploads?: { a: number; b?: number };
   /** How many coins the player has earned since the last upload. */
   earned?: number;

@@ -21,7 +21,7 @@ export function randomYuan([low, high]: Range): number {
   return roundToCents(MathUtils.randomBetween(low, high));
 }
 
-/** Returns the table row with the value of red packets at this balance. */
+/** Returns the table row that sets how much red packets contain for a player with this balance. */
 export function redPacketBandOf(yuan: number) {
   return ConfigMgr.Inst.GetConfigByName(ConfigDef.RedMain)?.find(
     ({ balance: [low, high] }) => low <= yuan && yuan <= high,

@@ -6,11 +6,14 @@ import { screens, type WindowClass } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { record, store } from './access.ts';
 
-/** The parameters of a window that announces a reward. Functions in it are lost when the app restarts. */
+/**
+ * The parameters of a window that announces a reward. The save record can't store functions, so they are lost when the app
+ * restarts.
+ */
 export interface Reward {
   /**
-   * Removes the player's claim to the reward from the save record, such as the red packet of a level. A reward with a claim
-   * isn't stored as owed, because the player can still claim it after a restart.
+   * Set this if the save record already lists the reward elsewhere, such as the red packet of a level. The function removes the
+   * reward from there. The reward isn't stored as owed, because the player can still open it after a restart.
    */
   claim?(): void;
 }

@@ -14,8 +14,8 @@ const COIN_LOSS_SHARES: Record<number, number | undefined> = {
 };
 
 /**
- * Turns events into messages to the player, and takes the coins that plunderers have stolen. Skips events that aren't newer
- * than the last message.
+ * Turns simulated visits and plunders into messages to the player, and takes the coins that plunderers have stolen. Skips
+ * events that aren't newer than the last message.
  */
 export function deliverEvents(
   events: readonly Readonly<SectEvent>[],

@@ -101,8 +101,8 @@ export function errandRulesOf(type: number): ErrandRules {
 const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() };
 
 /**
- * Free errands that the backend hasn't confirmed yet. Each errand raises the player's contribution, which proves it even after
- * midnight, when the daily counters are reset.
+ * Free errands that the backend hasn't confirmed yet. Each errand raises the player's contribution. This proves the errand even
+ * after midnight, when the daily counters are reset.
  */
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
@@ -121,8 +121,8 @@ for (const rules of [VISIT, PLUNDER])
   });
 
 /**
- * The day on which the player last did each free errand, as the record's `loginTime`. The backend's counter can lag behind by
- * some seconds.
+ * For each kind of errand: the record's `loginTime` on the day of the last free one. Needed because the backend's counter can
+ * lag behind by some seconds.
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 

@@ -45,15 +45,15 @@ export class AdScreen {
   }
 
   /**
-   * For an ad that has ended, but might never report that it was closed. As soon as the game receives a touch, the ad must be
-   * gone.
+   * Call this for an ad that has ended, but might never report that it was closed. At the next touch that the game receives,
+   * the ad must be gone, so it no longer counts as open.
    */
   releaseAtNextPress(ad: unknown): void {
     stage.once('press', () => this.release(ad));
   }
 
   /**
-   * Shows an interstitial. If a window is open or a reward is flying, waits for the end, but not for longer than
+   * Shows an interstitial. If a window is open or a reward is flying, waits until this is over, but not for longer than
    * `LONGEST_AD_MS`. At most one interstitial waits. None is shown during a game, except with `canInterruptPlay`.
    */
   showInterstitial(canInterruptPlay: boolean): void {

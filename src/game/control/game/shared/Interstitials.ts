@@ -26,8 +26,8 @@ export class Interstitials {
   }
 
   /**
-   * The chances that an interstitial appears, in percent, for this player's ad tag. Returns the defaults if the tag can't be
-   * found out.
+   * The chances that an interstitial appears, in percent. They depend on the player's ad tag, a group that the ad tag service
+   * assigns. Returns the defaults if the tag can't be found out.
    */
   rates(): Promise<InterstitialRate[]> {
     const { config, tovik } = qj_common;

@@ -4,7 +4,7 @@ import { QJCommonMgr, type VideoRequest } from '../QJCommonMgr.ts';
 
 export type VideoStep = 'asked' | 'watched' | 'skipped' | 'failed';
 
-/** Pays the reward for a video. Use either `watched` or `accepted`. */
+/** Pays the reward for a video. Set either `watched`, which doesn't wait for the backend, or `accepted`, which does. */
 type Reward =
   | {
       /** Runs when the video has ended. `isClickAd` is true if the player has tapped the ad. */
@@ -13,8 +13,8 @@ type Reward =
     }
   | {
       /**
-       * Runs when the backend has counted the video. Both buttons are disabled until the backend replies. If the reply is lost,
-       * they work again. This function then runs later, even if the window has closed.
+       * Runs when the backend has counted the video. Both buttons of the offer are disabled until the backend replies. If the
+       * reply is lost, they work again. This function then runs later, even if the window has closed.
        */
       accepted(): void;
       watched?: undefined;
@@ -28,7 +28,7 @@ interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'ba
   isStillAvailable?(): boolean;
   /** Runs if the player has skipped the video, or no video was available. The player can still take the reward. */
   missed?(): void;
-  /** Replaces the default statistics event, which contains the number of the step. */
+  /** Replaces the default statistics event, which contains the step as one of the `STEP_NUMBERS`. */
   report?(step: VideoStep): void;
   /** Set this if the player can watch several videos, one after the other. */
   isRepeatable?: boolean;
@@ -88,8 +88,8 @@ export class Offer {
   }
 
   /**
-   * Starts the video without a tap if the player has ignored enough offers. `tap` runs the same code as the video button. It
-   * doesn't run if the window has closed meanwhile.
+   * Starts the video without a tap if the player has ignored enough offers. `tap` must do the same as a tap on the video
+   * button. It doesn't run if the window has closed meanwhile.
    */
   forceVideo(tap: () => void, countsThisOffer = true): void {
     const tapUnlessLeft = () => {

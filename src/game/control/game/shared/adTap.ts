@@ -1,7 +1,7 @@
 import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { record } from '../save/access.ts';
 
-/** At the top level, the player gets nothing for tapping an ad. */
+/** A player who has reached the highest level gets nothing for tapping an ad. */
 export const isAdTapRewarded = () => record().level < TOP_LEVEL;
 
 /** Doubles a reward if the player has tapped the ad. The offer itself might already have doubled it. */

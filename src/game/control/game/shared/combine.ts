@@ -1,4 +1,4 @@
-/** The fields of a part that can be missing. */
+/** The names of a part's optional fields. `combine` would miss these fields if they aren't set yet. */
 type Optional<Part> = {
   [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
 }[keyof Part];
@@ -14,9 +14,9 @@ type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
 
 /**
  * Adds the members of all `parts` to `whole`, and returns `whole`. The values stay in their parts: an added method runs on its
- * part, and an added field reads and writes the field of the part. So a part can also be used directly.
- *
- * A chain of `extends` would need all classes at import time. `combine` doesn't, so parts can import managers that import them.
+ * part, and an added field reads and writes the field of the part. So a part can also be used directly. Use this instead of
+ * `extends` if parts and managers import each other. `extends` would fail, because a base class must be loaded before its
+ * subclass.
  */
 export function combine<Whole extends object, Parts extends object[]>(
   whole: Whole,

@@ -16,7 +16,10 @@ export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
   return false;
 }
 
-/** Like `passesLevelGate`, for a tap on the feature's own entrance. The entrance is marked as new until the first success. */
+/**
+ * Call this when the player taps a feature's entrance. Like `passesLevelGate`, but from the first success on, the entrance is
+ * no longer marked as new.
+ */
 export function tryEnterFeature(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGate(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);

@@ -1,4 +1,5 @@
-// Reads values from the switchboard. People type them by hand, so a value that can't be read is treated as not set.
+// Reads values from the switchboard, the service that decides which features are on. People type these values by hand, so a
+// value that can't be read is treated as not set.
 import { qj_common } from '../../../../com/index.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 

@@ -23,7 +23,7 @@ export interface VideoEnd {
   callBack?: (() => void) | null;
   /**
    * Runs if the backend has refused the report, or hasn't replied. `isLost` is true if there was no reply. After that, the game
-   * doesn't check the video any more, so the feature can report it once more.
+   * no longer checks whether the video was counted, so the feature can report it once more.
    */
   failed?: (isLost: boolean) => void;
   /** Set this if the game should keep checking the video after `failed`. `callBack` runs when the backend has counted it. */
@@ -32,7 +32,7 @@ export interface VideoEnd {
   errand?: PendingRequest['errand'];
 }
 
-// The `error` in the reply to a video report.
+// Values of `error` in the reply to a video report.
 const SERVER_LIMIT_REACHED = 102;
 export const JACKPOT_TICKET_EARNED = 301;
 

@@ -11,9 +11,9 @@ import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { record, upload } from '../save/access.ts';
 import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
-/** After the end of a period, the backend needs some seconds to open the next one. */
+/** After the end of a period of the five blessings, the backend needs some seconds to open the next one. */
 const NEXT_PERIOD_WAIT_MS = 5000;
-/** While no current period is known, the backend is asked again each time this has passed. */
+/** While no current period is known, the game asks the backend again at this interval. */
 const RETRY_AFTER_MS = 60_000;
 /** The key of one ranking ends with this text. Players can claim the reward of this ranking a second time. */
 const TWICE_CLAIMABLE_RANKING_SUFFIX = '_ActivityRank_10009';
@@ -52,7 +52,10 @@ class ActivityPeriod {
     if (!isKnown && Math.abs(now - this._requestedAt) >= RETRY_AFTER_MS) this.initActiveData();
   }
 
-  /** Ends the collection of parts. Doesn't store, because the window calls this every second until the period ends. */
+  /**
+   * Ends the collection of parts. Doesn't store the record, because the window calls this every second while the backend works
+   * out the ranking's prizes.
+   */
   endPartCollection(): void {
     record().canGetFIveCar = false;
   }
@@ -136,7 +139,8 @@ function isCollecting(): boolean {
 
 /**
  * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game, perhaps on the player's other
- * phone, only set `lastActiveGet`. They can set it too early, so ignore it while the last ranking is still the current one.
+ * phone, only set `lastActiveGet`. They can set it too early, so ignore `lastActiveGet` while the last ranking is still the
+ * current one.
  */
 function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
@@ -153,7 +157,7 @@ function reopenLastReward(): void {
   data.resetLastActiveNum++;
 }
 
-/** If the known period hasn't ended yet, it continues. */
+/** Logs why no period was received. If the known period hasn't ended yet, it stays active. */
 function noteFailure(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;

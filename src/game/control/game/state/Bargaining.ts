@@ -19,8 +19,8 @@ export interface BargainWindow {
 const GROWTH_INTERVAL_MS = 60_000;
 const CHECK_SCREEN_EVERY_MS = 1000;
 /**
- * The window shows how many players have won each of the four goals. These numbers are invented: they start here and grow every
- * minute.
+ * The bargain window shows how many players have won each of the four prizes. These numbers are invented: they start here and
+ * grow every minute.
  */
 const WINNER_COUNTERS = [
   { start: 853_213, growth: [11, 22] },
@@ -29,7 +29,7 @@ const WINNER_COUNTERS = [
   { start: 56_895, growth: [1, 3] },
 ];
 
-/** The parts of the bargains that also work while the bargain window is closed. */
+/** What bargains need while their window is closed. A bargain is a cash prize whose price videos and friends cut to zero. */
 class Bargaining {
   readonly haggleOpenFlag: boolean = true;
   /** True if a visitor has opened the game by a bargain's link. The lobby greets the visitor, and then sets this to false. */

@@ -39,7 +39,8 @@ class Session {
 
   /** `serverCopy` is the server's copy of the save record, if it might contain more than the record on the device. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
-    // An invitation might have been confirmed while the game was loading. The login reply is older, so add the result.
+    // An invitation might have been confirmed while the game was loading. The login reply is older, so copy the inviter
+    // (`Teacher`) into it.
     if (backend.serverdata.Teacher) loginReply.Teacher = backend.serverdata.Teacher;
     backend.serverdata = loginReply;
     ConfigMgr.Inst.player = {
@@ -99,7 +100,7 @@ class Session {
   createCashServerMessage(): void {
     const { serverdata } = backend;
     cashOutCounters.fillCounters(serverdata);
-    // Set the index first, because the length of the countdown depends on it.
+    // Set the index of the next draw first, because the length of the countdown depends on it.
     record().newCashOutSecondDayIndex = numberOf(serverdata.RegisterUserCashIndex) ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(serverdata.RegisterUserCashLastTime) ?? 0);
     checkPendingRequests();

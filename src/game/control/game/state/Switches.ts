@@ -90,7 +90,7 @@ class Switches {
 
   /**
    * Whether reward windows promise more to players who try the app in a video's ad. A voice says so, too. Always false if the
-   * switch `level` is 0, because this setting protects players the most.
+   * switch `level` is 0, the setting that protects players the most.
    */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;

@@ -9,7 +9,7 @@ const FULL_BAR = 100;
 
 /** The activity points that the player earns by daily tasks. */
 class TaskActivity {
-  /** Adds activity points. The last points can exceed the end of the bar. */
+  /** Adds activity points until the progress bar is full. The last points can go beyond `FULL_BAR`. */
   updateMissionAwardData(points: number, save = true): void {
     const activity = record().missionActiveAward;
     if (!(points > 0) || activity.activeValue >= FULL_BAR) return;

@@ -22,7 +22,7 @@ export class SceneLoading extends SceneBase {
     timers.once(SLOW_NOTICE_AFTER_MS, this._showSlowNotice, this);
   }
 
-  /** Does nothing. Most of the time is spent on logins, which report no progress. */
+  /** Shows no progress, because the game spends most of the loading time on logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
 
   /** Tells the player that the network is slow. Failed requests show a toast, but slow ones don't. */
@@ -37,7 +37,10 @@ export class SceneLoading extends SceneBase {
   }
 }
 
-/** The height that fills the messenger's whole screen, in stage px. 0 if the stage already fills the screen. */
+/**
+ * Returns the height that fills the messenger's whole screen, in stage px. Returns 0 if the stage already fills the screen, and
+ * outside the messenger.
+ */
 function heightOfMessengerScreen(): number {
   const { platform } = qj_common;
   if (!platform.iswxgame || stage.height !== MIN_STAGE_HEIGHT) return 0;

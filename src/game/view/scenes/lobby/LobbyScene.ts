@@ -142,7 +142,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     bindBackKey(this);
     filterAdChannel();
     addListeners([EventDef.GAME_LEVELUP], filterAdChannel, this);
-    // The lobby can open before the switchboard has replied. Its reply decides which of these parts are visible.
+    // The switchboard decides which of these parts are visible. Its reply can arrive after the lobby has opened.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
       filterAdChannel();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_adchannel } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 
-/** Turns one ad channel on or off. The server's settings can disable it for everyone, or below a certain level. */
+/** Turns the ad channel `HYAD` on or off. The server's settings can disable it for all players, or below a certain level. */
 export function filterAdChannel(): void {
   const { config, rule_rewardad, rule_express, rule_interstitial } = qj_common;
   const isAllowed =

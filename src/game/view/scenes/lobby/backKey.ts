@@ -6,7 +6,10 @@ import WinExitGame from '../../windows/pastimes/WinExitGame.ts';
 const PRESSES_TO_LEAVE = 2;
 const RESET_PRESSES_AFTER_MS = 5000;
 
-/** After two presses of the shell's back key, asks whether to leave the game. Review builds close without this question. */
+/**
+ * After two presses of the shell's back key, asks whether to leave the game. In review mode (`noMoney`), closes the game
+ * without asking.
+ */
 export function bindBackKey(lobby: { readonly isShowing: boolean }): void {
   let pressesLeft = PRESSES_TO_LEAVE;
   const resetPresses = () => {

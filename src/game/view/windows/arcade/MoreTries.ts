@@ -87,7 +87,10 @@ export class MoreTries extends PartHolder {
     });
   }
 
-  /** Runs if the backend counts the video after the window has closed. Shows a toast, because a game could be running. */
+  /**
+   * Runs if the backend counts the video after the window has closed. Shows a toast and not a window, because a game could be
+   * running.
+   */
   private _grantLateTry(): void {
     const { game } = this._terms;
     Notice.show('视频奖励已到账，次数+1');
@@ -102,8 +105,8 @@ export class MoreTries extends PartHolder {
   }
 
   /**
-   * Waits for the backend's new number of tries, then closes the window and opens the confirmation. If the window closed first,
-   * the confirmation could cover a running game.
+   * Waits for the backend's new number of tries, then closes the window and opens the confirmation. The window stays open until
+   * then, so that the player can't start a game that the confirmation would cover.
    */
   private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;

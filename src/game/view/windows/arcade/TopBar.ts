@@ -15,7 +15,6 @@ interface TopBarView {
   prog_count: ProgressBar & { state: Controller; title: TextField };
 }
 
-/** Runs `action` when the button is tapped. While a game is running, shows a toast instead. */
 export function onClickUnlessPlaying(button: UIObject, isPlaying: () => boolean, action: () => void): void {
   button.onClick(() => (isPlaying() ? Notice.show('游戏进行中，请稍后') : action()));
 }

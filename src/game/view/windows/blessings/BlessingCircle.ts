@@ -28,7 +28,9 @@ const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;
 const hasAllParts = () => PARTS.every(part => partCounts()[part] > 0);
 const isCollectionOpen = () => GameMgr.Inst.data.canGetFIveCar;
 
-/** Shows the five parts moving around the circle. When the player combines one of each into a god, they fly to the middle. */
+/**
+ * Shows the five parts moving around the circle. When the player combines one of each into a god, the parts fly to the middle.
+ */
 export class BlessingCircle implements WindowPart {
   private readonly _light: Effect;
   private _isOpen = false;

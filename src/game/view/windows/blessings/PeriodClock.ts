@@ -13,7 +13,10 @@ function durationText(ms: number): string {
   return `${Math.floor(hours / 24)}天${hours % 24}小时${minutes % 60}分${seconds % 60}秒`;
 }
 
-/** Shows the phase of the current period and the time left. Also tells the lobby's button when the prizes are being settled. */
+/**
+ * Shows the phase of the five blessings' current period, and the time left. Also tells the lobby's button when the prizes are
+ * being settled.
+ */
 export class PeriodClock implements WindowPart {
   /** Runs while a period is announced but hasn't started. */
   private readonly _untilStart: Countdown;

@@ -51,7 +51,7 @@ export default class WinFiveBlessCar extends WindowBase {
   /** The period whose reward was offered last. Prevents a second offer until the window is opened again. */
   private _offeredPeriod?: string;
 
-  /** Delays the window of a new god until the animation of the circle has ended. */
+  /** True while the circle's animation runs. The window that announces a new god waits until the animation has ended. */
   override get isInPlay(): boolean {
     return this._circle.isComposing;
   }
@@ -127,7 +127,7 @@ export default class WinFiveBlessCar extends WindowBase {
   private _showVideoProgress(): void {
     const pane = this.contentPane;
     const needed = ActiveMgr.Inst.getLowFiveBlessVideo();
-    // Videos are still counted after the last part has been won, so limit the number to the maximum.
+    // Videos are still counted after the last part has been won, so show at most the needed number.
     const watched = Math.min(GameMgr.Inst.data.lowFiveBlessCarPartVideo, needed);
     pane.five_car_prog.value = (100 * watched) / needed;
     pane.progtext.text = `${watched}/${needed}`;

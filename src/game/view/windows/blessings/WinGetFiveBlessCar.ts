@@ -41,7 +41,7 @@ const PART_NAMES: Record<string, string> = {
 const FADE_MS = 500;
 const BROADCAST_EVERY_MS = 3_600_000;
 
-/** Announces a new god or part. When the window closes, its picture flies to the lobby's button. */
+/** Announces a new god or part. When this window closes, a picture of the god or part flies to the lobby's button. */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;
   override readonly announces = 'WinGetFiveBlessCar';

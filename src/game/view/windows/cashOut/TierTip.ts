@@ -27,7 +27,10 @@ const BRIEF_TIP = { afterMs: 300, forMs: 2000 };
 
 export const inRed = (words: string): string => `[color=#FF0000]${words}[/color]`;
 
-/** A speech bubble with a tier's condition. It is part of the panel, so that windows opened later cover it. */
+/**
+ * A speech bubble with the condition of a tier (a sum that can be withdrawn). It is part of the panel, so that windows opened
+ * later cover it.
+ */
 export class TierTip implements WindowPart {
   constructor(private readonly _view: fui_cashTip) {
     _view.btn_invite.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
@@ -68,7 +71,7 @@ export class TierTip implements WindowPart {
     this._openBubble(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
   }
 
-  /** For the ladder, after its last step has been withdrawn: suggests inviting friends. */
+  /** Suggests inviting friends. Used for the ladder once its last step has been withdrawn. */
   showInvitation(under: UIObject): void {
     const { FriendCount, MaxLevelFriendCount } = GameMgr.Inst.cashServerMessage;
     this._view.t_inviteDesc.text = `（已邀请${inRed(`${FriendCount}位好友`)}）`;

@@ -162,7 +162,7 @@ export default class WinCash extends WindowBase {
     if (this._leadsToOtherWindow || !refuseIfTooSoon(this._tierWithdrawal.lastRequestTime)) this.checkWX();
   }
 
-  /** Whether the cash button opens another window, and doesn't ask the backend for money. */
+  /** Whether the cash button opens another window instead of asking the backend for money. */
   private get _leadsToOtherWindow(): boolean {
     const id = this._current?.id;
     return id === LADDER_TIER || (id === FIRST_TIER && statusOfNewcomer() !== undefined);

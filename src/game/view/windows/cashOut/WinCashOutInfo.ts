@@ -2,7 +2,6 @@ import { fui_wincashInfo } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The rules of the cash-out center. */
 export default class WinCashOutInfo extends WindowBase {
   declare contentPane: fui_wincashInfo;
 

@@ -25,7 +25,7 @@ enum ButtonAction {
   ask,
 }
 
-/** After this time without an answer, tell the player that the connection has failed. Longer than a normal time-out. */
+/** After this time without an answer, tell the player that the connection has failed. Requests usually time out earlier. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
@@ -93,8 +93,8 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // Update the window after this callback. The new counters are requested only then, and the window must show that it waits
-      // for them.
+      // The new counters are requested right after this callback. Update the window then, so that it shows that it waits for
+      // them.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

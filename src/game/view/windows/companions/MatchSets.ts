@@ -31,7 +31,10 @@ function setStateOf({ id, wifes }: WifeMatchRow): SetState {
 
 /** The page with the sets of companions. Each set pays one reward when the player owns all its companions. */
 export class MatchSets {
-  /** The config table's own array, not a copy. When several sets match at work, the first one in this order gives its bonus. */
+  /**
+   * The config table's own array, not a copy. Sorting it here also decides which bonus counts when several sets match at work:
+   * that of the first one.
+   */
   private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
 
   constructor(private readonly _list: List<fui_handbookMatchItem>) {

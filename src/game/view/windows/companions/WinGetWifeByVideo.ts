@@ -16,8 +16,8 @@ interface CompanionForVideos {
 }
 
 /**
- * When the free companions are used up, the player wins others by watching videos. The videos count even if the player changes
- * their choice.
+ * Lets the player win a companion by watching videos, once the free companions are used up. Videos watched for one companion
+ * also count if the player then chooses another.
  */
 export default class WinGetWifeByVideo extends WindowBase<CompanionForVideos> {
   declare contentPane: fui_winGetWifeByVideo;

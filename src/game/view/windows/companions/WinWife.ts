@@ -38,7 +38,7 @@ const hasUnopenedBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst
 /** The book of all companions and their sets. Companions that the player owns come first. */
 export default class WinWife extends WindowBase<BookPage> {
   declare contentPane: fui_WinWife;
-  /** Stays sorted between two openings, so new companions appear after those that the player already owned. */
+  /** Each opening sorts this same list again, owned companions first. So newly won ones come after those owned before. */
   private readonly _config = [...ConfigMgr.Inst.GetWifeConfigList()];
   private _sets!: MatchSets;
   private _index?: number;

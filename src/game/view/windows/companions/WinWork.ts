@@ -123,7 +123,6 @@ export default class WinWork extends WindowBase<WorkType> {
     item.btn_lock.setClick(withClickSound(() => this._offerFourthPlace(0)));
   }
 
-  /** Adds a companion to the crew, or removes one who is already in it. */
   private _toggleWorker(id: number): void {
     const crew = this._crew;
     if (crew.isWorkingOrUnpaid || WifeMgr.Inst.checkOnWork(id)) Notice.show('工作中');
@@ -143,8 +142,8 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   /**
-   * Called when the fourth place of a crew has been unlocked. Adds the companion `wifeId` to the crew if the companion is free
-   * and the work hasn't started.
+   * Called when the fourth place of a crew has been unlocked. Adds the companion `wifeId` to the crew if they aren't at work
+   * yet, and the crew hasn't started.
    */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;

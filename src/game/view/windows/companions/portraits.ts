@@ -8,7 +8,6 @@ import type { fui_comp_onerole2, fui_handbookHeadIcon } from '../../fui/game.ts'
 const NOT_OWNED_ALPHA = 0.6;
 const WORK_NAMES = { [WorkType.patroling]: '巡山', [WorkType.felling]: '伐木', [WorkType.fishing]: '垂钓' };
 
-/** Shows a companion's head and name. A companion that the player doesn't own is grey and has no name. */
 export function showCompanionHead(
   head: fui_handbookHeadIcon,
   companion: WifeRow | null,
@@ -20,7 +19,7 @@ export function showCompanionHead(
   head.mName.text = isOwned ? (companion?.name ?? '') : '???';
 }
 
-/** Shows a companion's whole figure, without animation. A companion that the player doesn't own is a pale grey shape. */
+/** Shows a companion's whole figure, without animation. */
 export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = true): void {
   holder.shadowState.selectedIndex = 1;
   RoleMgr.Inst.setHero(id, holder.roleContainer.displayObject, true);

@@ -25,7 +25,10 @@ import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
 /** Index of the jackpot among the daily limits of videos. */
 const JACKPOT_LIMIT_INDEX = 2;
-/** The step "watched" is missing. It is reported as "end" when the jackpot's service has counted the ticket. */
+/**
+ * The step "watched" is missing here, because it is reported later: as "end", when the jackpot's service has counted the
+ * ticket.
+ */
 const REPORT_BY_STEP: Partial<Record<VideoStep, string>> = {
   asked: 'star',
   skipped: 'false',

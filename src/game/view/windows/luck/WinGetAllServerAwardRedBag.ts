@@ -11,7 +11,7 @@ interface JackpotPrize {
   callBack?: () => void;
 }
 
-/** The closed red packet with the player's prize of the last round. */
+/** The closed red packet with the player's prize from the jackpot's last round. */
 export default class WinGetAllServerAwardRedBag extends WindowBase<Partial<JackpotPrize>> {
   declare contentPane: fui_winGetAllServerAwardRedBag;
   private _prize: JackpotPrize = { value: 0, type: 1 };

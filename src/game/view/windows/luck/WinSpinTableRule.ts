@@ -2,7 +2,6 @@ import { fui_winSpinTableRule } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** The rules of the prize wheel. */
 export default class WinSpinTableRule extends WindowBase {
   declare contentPane: fui_winSpinTableRule;
 

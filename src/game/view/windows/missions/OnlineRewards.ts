@@ -18,7 +18,7 @@ import WinOnlineRedBag from './WinOnlineRedBag.ts';
 const progConfig = [0.18, 0.45, 0.72, 1];
 const BAR_RESOLUTION = 10_000;
 
-/** Shows today's playing time in the sign-in window, and the next red packet for it. */
+/** Shows in the sign-in window how long the player has played today, and the next red packet for playing time. */
 export class OnlineRewards extends PartHolder {
   constructor(private readonly _pane: fui_winSign) {
     super();

@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** The page numbers of a five-blessing task's card. The game doesn't need them, because it selects these pages by name. */
+/** Lists the page numbers of a five-blessing task's card. The game itself selects these pages by name. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** The page numbers of a box for activity points. The game doesn't need them, because it selects these pages by name. */
+/** Lists the page numbers of a box for activity points. The game itself selects these pages by name. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,
@@ -37,7 +37,7 @@ export enum BoxState {
 }
 
 interface TaskPage {
-  /** 0 opens the daily tasks, 1 the tasks of the five blessings. Without it, the last page opens. */
+  /** 0 opens the daily tasks, 1 the tasks of the five blessings. Default: the page that was open before. */
   type?: number;
 }
 

@@ -32,7 +32,6 @@ export default class WinSetting extends WindowBase {
     pane.t_id.text = GameMgr.Inst.getInviteCode();
   }
 
-  /** Switches sound effects and music together. */
   private _toggleSound(): void {
     const { sound } = qj_common;
     const { state } = this.contentPane.effect_switch;

@@ -40,7 +40,7 @@ export const inOrange = (words: string) => `<font color='#FF3300'>${words}</font
 
 /**
  * Says what the player still needs for a withdrawal: videos, money on the balance, or both. `ending` completes the sentence if
- * one thing is missing.
+ * only one of the two is missing.
  */
 export function missingText(
   { yuan, missing }: WithdrawalStatus,
@@ -58,7 +58,7 @@ export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
 /** Names the day on which the draws begin: tomorrow, or a day later for players who registered in the evening. */
 export const firstDrawDayText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '后天' : '明日');
 
-/** Withdraws an offer or a draw. If the balance is too low, shows a toast instead. */
+/** Withdraws the money of a newcomer's offer or draw. If the balance is too low, shows a toast instead. */
 export function withdrawFromBalance(id: number, yuan: number): void {
   if (GameDataMgr.Inst.RedBag < yuan) Notice.show('红包余额不足,无法提现');
   else NewCashOutMgr.Inst.requestNewCashOut(id, yuan);

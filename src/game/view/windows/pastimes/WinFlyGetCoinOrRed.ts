@@ -16,8 +16,8 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /**
- * The gift for an ascension: coins or a red packet, for a video. The save record holds the gift until the player has chosen or
- * declined.
+ * The gift when the avatar has ascended to a new landscape: coins or a red packet, each for a video. The save record holds the
+ * gift until the player has taken or declined it.
  */
 export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   declare contentPane: fui_winFlyGetCoinOrRed;

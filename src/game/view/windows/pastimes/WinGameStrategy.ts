@@ -2,7 +2,6 @@ import { fui_winGameStrategy } from '../../fui/game.ts';
 import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Explains how to play the game. */
 export default class WinGameStrategy extends WindowBase {
   declare contentPane: fui_winGameStrategy;
 

@@ -25,7 +25,7 @@ interface BoxVisit {
 const PROGRESS_PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
 const OPENS_AT_PROGRESS = 65;
-/** The animation of the lid, and the progress from which it plays. */
+/** The animations of the lid, each with the progress from which it plays. */
 const LID_ANIMATIONS = [
   [40, 'wide'],
   [15, 'ajar'],
@@ -46,7 +46,10 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _barGlow!: Effect;
   private _isOpen = false;
 
-  /** Delays the reward's window until the chest's animation has ended. The reward itself is recorded when the chest opens. */
+  /**
+   * True while the opened chest is shown. The reward's window opens afterwards. The reward itself is recorded when the chest
+   * opens.
+   */
   override get isInPlay(): boolean {
     return this._isOpen;
   }

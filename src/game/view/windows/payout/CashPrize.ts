@@ -21,7 +21,9 @@ export class CashPrize extends PartHolder {
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _game: CashGame,
-    /** Called before the success window opens. A dialog for the next prize can open here, and lies beneath that window. */
+    /**
+     * Called before the success window opens. Can open a dialog for the next prize, which then lies beneath the success window.
+     */
     private readonly _onPaid: (yuan: number) => void,
   ) {
     super();
@@ -50,7 +52,6 @@ export class CashPrize extends PartHolder {
   }
 }
 
-/** Opens the given window for the game's next unpaid prize, if there is one. */
 export function openNextPrize({ prizes }: CashGame, window: WindowClass<{ value: number }>): void {
   if (prizes.next) ViewMgr.Inst.showWindow(window, { value: prizes.next.yuan });
 }

@@ -1,6 +1,9 @@
 import type { Component, List, UIObject } from '../../../../ui/index.ts';
 
-/** Fills the list in a panel made with `recordsPanel`. Without entries, shows a text and a picture instead. */
+/**
+ * Fills the list in a panel made with `recordsPanel` in `resources/ui/components/payout/records.ts`. Without entries, shows a
+ * text and a picture instead.
+ */
 export class RecordList<Item extends Component, Entry> {
   private _entries: readonly Entry[] = [];
 

@@ -6,7 +6,7 @@ interface FullPacket {
   title: string;
   /** Withdraws the money. Called once. */
   handler: () => void;
-  /** Whether the player can leave the packet closed at once. Otherwise the exit appears only after a tap on the packet. */
+  /** Whether the exit is visible at once. Otherwise it appears only after a tap on the packet. */
   mayWait?: boolean;
 }
 

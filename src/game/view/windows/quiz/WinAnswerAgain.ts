@@ -35,7 +35,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this._callBack = answer?.callBack;
   }
 
-  /** The game waits for an answer, so call back however the window is closed. */
+  /** The quiz waits for the player's choice, so call back however the window is closed. */
   override hide(): void {
     const callBack = this._callBack;
     this._callBack = undefined;

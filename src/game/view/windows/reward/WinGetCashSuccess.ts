@@ -4,7 +4,6 @@ import { fui_winGetCashSuccess } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Confirms a successful withdrawal. */
 export default class WinGetCashSuccess extends WindowBase {
   declare contentPane: fui_winGetCashSuccess;
 

@@ -11,8 +11,8 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 /**
- * The coins for a new level, to take as they are or doubled for a video. A treasure chest can follow, and `callBack` runs after
- * that.
+ * The coins for a new level, to take as they are or doubled for a video. A treasure chest can follow. `callBack` runs after the
+ * chest.
  */
 export default class WinGetCoinDouble extends WindowBase<DoubleCoins> {
   declare contentPane: fui_winGetCoinDouble;

@@ -7,7 +7,9 @@ import { oneOf } from '../../../utils/chance.ts';
 import { dateAndTime } from '../../component/wording.ts';
 import type { fui_SectBroadcast } from '../../fui/game.ts';
 
-/** A ticker with news about promotions. Shows the player's own at once, and an invented player's every 30 to 60 seconds. */
+/**
+ * A ticker with news about promotions. Shows the player's own promotion at once, and an invented one every 30 to 60 seconds.
+ */
 export class PromotionNews {
   constructor(private readonly _strip: fui_SectBroadcast) {
     this._scheduleNext();

@@ -5,7 +5,6 @@ export const sectNameOf = (id: number): string => ConfigMgr.Inst.GetSectConfigBy
 
 export const cleanName = (name: string): string => name.replace(/[&%]/g, '');
 
-/** Returns the member's sect and name as colored markup. */
 export const memberText = (sectId: number, name: string): string =>
   `[color=#CE3F35]${sectNameOf(sectId)}的${plainName(cleanName(name))}[/color]`;
 

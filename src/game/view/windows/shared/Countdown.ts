@@ -14,7 +14,7 @@ export class Countdown implements WindowPart {
     private readonly _onEnd?: () => void,
   ) {}
 
-  /** Counts down to a time of the server's clock, or of `now`. Time in the background counts, too. */
+  /** Counts down to a time of the server's clock, or of the clock `now`. Time in the background counts, too. */
   until(deadline: number, now = () => qj_common.servertime.now): void {
     this._start(() => deadline - now());
   }

@@ -16,13 +16,11 @@ const CASH_PRIZE_TYPE = 2;
 
 const isCash = (prize: Prize): boolean => prize.type === CASH_PRIZE_TYPE;
 
-/** Shows a prize in a cell, or dashes if there is none. */
 export function showPrize(cell: PrizeCell, prize: Prize | undefined, unit = '元'): void {
   cell.c3.selectedIndex = prize && !isCash(prize) ? 1 : 0;
   cell.money.text = prize ? `${prize.num}${isCash(prize) ? unit : ''}` : '---';
 }
 
-/** The prizes of a ranking, by rank. */
 export class PrizeTable {
   constructor(private readonly _prizes: readonly RankPrize[] = []) {}
 

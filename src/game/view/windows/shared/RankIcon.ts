@@ -7,7 +7,6 @@ export enum RankIcon {
   three = 'ui://game/3',
 }
 
-/** The pictures of the two kinds of prizes. */
 export enum GiftType {
   redbag = 'ui://game/redBag',
   dollar = 'ui://game/dollar',

@@ -20,18 +20,18 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
   source: object;
   yuan: number;
   amountText: string;
-  /** Pays the amount. It is already doubled if the player tapped the ad. The window closes afterwards. */
+  /** Pays `yuan`, which is already doubled if the player tapped the ad. The window closes afterwards. */
   pay(yuan: number, isClickAd: boolean): void;
 }
 
 /**
  * A red packet that opens only after a video. Asks for confirmation if the player wants to leave. The panel must be made with
- * `videoPacket`.
+ * `videoPacket` in `resources/ui/components/common/videoPacket.ts`.
  */
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** The sources whose latest packet has been paid. `present` removes a source when it shows the next packet. */
+  /** The sources whose latest packet has been paid. `present` removes a source when it shows the source's next packet. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(

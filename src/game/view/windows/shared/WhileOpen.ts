@@ -5,7 +5,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** After this time without an answer, tell the player that the connection has failed. Longer than a normal time-out. */
+/** After this time without an answer, tell the player that the connection has failed. Requests usually time out earlier. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 /**

@@ -17,7 +17,7 @@ const videosWatchedToday = () => GameMgr.Inst.data.coinNotEnoughVideoPerDay;
 
 /**
  * Plays a video that pays `coins` to a player who can't afford the next level. `beforeReward` runs before the dialog with the
- * coins opens. Set `silent` if the button has already clicked.
+ * coins opens. Set `silent` if the button has already made its sound.
  */
 export function playNoCoinVideo(
   offer: Offer,

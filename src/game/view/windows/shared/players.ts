@@ -1,4 +1,5 @@
-// Formats the names and portraits of other players for lists. In markup, pass the names through `plainName` as well.
+// Formats the names and portraits of other players for lists. Before you put a name into a text with markup, also pass it
+// through `plainName`, which replaces markup characters.
 import type { Loader } from '../../../../ui/index.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
@@ -26,8 +27,8 @@ export const firstLetters = (name: string): string =>
   name.slice(0, FIRST_LETTERS_COUNT).replace(/[\ud800-\udbff]$/, '');
 
 /**
- * `head` is the number of a built-in portrait or a picture's URL, which can be URI-encoded. Otherwise, the default portrait is
- * shown.
+ * Shows a player's portrait. `head` is the number of a built-in portrait or a picture's URL, which can be URI-encoded. Anything
+ * else shows the default portrait.
  */
 export function showHead(loader: Loader, head: unknown): void {
   const address = numberOf(head) === undefined ? decodedAddress(head) : rankIconPath(head);

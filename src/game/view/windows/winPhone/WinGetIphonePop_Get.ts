@@ -8,7 +8,7 @@ interface Pieces extends Reward {
   value: number;
 }
 
-/** Announces the pieces of a phone or a red packet that the player has won. */
+/** Announces the pieces that the player has won. They belong to a phone or to a red packet. */
 export default class WinGetIphonePop_Get extends WindowBase<Pieces> {
   declare contentPane: fui_winGetIphonePop_Get;
   override readonly announces = 'WinGetIphonePop_Get';

@@ -33,7 +33,7 @@ export default class WinLottery extends WindowBase {
   private _light!: LotteryLight;
   private _isRolling = false;
 
-  /** Delays the prize's window until the light has stopped. The prize itself is recorded when the video ends. */
+  /** True while the light runs. The prize's window opens afterwards. The prize itself is recorded when the video ends. */
   override get isInPlay(): boolean {
     return this._isRolling;
   }

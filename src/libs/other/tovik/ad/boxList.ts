@@ -8,7 +8,7 @@ import { fitsPlayer, passesReview } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
-/** During a review, the list is divided among these categories, with four apps in each. */
+/** While the game is under review, the apps are divided among these categories, with four apps in each. */
 const REVIEW_CATEGORIES = ['4', '5', '7'];
 
 async function fetchBox(): Promise<BoxList> {
@@ -22,7 +22,7 @@ async function fetchBox(): Promise<BoxList> {
   return deepCopy(reply as BoxList);
 }
 
-/** Here, `table` is the chance in percent that an app is shown. */
+/** In this list, `table` is the chance in percent that the app is shown. */
 const isShownByChance = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
 
 function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
@@ -32,7 +32,7 @@ function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
     .map((item, index) => ({ ...item, category: REVIEW_CATEGORIES[Math.floor(index / 4)] ?? item.category }));
 }
 
-/** Returns the box service's list for this player. Each category holds its apps in `children`. */
+/** Returns the catalogue of promoted apps (the box) for this player. Each category holds its apps in `children`. */
 export async function buildBoxList(
   codeVer: string,
   gender: number,

@@ -2,7 +2,7 @@ import { Platform } from '../platform/Platform.ts';
 
 const STORAGE_KEY = 'adClickRecord';
 
-/** Whether the app hasn't been clicked on this device yet. With `record`, also stores this click. */
+/** Returns true if the app has never been clicked on this device. With `record`, also stores a click. */
 export function checkClickRecord(adid: number, record = false): boolean {
   if (Number.isNaN(adid)) return true;
   const stored = Platform.instance.getStorage(STORAGE_KEY);

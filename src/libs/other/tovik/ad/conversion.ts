@@ -5,7 +5,7 @@ import type { AccountRecord, LaunchQuery } from '../types.ts';
 import { queryValue } from '../utils/query.ts';
 import { dayOf, now } from '../utils/time.ts';
 
-/** Whether the time was yesterday. */
+/** Whether the time was yesterday. Finds players who return on the day after their registration. */
 export function checkSecondaryRetention(time: number): boolean {
   const yesterday = new Date(now());
   yesterday.setDate(yesterday.getDate() - 1);

@@ -33,7 +33,7 @@ export function fitsPlayer(
   return !sex || sameValue(sex, BOTH_SEXES) || sameValue(sex, gender);
 }
 
-/** Apps that are under review are visible only to players with one configured IP address. */
+/** Promoted apps that are still under review are visible only from one configured IP address. */
 export function passesReview({ audi }: BoxItem, config: OPXConfig): boolean {
   return !sameValue(audi, 2) || config.ipAddr === settings.sdk.reviewExemptAddress;
 }
@@ -80,7 +80,10 @@ export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfi
   });
 }
 
-/** Whether the review restriction applies. The time, the region and the score must all match. */
+/**
+ * Whether the player could be a reviewer of the game, who may see only a few promoted apps. The time, the region and the score
+ * must all match.
+ */
 export function checkLimit(config: OPXConfig, score: number): boolean {
   const holds =
     Hack.checkAdTimeLimit(config) && Hack.checkAdCityLimit(config) && Hack.checkAdScoreLimit(config, score);

@@ -15,14 +15,18 @@ const PICTURE_FOLDERS = [
   ['title_bg', '/bgtext/'],
 ] as const;
 
-/** Adds the link's data to the app's page. The promoted app reads them to learn where its player came from. */
+/**
+ * Adds our game's id and other data to the link of a promoted app. From this data, the app learns where its player came from.
+ */
 function addLinkQuery(item: BoxItem, gender: number, uservalue: number): void {
   if (item.start_time && item.end_time && item.plan_number) return;
   const link = { type: 'link', adid: item.adid, gender, uservalue, sgid: Env.gameId, gameid: item.aid };
   item.page = withQuery(item.page ?? '', httpBuildQuery(link));
 }
 
-/** If the page names a bridge app, opens that app instead. The bridge app is told which app to open next. */
+/**
+ * If the page names a bridge app, changes the item so that it leads to that app. The bridge app then opens the item's own app.
+ */
 export function routeOverBridge(item: BoxItem): void {
   const page = item.page ?? '';
   const bridgeApp = getQueryString(page, 'bridge_appid');

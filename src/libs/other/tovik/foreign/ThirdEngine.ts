@@ -26,7 +26,7 @@ interface AnimationClip {
 
 /** The components by their kind. Their fields, but not their methods, can be set when a component is added. */
 export interface ThirdComponents {
-  /** Unless `keepsNodeSize` is true, a new frame changes the node's size to its own. */
+  /** If `keepsNodeSize` isn't true, the node takes the size of each new frame. */
   sprite: { spriteFrame?: SpriteFrame; keepsNodeSize?: boolean; destroy(): void };
   /** Keeps the node at fixed distances from its parent's edges, also when the window's size changes. */
   widget: Sides & { updateAlignment(): void };

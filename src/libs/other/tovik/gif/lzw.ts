@@ -77,7 +77,7 @@ export class lzw {
     const clear = 1 << minCodeSize;
     const end = clear + 1;
     const out: number[] = [];
-    /** The pixel sequences behind the codes. Each is stored as a part of the output. */
+    /** The pixel sequence of each code. Each entry tells where in `out` the sequence already stands. */
     const table: { start: number; length: number }[] = [];
     let previous: (typeof table)[number] | undefined;
     let width = minCodeSize + 1;

@@ -110,7 +110,7 @@ export class EnginePlatform extends BasePlatform {
       if (system === 'android') this._readAndroidShell(openid);
       else this._readIosShell();
     } catch {
-      // The game can start without this data.
+      // Ignore the error, because the game can start without this data.
     }
   }
 
@@ -126,7 +126,7 @@ export class EnginePlatform extends BasePlatform {
     try {
       if (this.readSystem()) this.loadLaunchText();
     } catch {
-      // Keep the text of the previous launch.
+      // After an error, keep the text of the previous launch.
     }
     useShellLaunchOptions();
     return Env.appLaunchOptions;

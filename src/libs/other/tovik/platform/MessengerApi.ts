@@ -77,7 +77,7 @@ export interface InterstitialAd extends Ad {
   offClose(listener: Listener): void;
 }
 
-/** Methods that mini-programs lack, or some of the other hosts with the same API. */
+/** Methods that are missing in mini-programs, or in some other hosts with the same API. */
 type NotEverywhere = 'onShow' | 'onHide' | 'showModal';
 
 /**

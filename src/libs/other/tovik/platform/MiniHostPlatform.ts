@@ -288,7 +288,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return this.httpRequest(`${Env.newLoginServer}/MiniLogin/data/${action}.action`, params, 'get', 0);
   }
 
-  /** Logs the result of a login. For hosts that don't report the single steps. */
+  /** Logs the result of a login, for hosts that don't report the single steps of the login. */
   protected async logLoginResult(login: Promise<unknown>): Promise<LoginReply> {
     try {
       const reply: LoginReply = fieldsOf(await login);

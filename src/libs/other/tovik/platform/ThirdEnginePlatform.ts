@@ -45,7 +45,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
       if (this.tovikOs === 'android') this._readAndroid(openid);
       if (this.tovikOs === 'ios') this._readIos();
     } catch {
-      // The game can start without this data.
+      // Ignore the error, because the game can start without this data.
       return;
     }
     for (const fact of ['appLaunchOptions', 'tovikAndroidId', 'tovikImei', 'phoneModel'] as const)
@@ -90,7 +90,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
     try {
       this.call(this.tovikOs === 'ios' ? `${method}:` : method, String(time));
     } catch {
-      // Older native shells don't have this method.
+      // Ignore the error, because older native shells don't have this method.
     }
   }
 }

@@ -7,7 +7,7 @@ export interface Timers {
   clearInterval(handle: number): void;
 }
 
-/** For each interval, the time-out that runs next. The key is the handle that was returned at the start. */
+/** For each interval, the time-out that runs next. The key is the handle that `startInterval` returned. */
 const currentTimeouts = new Map<number, number>();
 
 /** Starts a timer that repeats. Unlike the engine's loops, it continues while the game is in the background. */

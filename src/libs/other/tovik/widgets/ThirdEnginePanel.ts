@@ -157,7 +157,7 @@ export abstract class ThirdEnginePanel {
     const node = this.addAligned(this.root!, name, FILL_PARENT);
     const sprite = node.addComponent('sprite', { keepsNodeSize: true });
     this.getBase64SpFrame(picture, frame => {
-      // Keep the picture if the caller has set another one in the meantime.
+      // If the caller has set another picture in the meantime, keep that one.
       if (node.isValid) sprite.spriteFrame ??= Object.assign(frame, { insets });
     });
     return sprite;

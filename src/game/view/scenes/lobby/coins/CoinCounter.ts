@@ -11,7 +11,7 @@ import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const ROLL_MS = 600;
-/** Longer than a toast and its flying coins take. */
+/** Longer than it takes to show a toast and let its coins fly to the counter. */
 const MAX_FLIGHT_MS = 3000;
 
 /** Shows the player's coins and the price of the next level. A gain is added when its coins have flown to the counter. */
@@ -54,7 +54,10 @@ export class CoinCounter implements LobbyPart {
     else this.refresh();
   }
 
-  /** For gains without flying coins. Waits for open windows, because their coins fly when the player confirms. */
+  /**
+   * Adds a gain without flying coins to the shown number. Waits until all windows are closed, because a window's coins fly only
+   * when the player confirms.
+   */
   private _rollOnceWindowsClose(): void {
     if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this._roll();

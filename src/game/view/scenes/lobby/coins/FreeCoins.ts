@@ -117,8 +117,8 @@ export class FreeCoins implements LobbyPart {
   }
 
   /**
-   * Each cool-down has one offer to double the coins. If the video ends between two cool-downs, the next one keeps its own
-   * offer.
+   * Marks the offer to double the coins as used. Each cool-down has one offer. So if the video ends after its cool-down, the
+   * offer of the next cool-down stays unused.
    */
   private _onDoubled(): void {
     this._hasDoubled = this._isCooling;

@@ -26,7 +26,7 @@ const REWARD_CODES = {
   [EShakeRewardType.RedBag]: '3',
 };
 
-/** The shake button. It brings coins, a red packet or only an ad, in an order that is drawn for each day. */
+/** The shake button. Each shake brings coins, a red packet or only an ad, in a random order that changes every day. */
 export class Shake implements LobbyPart {
   private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
 

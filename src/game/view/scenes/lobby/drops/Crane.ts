@@ -18,7 +18,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { addToLobby, Drop } from './Drop.ts';
 
 const MS_PER_PX = 20;
-/** Maximum distance from the middle of the lobby's height, in px. */
+/** The crane starts at most this many px above or below the middle of the lobby. */
 const START_SPREAD = 200;
 const SWAY_COUNT = 5;
 const SWAY_PX = 250;

@@ -6,7 +6,7 @@ import type { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 interface DropRule {
-  /** Range of the pause between two visits, in seconds. The second number is excluded. */
+  /** Range of the pause between two flights, in seconds. The second number is excluded. */
   pauseSeconds: [number, number];
   /** While this returns false, the time doesn't count toward the pause. */
   isOffered(): boolean;
@@ -28,7 +28,7 @@ export class Drop {
 
   tick(): void {
     if (platform.noMoney || !this._rule.isOffered()) return;
-    // The limit is drawn anew each second, so short pauses are more likely than long ones.
+    // Each second, compare with a new random pause. So short pauses are more likely than long ones.
     const isDue = ++this._seconds >= MathUtils.randomBetween_Int(...this._rule.pauseSeconds);
     if (!isDue || GameMgr.Inst.isGuide || this._view.visible) return;
     this._view.visible = true;
@@ -44,7 +44,10 @@ export class Drop {
   }
 }
 
-/** Adds an object that isn't part of the lobby's design. `caught` runs at the press, because a moving object is hard to tap. */
+/**
+ * Adds an object that isn't part of the lobby's design. `caught` runs as soon as a finger touches the object, because a moving
+ * object is hard to tap.
+ */
 export function addToLobby(
   lobby: fui_lobbyscene,
   view: UIObject & { grip: UIObject; outline: UIObject },

@@ -12,7 +12,10 @@ import type { LobbyPart } from '../LobbyPart.ts';
 
 const FINGER_FROM_LEVEL = 5;
 
-/** The egg that hatches into a withdrawal on the second day. The lobby's design hides it at present, so `tick` does nothing. */
+/**
+ * An egg, where the player can reserve a withdrawal for the second day. The lobby's design hides it at present, so `tick` does
+ * nothing.
+ */
 export class CashReserve implements LobbyPart {
   private readonly _egg: Effect;
 

@@ -26,7 +26,9 @@ export class JackpotEntrance implements LobbyPart {
     this._view.visible = GameMgr.Inst.allServerAwardOpenFlag;
   }
 
-  /** If the first round's data arrived before the lobby was created, its event had no listener. Show that round now. */
+  /**
+   * If the jackpot's data arrived before the lobby was created, nobody listened to the event. In this case, shows the data now.
+   */
   private _showEarlierRound(): void {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
@@ -48,7 +50,7 @@ export class JackpotEntrance implements LobbyPart {
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
     if (!passesLevelGate(feature)) return;
-    // The missions also lead here, even if the entrance is hidden.
+    // Missions also call this, even while the entrance is hidden.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
       tryEnterFeature(feature);

@@ -24,7 +24,10 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const highlighted = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 const counters = () => GameMgr.Inst.cashServerMessage;
 
-/** Opens the withdrawals of the player's first or second day. Later, opens the cash-out center, but only after a tap. */
+/**
+ * Opens a newcomer's withdrawals: those of the first day, or the later ones. If the player has none left, opens the cash-out
+ * center, but only after a tap.
+ */
 export function btnNewCashEnterEvent(isTapped: boolean): void {
   const state = NewCashOutMgr.Inst.getNewCashOutState();
   const source = isTapped ? '2' : '1';

@@ -36,7 +36,9 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  /** After a failure, retries with growing pauses: if no apps are promoted, their file may be missing for good. */
+  /**
+   * Loads the list of promoted apps. After a failure, retries with growing pauses, because the server may have no list at all.
+   */
   private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {

@@ -10,7 +10,7 @@ import WinGotoJudge from '../../../windows/quiz/WinGotoJudge.ts';
 import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** Before the quiz is announced, the player gets this many ticks to look at the lobby or at a reward. */
+/** The quiz is announced after this many ticks in a row without a game, an animation or a reward on the screen. */
 const MIN_IDLE_TICKS = 3;
 
 /** The entrance to the quiz. When the quiz opens, a window tells the player. */

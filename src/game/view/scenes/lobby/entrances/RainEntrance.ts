@@ -58,7 +58,10 @@ export class RainEntrance implements LobbyPart {
     });
   }
 
-  /** Starts the rain if the player is in the lobby and not busy. Otherwise keeps it for the next tap, even after a restart. */
+  /**
+   * Starts the rain if the player is in the lobby and not busy. Otherwise, the next tap on the entrance starts the rain, even
+   * after a restart.
+   */
   private _onPaid(): void {
     GameDataMgr.Inst.setIsRedBagRainPaid(true);
     if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.canInterruptPlayer)

@@ -69,7 +69,7 @@ export function animateEntrances(view: fui_lobbyscene): void {
     new Effect(container, LoadDef.SK_guangquan, { rate: 0.5 }).loop();
 }
 
-/** The wheel turns if the player has spins left today. */
+/** Lets the wheel's icon turn while the player has spins left. */
 function turnWheel(entrance: fui_BtnSpinTable): void {
   const wheel = new Effect(entrance.effectContainer, LoadDef.SK_zhuan, {
     placeholder: entrance.png_icon,

@@ -103,7 +103,10 @@ export class Guide implements LobbyPart {
     this._placeHoles();
   }
 
-  /** Hides the guide while a window is open. Then fades it in, so that the player first sees what the window has paid. */
+  /**
+   * Hides the guide while a window is open. After the window has closed, fades the guide in slowly, so that the player first
+   * sees the new coins or money.
+   */
   private _followWindows(): void {
     const { guide } = this._lobby;
     const alpha = ViewMgr.Inst.showWindowNum > 0 ? 0 : 1;

@@ -34,8 +34,8 @@ export class Hints implements LobbyPart {
     const options = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
     this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, options);
     const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
-    // Players need the money in the packets for their first withdrawal, so always point at them. Later, point at them only if
-    // the player is idle and can't level up.
+    // Before the first withdrawal, always point at waiting packets, because the player needs their money for it. Later, point
+    // at packets only if the player is idle and can't level up.
     const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
     this._add(btn_getRedBag, btn_getRedBag.finderComp, isPacketDue);
     this._add(btn_LevelUp, btn_LevelUp.hand, mayLevelUp);

@@ -23,8 +23,8 @@ const CAN_WITHDRAW = 1;
 const COINS_COUNTED_AFTER_MS = 1700;
 
 /**
- * Opens windows after the player has taken a level's coins: for a full main packet, and for features that the level unlocks.
- * Each feature is shown only once, so the save record keeps the level until its windows have opened.
+ * Opens windows after the player has taken a level's coins: for a full main packet (the lobby's red packet), and for features
+ * that the level unlocks. Each feature is shown only once, so the save record keeps the level until its windows have opened.
  */
 export class LevelUpWindows implements LobbyPart {
   constructor(
@@ -40,9 +40,12 @@ export class LevelUpWindows implements LobbyPart {
     if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) && ViewMgr.Inst.canInterruptPlayer) this._open();
   }
 
-  /** Blocks taps until the coins are counted. Otherwise the player could buy the next level before the windows open. */
+  /**
+   * Opens the windows when the coins are counted. Blocks taps until then. Otherwise the player could buy the next level first.
+   */
   openAfterCoins(): void {
-    // All these windows offer money, so review builds skip them. If another scene is on the screen, `tick` opens them later.
+    // All these windows offer money, so skip them in review mode (`noMoney`). If another scene is on the screen, `tick` opens
+    // them later.
     if (platform.noMoney || !this._lobby.shown) return;
     if (!this._isPacketDue && this._newFeatures.length === 0) {
       this._openFeatures([]);

@@ -41,7 +41,7 @@ export class Ascension {
     this._controls = new Controls(_lobby);
   }
 
-  /** Saves the new landscape and the gift before the animation, so that closing the game doesn't lose them. */
+  /** Saves the new landscape and the reward before the animation, so that closing the game doesn't lose them. */
   play(): void {
     const next = ConfigMgr.Inst.GetSceneBgConfigById(GameDataMgr.Inst.BgLevel + 1);
     if (!next) return;

@@ -8,7 +8,9 @@ import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { Ascension } from './Ascension.ts';
 
-/** Visible if the player can ascend to the next landscape or pick a companion. Ascending comes first. */
+/**
+ * Visible if the player can ascend to the next landscape or pick a companion. If both are possible, a tap starts the ascension.
+ */
 export class AscensionButton implements LobbyPart {
   constructor(
     private readonly _view: fui_lobbybtn_uplevel,

@@ -12,7 +12,7 @@ import { Notice } from '../../../component/Notice.ts';
 import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew.ts';
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 
-/** After a tap without enough coins, the chance that the offer appears at once, and the chance that it appears at all. */
+/** The chances that the offer appears if the player can't afford the next level: at once, and at all. */
 const IMMEDIATE_OFFER_SHARE = 0.6;
 const OFFER_SHARE = 0.8;
 

@@ -44,7 +44,7 @@ export class Controls {
   }
 
   /**
-   * 0: all controls are in place. 1: all controls are off the screen. Moves each control from its current position, because the
+   * How far the controls have slid off the screen, from 0 to 1. Moves each control from its current position, because the
    * columns and the top row can rearrange their children during the slide.
    */
   set away(share: number) {

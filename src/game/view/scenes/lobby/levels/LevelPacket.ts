@@ -44,7 +44,7 @@ export class LevelPacket implements LobbyPart {
     this._view.t_nextDesc.text = `${nextLevel}级可领取`;
   }
 
-  /** Lets red packets fly over from the main button. */
+  /** Lets red packets fly here from the level-up button. */
   flyPackets(): void {
     if (platform.noMoney) return;
     for (let index = 0; index < FLYING_PACKET_COUNT; index++)

@@ -17,7 +17,9 @@ export interface Ride {
   flyBack(done: () => void): void;
 }
 
-/** Runs `next` when the file has loaded, but also if loading fails or takes too long. The avatar then flies alone. */
+/**
+ * Runs `next` when the file has loaded, but also if loading fails or takes too long. Without the file, the avatar flies alone.
+ */
 export function whenLoadedOrLate(url: string, next: () => void): void {
   Promise.race([SkeletonTemplate.load(url), clock.wait(LOAD_TIMEOUT_MS)]).then(next, next);
 }

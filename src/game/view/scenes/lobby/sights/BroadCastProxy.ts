@@ -6,7 +6,7 @@ import type { fui_Broadcast } from '../../../fui/game.ts';
 
 const MAX_REPEATED_LINES = 60;
 
-/** The marquee. Shows its lines one after another. If there are none, it makes room for the tips. */
+/** The marquee. Shows its lines one after another. If there are none, the marquee is hidden and a tip is shown instead. */
 export class BroadCastProxy extends CompBase<fui_Broadcast> {
   private readonly _queue: { text: string; isRepeated: boolean }[] = [];
 
@@ -23,7 +23,10 @@ export class BroadCastProxy extends CompBase<fui_Broadcast> {
     this._add(text, false);
   }
 
-  /** For a source that repeats its lines faster than the marquee can show them. Ignores lines that are already waiting. */
+  /**
+   * Adds a line from a source that repeats its lines faster than the marquee can show them. Ignores lines that are already
+   * waiting.
+   */
   pushRepeated(text: string): void {
     const waiting = this._queue.filter(line => line.isRepeated);
     if (waiting.length < MAX_REPEATED_LINES && !waiting.some(line => line.text === text))

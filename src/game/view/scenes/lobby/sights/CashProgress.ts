@@ -14,7 +14,7 @@ import { flyPacketsTo } from './flyPacketsTo.ts';
 
 const GROWTH_MS = 500;
 
-/** Shows how full the main packet is. A ring of light appears when it's full. */
+/** Shows how full the main packet is, the red packet that videos fill. A ring of light appears when the packet is full. */
 export class CashProgress implements LobbyPart {
   private readonly _view: fui_ProgressComp;
   private readonly _ring: Effect;

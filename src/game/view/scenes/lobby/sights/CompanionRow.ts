@@ -72,7 +72,8 @@ export class CompanionRow {
   }
 
   private _descend(): void {
-    // Clear the list first. Otherwise, if the row is rearranged meanwhile, the companions would return to the top.
+    // Clear the list of new companions first. Otherwise, `_arrange` would move them back to the top if it runs during the
+    // descent.
     WifeMgr.Inst.clearShowWifeList();
     for (const figure of this._figuresInRow.filter(({ y }) => y === ABOVE_ROW_Y)) {
       const done = () => {

@@ -15,7 +15,9 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const MIN_SPIN_MS = 500;
 const SPIN_STEP_MS = 300;
 
-/** Shows how much one dividend god earns today, on five rolling digits. The last digit stops first. */
+/**
+ * Shows how much one dividend god (a full set of blessings) earns today, on five rolling digits. The last digit stops first.
+ */
 export class Dividends implements LobbyPart {
   /** From right to left. */
   private readonly _wheels: RollNumber[];

@@ -21,7 +21,10 @@ export class Landscape {
     this.show();
   }
 
-  /** `revealed` runs when the curtain has opened. If the picture loads slowly, this can happen before it's shown. */
+  /**
+   * `revealed` runs when the curtain has opened. If the new picture loads slowly, the curtain can open before the picture is
+   * shown.
+   */
   show(revealed?: () => void): void {
     const tables = ConfigMgr.Inst;
     const stage = GameDataMgr.Inst.BgLevel;

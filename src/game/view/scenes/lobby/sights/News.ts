@@ -13,7 +13,7 @@ import { firstDrawDayText } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
-/** The first report after the game's start is shown this many times, later reports once. */
+/** How often the first list of today's new dividend gods is shown after the game's start. Later lists are shown once. */
 const FIRST_REPORT_REPEATS = 3;
 
 /** The line below the top bars. It shows other players' wins or, if there are none, a tip. */

@@ -10,7 +10,7 @@ const OPENS_AFTER_MS = 1000;
 /** Where a picked palanquin stands: enlarged, in front of the others. `y` is a share of the scene's height. */
 const FRONT_POSE = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
 
-/** One of the three palanquins: a gourd that sways until it bursts and releases a companion. */
+/** One of the three palanquins. It's drawn as a gourd, which sways until it bursts and releases a companion. */
 export class Palanquin implements WindowPart {
   private readonly _burst: Effect;
   private readonly _petals: Effect;

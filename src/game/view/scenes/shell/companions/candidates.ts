@@ -1,13 +1,16 @@
 import { oneOf, shuffled } from '../../../../utils/chance.ts';
 
 export interface Candidates {
-  /** The companions that the player gets, in this order. It doesn't matter which palanquins they tap. */
+  /** The companions that the player gets, in this order, whichever palanquins the player taps. */
   picks: number[];
   /** The companion in the last palanquin, whom the player sees but doesn't get. */
   other: number;
 }
 
-/** Prefers companions that are listed for the level, then others that the player lacks. Players who have all get duplicates. */
+/**
+ * Chooses companions at random: first from the level's list, then from all others that the player lacks. A player who has all
+ * companions gets duplicates.
+ */
 export function drawCandidates(
   listed: readonly number[],
   all: readonly number[],

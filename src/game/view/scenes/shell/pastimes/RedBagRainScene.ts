@@ -116,7 +116,7 @@ export class RedBagRainScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showScene(LobbyScene);
   }
 
-  /** After the rain, the scene has no button to leave it, so it closes by itself. */
+  /** Returns to the lobby when no window is open, because the scene has no exit button after the rain. */
   private _leaveOnceWindowsClose(): void {
     if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }

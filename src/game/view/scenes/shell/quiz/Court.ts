@@ -69,7 +69,7 @@ export class Court {
     this._view.click_r.touchable = takesTaps;
   }
 
-  /** Shows the scene without a game. */
+  /** Shows the scene while no game is running. */
   showIdle(): void {
     const { state, t_cur, scoreBar, buff } = this._view;
     this._clearQuestion();
@@ -189,7 +189,8 @@ export class Court {
   /** Celebrates a game without mistakes. */
   cheer(): void {
     for (const king of this._kings) {
-      // `hide` ends a single laugh under way. Otherwise the king would stop laughing when that laugh is over.
+      // `hide` cancels the laugh for the last answer. Otherwise, at the end of that laugh, the king would return to his idle
+      // animation.
       king.hide();
       king.loop('laugh');
     }

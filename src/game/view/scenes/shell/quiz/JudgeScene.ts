@@ -120,12 +120,13 @@ export class JudgeScene extends SceneBase {
     const curtain = LoadingCompent.Inst;
     this._setPhase(Phase.starting);
     curtain.gatherTogether(false, () => {
-      // Windows would cover the game while its clock runs.
+      // Close all windows. Otherwise they would cover the game while its clock runs.
       ViewMgr.Inst.closeWindows();
       const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
         this._endStart();
-        // Closing all windows has also closed the offer of the last season's prize. If no game has begun, show the offer again.
+        // Closing all windows has also closed the offer of the last season's prize. If no game has begun, request the ranking,
+        // which shows the offer again.
         if (!this._game) this._rankRequest.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
@@ -224,7 +225,7 @@ export class JudgeScene extends SceneBase {
     this._showIdle();
   }
 
-  /** The result window saves the coins as owed, but stays hidden until the game has left the screen. */
+  /** Opens the result window. It saves the coins in the record at once, but stays hidden until the game has left the screen. */
   private _onOver(result: QuizResult): void {
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {

@@ -46,7 +46,7 @@ export class QuizGame {
     this.pause();
   }
 
-  /** Runs when the player leaves the scene. Otherwise the next question would appear without them. */
+  /** Stops the timers when the player leaves the scene. Otherwise the next question would appear while the player is away. */
   pause(): void {
     timers.clearAll(this);
   }

@@ -26,7 +26,7 @@ import { SceneBase } from '../../SceneBase.ts';
 import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;
-/** During a visit, the guest lands at this distance from the host, and the host steps aside. In px. */
+/** For a visit, in px: where the guest lands relative to the host (`guest`), and how far the host steps aside (`host`). */
 const GUEST_ARRIVAL = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;

@@ -38,7 +38,7 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_ServerMessageChange,
 ];
 
-/** The lake with the six sects. `show(true)` also offers the sect's extra packet, if it's full. */
+/** The lake with the six sects. `show(true)` also offers the sect's own red packet, if it's full. */
 export class SectScene extends SceneBase<boolean> {
   declare view: fui_SectScene;
   private _islands: Island[] = [];
@@ -48,7 +48,7 @@ export class SectScene extends SceneBase<boolean> {
     if (this.isShowing) SectMgr.Inst.showExtraRed(false);
   };
 
-  /** True until the player has arrived. Otherwise rewards could appear before the player can see them. */
+  /** True until the avatar has landed and the curtain is open. Reward windows wait until then. */
   override get isInPlay(): boolean {
     return SectFlyComp.isFlying || uiRoot.curtain?.onStage === true;
   }

@@ -26,7 +26,7 @@ export class CutReveal {
     });
   }
 
-  /** True if the packet is visible, or waits for its delay. */
+  /** True if the packet is visible, or will appear after the delay of `showAfter`. */
   get isShownOrDue(): boolean {
     return this._view.visible || timers.has(this.show, this);
   }

@@ -45,8 +45,8 @@ function report(id: number, first: number, second?: number | string): void {
 }
 
 /**
- * Whether the backend can be asked about this bargain. If it was paid or has ended, the same request would start a new one. If
- * it has reached its goal, nothing changes any more.
+ * Whether to ask the backend for changes in a bargain. If the bargain was paid or has ended, the same request would start a new
+ * one. If it has reached its goal, nothing changes any more.
  */
 function canPoll({ bargain }: Goal): boolean {
   const { status, endTime } = bargain;

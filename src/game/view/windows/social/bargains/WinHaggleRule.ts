@@ -2,7 +2,6 @@ import { fui_winHaggleRule } from '../../../fui/game.ts';
 import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
-/** Explains how bargains work. */
 export default class WinHaggleRule extends WindowBase {
   declare contentPane: fui_winHaggleRule;
   override showbanner = false;

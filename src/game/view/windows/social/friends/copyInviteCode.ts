@@ -3,7 +3,6 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Notice } from '../../../component/Notice.ts';
 
-/** Copies the player's own invite code, and calls `copied` if that has worked. */
 export function copyInviteCode(copied?: () => void): void {
   QJCommonMgr.Inst.playButton();
   qj_common.platform.setClipboardData(GameMgr.Inst.getInviteCode(), copied, () =>

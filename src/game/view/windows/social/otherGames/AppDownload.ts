@@ -50,7 +50,7 @@ export class AppDownload {
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
-  /** The apps whose download hasn't arrived, by id. It includes downloads that were given up, because they can still arrive. */
+  /** The apps whose download hasn't arrived, by id. Includes downloads that were given up, because they can still arrive. */
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The app whose download was given up last. */
   private _lastStalled?: BoxItem;
@@ -103,14 +103,17 @@ export class AppDownload {
     qj_common.platform.jumpOtherApp(app, this._reports.source);
   }
 
-  /** This event doesn't name the app. If nothing is loading, it belongs to the download that was given up last. */
+  /**
+   * Handles progress events that don't name their app. If nothing is loading, they belong to the download that was given up
+   * last.
+   */
   private _onPercent(text: string): void {
     this._onProgress(text, this._app ?? this._lastStalled);
   }
 
   /**
-   * The shell reports each step of a download with two events. This event names the app, so stop listening to the other one
-   * (`_onPercent`).
+   * Handles progress events that name their app. The shell sends each of them together with an event for `_onPercent`, so stop
+   * listening to the latter.
    */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);

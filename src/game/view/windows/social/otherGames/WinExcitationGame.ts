@@ -7,7 +7,7 @@ import WindowBase from '../../WindowBase.ts';
 import { AppCarousel } from './AppCarousel.ts';
 import { AppDownload, type AppReports, idsOf } from './AppDownload.ts';
 
-/** The window's pages: one for installed apps, one for apps to install. */
+/** `Install` is the page of installed apps, `NoInstall` the page of apps that aren't installed yet. */
 export enum InstallType {
   Install,
   NoInstall,
