@@ -18,7 +18,7 @@ const lists = await Promise.all(families.map(family => family.resources()));
 const paths = lists.flat().map(resource => resource.path);
 const missing = (wanted: string[]) => wanted.filter(path => !paths.includes(path));
 
-test('every file that a constant names is made, except those that the game never loads', () => {
+test("the build makes every file that the game's code names in a constant, except those that the game never loads", () => {
   const lacking = Object.entries({ ...LoadDef, ...SoundDef })
     .filter(([, value]) => typeof value === 'string' && /\.\w+$/.test(value) && !paths.includes(value))
     .map(([name]) => name);
@@ -40,6 +40,6 @@ test.each([
   expect(missing(wanted)).toEqual([]);
 });
 
-test('no two sources make the same file', () => {
+test('no two resources are built into the same file', () => {
   expect(paths.filter((path, index) => paths.indexOf(path) < index)).toEqual([]);
 });

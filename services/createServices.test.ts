@@ -44,7 +44,7 @@ test('the save service keeps the highest version for each key, even after a rest
   expect(next.json(saveAction('getBigData', 'b'))).toEqual({});
 });
 
-test('a device was first seen when its oldest account was created', () => {
+test('a device counts as first seen when its oldest account was created', () => {
   const { json, machine } = open();
   for (const openId of ['old', 'new']) {
     json(`friend/MiniFriend/data/setAccount4info.action?openId=${openId}&imei=49&mac=`);
@@ -97,14 +97,14 @@ describe('control', () => {
     ['nothing', undefined, 0],
     [{ gateway: 504 }, { status: 504, body: '' }, 1],
     [{ delay: 3000 }, { delay: 3000, body: expect.stringContaining('openid') }, 1],
-  ])('the order %j changes or delays the answer', (order, answer, accounts) => {
+  ])('a service that was given the order %j changes or delays its answer', (order, answer, accounts) => {
     const { control, ask } = open();
     control.answer('GetOpenIdApp.action', order);
     expect({ answer: ask(LOGIN) }).toMatchObject({ answer });
     expect(control.players()).toHaveLength(accounts);
   });
 
-  test('an order applies only to its action, the oldest first, until it is used up or removed', () => {
+  test('an order changes only the answers to its own action, and the oldest order applies until it is used up or removed', () => {
     const { control, json } = open();
     control.answer('Ip.action', { error: 9 });
     control.answer('getIp.action', { error: 1 }, 2);
@@ -137,7 +137,7 @@ test.each([
   ['lost', 3],
   ['nothing', undefined],
 ] as const)(
-  'with the order "%s", an upload gets no answer, and the stored version is %s',
+  'if the save service was given the order "%s", an upload gets no answer, and the stored version is then %s',
   (order, version) => {
     const { ask, json, control } = open();
     control.answer('saveBigData.action', order);

@@ -43,7 +43,7 @@ test(`records survive a restart, and an openid with "../" can't write outside th
   expect(readdirSync(parent)).toEqual(['players']);
 });
 
-test('a command changes the next answer, but an invalid command or a form of another website changes nothing', async () => {
+test('a command to the simulated services changes their next answer, but an invalid one or a form of another website changes nothing', async () => {
   const { ask, command } = await serve();
   const order = { do: 'answer', action: 'switchboard', order: { error: 7 }, times: 1 };
   expect((await command({ ...order, order: { status: 5 } })).status).toBe(400);
@@ -75,7 +75,7 @@ test('the log service closes the connection even if it was ordered not to answer
   expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);
 });
 
-test('reloaded services keep the clock, switches, region and orders', () => {
+test('when the code of the services is reloaded, they keep the clock, switches, region and orders', () => {
   const former = servicesMiddleware({});
   former.control.setClock(Date.UTC(2040, 0));
   former.control.setSwitches({ status: '0' });

@@ -113,7 +113,7 @@ test.each([
     from: 500,
     to: 560,
   },
-])('$pattern $why', ({ pattern, clip, from, to }) => {
+])('the animation in $pattern $why', ({ pattern, clip, from, to }) => {
   const [skeleton] = matching(pattern);
   const ms = (clipsOf(skeleton)[clip].duration! / skeleton.armature.frameRate) * 1000;
   expect(ms).toBeGreaterThanOrEqual(from);
@@ -124,10 +124,13 @@ test.each([
   { address: 'ani/wufushen', x: -5, y: 18, scale: 1 },
   { address: 'ani/hongbao', x: 0, y: 0, scale: 0.7 },
   { address: 'ani/xianjintixian', x: 0, y: 36, scale: 0.5 },
-])('$address has the same place and size in the lobby as a plain entrance', ({ address, x, y, scale }) => {
-  const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
-  const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);
-  expect([x + left * scale, y + top * scale, width * scale]).toEqual(
-    plain.slice(0, 3).map(px => expect.closeTo(px, 0)),
-  );
-});
+])(
+  'the picture of the lobby button $address has the same place and size as that of the button for missions',
+  ({ address, x, y, scale }) => {
+    const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
+    const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);
+    expect([x + left * scale, y + top * scale, width * scale]).toEqual(
+      plain.slice(0, 3).map(px => expect.closeTo(px, 0)),
+    );
+  },
+);

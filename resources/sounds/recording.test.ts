@@ -26,7 +26,7 @@ test.each(Object.entries(EFFECTS))(
 );
 
 test(
-  'the last note of a loop rings on over its start, and the margins repeat the ends of the loop',
+  'when music loops, its last note rings on over the start, and the end of the file repeats the beginning',
   PATIENT,
   async () => {
     const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));

@@ -29,7 +29,7 @@ test('every component in names.jsonl has its own class, with all parts that the 
   expect(new Set(names.map(({ name }) => bindingOf(name).URL)).size).toBe(names.length);
 });
 
-test('a component with two names has only one class', () => {
+test("a UI component whose name the game's code spells in two ways has one class for both", () => {
   expect(game.fui_WinRedCashListCommon).toBe(game.fui_winRedCashListCommon);
   expect(game.fui_winfiveBlessCar).toBe(game.fui_winfiveblesscar);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, openBackend } from '../game/testBackend.ts';
 
-test('videos bring tickets until five minutes before the draw, and the next round begins with the draw', () => {
+test('videos bring jackpot tickets until five minutes before the draw, and the next round begins with the draw', () => {
   const { control, campaign, watch } = openBackend();
   expect(watch(2, {}, campaign).error).toBe(301);
   expect(watch(1, { sign: 'forged' }, campaign).error).toBe(5);
@@ -31,7 +31,7 @@ test('videos bring tickets until five minutes before the draw, and the next roun
   });
 });
 
-test("replies contain the last round's ticket count during the next round, but not after it", () => {
+test("the jackpot's replies contain the player's ticket count of the previous round, but not of older rounds", () => {
   const { control, campaign, watch } = openBackend();
   watch(3, {}, campaign);
   const toldOn = (date: number) => {
@@ -41,7 +41,7 @@ test("replies contain the last round's ticket count during the next round, but n
   expect([12, 12, 13].map(toldOn)).toEqual([3, 3, 0]);
 });
 
-test('30 videos win a prize for sure, which can be withdrawn later, but only once', () => {
+test('a jackpot player who has watched 30 videos surely wins a prize, which can be withdrawn later, but only once', () => {
   const { control, campaign, watch, paid } = openBackend({ jackpot: { videos: 29 } });
   const draw = () => campaign('millionCashDraw', { cashId: 0 }).error;
   watch(2, {}, campaign);
@@ -58,7 +58,7 @@ test('30 videos win a prize for sure, which can be withdrawn later, but only onc
   expect(campaign('millionCash')).toMatchObject({ LastActiveReward: 0, LastActiveDrawTag: 0 });
 });
 
-test('the extra packet is paid once each time videos have filled it', () => {
+test("the jackpot's extra red packet can be withdrawn when videos have filled it, and only once", () => {
   const { campaign, watch, paid } = openBackend();
   watch(15, {}, campaign);
   expect(campaign('millionCash').WorthyDrawState).toBe(1);
@@ -66,7 +66,7 @@ test('the extra packet is paid once each time videos have filled it', () => {
   expect(paid()).toEqual([0.3]);
 });
 
-test('before the first round, replies contain its start time, and videos bring no tickets', () => {
+test('before the first jackpot round, replies contain its start time, and videos bring no tickets', () => {
   const { campaign, watch } = openBackend({}, new Date(2024, 11, 24).getTime());
   expect(campaign('millionCash')).toMatchObject({
     error: 4008,
@@ -76,7 +76,7 @@ test('before the first round, replies contain its start time, and videos bring n
   expect(watch(1, {}, campaign).error).toBe(4008);
 });
 
-test('the marquee gets one news line at a time, even after days without a request', () => {
+test('a request for news of the jackpot gets at most one line, even after days without a request', () => {
   const { control, campaign } = openBackend();
   const counts = [june(11, 10, 1), june(11, 10, 2), june(11, 10, 2), june(15)].map(time => {
     control.setClock(time);

@@ -267,7 +267,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, a try whose reply was lost can be played the next day, although the count of bought tries starts over',
+  'in the %s game, if the reply to the start of a try was lost, the try can be played the next day, although the count of bought tries has started over',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);

@@ -54,7 +54,7 @@ test.each([
   ['the game starts and restarts with the same player', 'android', ''],
   ['the game starts and restarts with the same player', 'ios', ''],
   ['a visitor who has linked an account keeps it after a restart', 'android', 'login=visitor'],
-])('%s, in a native %s app that follows the guide', async (_, system, query) => {
+])('%s, in a native %s app that is built as the guide says', async (_, system, query) => {
   const user = newUser();
   const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
   const { page, requested } = await openLobby(query, {

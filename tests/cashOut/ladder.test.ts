@@ -131,7 +131,7 @@ test('a small withdrawal that can be doubled shows what it pays now, and what th
   expect(wallet(player)).toEqual([2]);
 });
 
-test('a withdrawal whose reply names no balance is reported to the statistics without one', async () => {
+test('if the reply to a withdrawal contains no balance, the statistics get a report without one', async () => {
   const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
   const player = await atCenter({ profile, cashOut }, { save });
   await player.tap('wincash.btn_newPlayer');

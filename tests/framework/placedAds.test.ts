@@ -257,7 +257,7 @@ test.each([
   },
 );
 
-test("an ad that is requested by its id doesn't use up a turn of the promoted apps", async () => {
+test("an ad that is requested by its id doesn't take the turn of a promoted app", async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.qj_common.rule_express.show({ code: 'X', channel: 'gdt' });
   expect(run.screen.ads).toMatchObject([{ code: 'X' }]);

@@ -123,7 +123,7 @@ test.each(
     OUTAGES.map(([how, order]) => ({ action, how, order })),
   ),
 )(
-  "while $action $how, the player sees an error, isn't treated as new, and gets the server's copy later",
+  "while the service for $action $how, the player sees an error, isn't treated as new, and gets the server's copy later",
   async ({ action, order }) => {
     const run = await launch(await playerWithServerCopy(5));
     run.qj_common.serverdata.setLocalRecordTest(() => false);

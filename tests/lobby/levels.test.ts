@@ -71,7 +71,7 @@ test.each([
   },
 );
 
-test("if the backend reports a higher level than the game, the game doesn't ask it again after every red packet", async () => {
+test("if the backend keeps reporting a higher level than the game, the game doesn't ask for the level again after every red packet", async () => {
   const player = await play({ save: { level: 49 } });
   reword(player, 'vrkGetPlayerShow2.action', reply => ({ ...reply, UserLevel: 50 }));
   const asked = [];

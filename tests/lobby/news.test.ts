@@ -27,7 +27,7 @@ async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   return lines;
 }
 
-test('the first news lines about dividends run three times, and after an update each line runs once, with unchanged times', async () => {
+test('the first news lines about dividends run three times; after an update, each line runs once, and old lines keep their times', async () => {
   const player = await withReport(1, '青云', '[b]紫霞');
   const lines = await readMarquee(player);
   const pass = lines.slice(0, 2);

@@ -94,7 +94,7 @@ test("a red packet for yesterday's playing time doesn't use up today's", async (
   expect([player.windows.at(-1), player.stored.onlineData.task]).toEqual(['winHasGetRedBag', {}]);
 });
 
-test("a sign-in and a salary that were offered yesterday don't use up today's", async () => {
+test("a sign-in or a salary that was offered yesterday and is taken today doesn't use up today's", async () => {
   const { player } = await atLobby({ save: { level: 11, sect_belong: 1 } });
   await player.open('WinGetSectSalaryMuch');
   await player.open('WinSign');

@@ -57,7 +57,7 @@ test("two videos watched during an outage are counted, even if the backend's cou
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test("if a feature takes over a video whose report was lost, the game itself doesn't report the video again", async () => {
+test("if a feature handles the lost report of its video by itself, the game doesn't report the video again", async () => {
   const player = await play();
   const failed = vi.fn();
   player.services.answer('vrkendVideo2.action', 'nothing', 2);

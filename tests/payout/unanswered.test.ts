@@ -284,19 +284,22 @@ test.each([
   ["a friend's red packet", 'vrkGetPlayerShow2.action'],
   ['the cash of a bargain', 'vrkBarginList.action'],
   ["the jackpot's prize", 'millionCash.action'],
-])('%s stays open if its reply was lost and the backend refuses to confirm it', async (kind, counters) => {
-  const { action, ready, button, isPaidBy } = PAYOUTS[kind];
-  const player = await ready();
-  player.services.answer(action, 'lost', 1);
-  player.services.answer(counters, { error: 1 });
-  await player.tap(button, 20_000);
-  expect(player.words).not.toContain('提现失败，请重新尝试');
-  expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
-  player.services.lift();
-  await player.restart();
-  await player.advance(5000);
-  expect(isPaidBy(player.stored, player)).toBe(true);
-});
+])(
+  "%s isn't shown as failed or paid while its reply is lost and the backend refuses to say whether it was paid",
+  async (kind, counters) => {
+    const { action, ready, button, isPaidBy } = PAYOUTS[kind];
+    const player = await ready();
+    player.services.answer(action, 'lost', 1);
+    player.services.answer(counters, { error: 1 });
+    await player.tap(button, 20_000);
+    expect(player.words).not.toContain('提现失败，请重新尝试');
+    expect([isPaidBy(player.stored, player), player.stored.openDraws.length]).toEqual([false, 1]);
+    player.services.lift();
+    await player.restart();
+    await player.advance(5000);
+    expect(isPaidBy(player.stored, player)).toBe(true);
+  },
+);
 
 test("if a withdrawal gets no reply and the backend's counts are unreadable, a message says that no result has arrived", async () => {
   const { action, ready, button } = PAYOUTS['a second-day withdrawal'];

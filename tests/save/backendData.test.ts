@@ -40,7 +40,7 @@ async function startCollector() {
   return { player, rules: player.game.GameMgr.Inst };
 }
 
-test('five seconds after a blessings period has ended, the game loads the next one, resets the collection and uploads', async () => {
+test('five seconds after a blessings period has ended, the game loads the next one, clears the collected parts and uploads the save', async () => {
   const { player, rules } = await startCollector();
   expect(rules.data).toMatchObject({ ...COLLECTED_BLESSINGS, activeStatus: true, dau: 900 });
   changeAnswer(player, PERIOD_REQUEST, periodReply('second'));
@@ -59,7 +59,7 @@ test('five seconds after a blessings period has ended, the game loads the next o
   expect(player.services.requests(UPLOAD)).toHaveLength(1);
 });
 
-test('a reply without a valid blessings period does not reset the collection', async () => {
+test('a reply without a valid blessings period does not clear the collected parts', async () => {
   const { player, rules } = await startCollector();
   const orders = [
     { reply: { error: 0 } },
@@ -76,7 +76,7 @@ test('a reply without a valid blessings period does not reset the collection', a
   expect(player.services.requests(UPLOAD)).toEqual([]);
 });
 
-test('parts of gods can be collected from the start of a blessings period until just before its end', async () => {
+test('blessing parts can be collected from the start of a blessings period until just before its end', async () => {
   const { player, rules } = await startCollector();
   const open: boolean[] = [];
   for (const time of [999, 1000, 1999, 2000]) {
@@ -88,7 +88,7 @@ test('parts of gods can be collected from the start of a blessings period until 
   expect(open).toEqual([false, true, true, false]);
 });
 
-test('the reward of one particular blessings ranking is offered a second time, but not a third', async () => {
+test('the prize of one particular blessings ranking is offered again although it was taken, but only once', async () => {
   const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
   changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));

@@ -99,7 +99,7 @@ test('steps of the withdrawal ladder that have been withdrawn move to its end', 
   expect(ids()).toEqual([3, 4, 5, 6, 7, 1, 2]);
 });
 
-test('the withdrawal guide appears only before the first withdrawal, and a tier marked as once-only can be withdrawn only once', async () => {
+test("the withdrawal guide appears only before the first withdrawal, and a withdrawal marked as once-only can't be repeated", async () => {
   const rules = (await play({ save: { currency: { RedBag: 0.29 } } })).game.GameMgr.Inst;
   const answers = () => [rules.checkCashGuide(), rules.checkCanGot({ id: 1, isOnlyOne: 1 })];
   expect(answers()).toEqual([false, true]);

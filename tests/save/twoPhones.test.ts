@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('if an upload of god parts fails, the next start repeats it, and a part found on the other phone is added to them', async () => {
+test('if an upload of blessing parts fails, the next start repeats it, and a part found on the other phone is added to them', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   player.services.answer(UPLOAD, { status: 502 });
   await switchTo(a);
@@ -71,7 +71,7 @@ test('if an upload of god parts fails, the next start repeats it, and a part fou
   expect(countGodParts(player)).toBe(5);
 });
 
-test('god parts reach the other phone even if the reply to their first upload was lost and the next uploads have failed', async () => {
+test('blessing parts reach the other phone even if the reply to their first upload was lost and the next uploads have failed', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   await switchTo(a);
   player.services.answer(UPLOAD, 'lost', 1);

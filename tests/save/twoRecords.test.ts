@@ -80,7 +80,7 @@ test('levels gained while the save service is down are uploaded as soon as it wo
   expect(serverCopy(player.run.world, player.run.device)?.record.level).toBe(9);
 });
 
-test('after an update of the game, coins that were spent since an upload without a reply stay spent', async () => {
+test('if coins were spent after an upload that got no reply, they stay spent when the game is updated', async () => {
   const [world, device] = [new World(), newDevice()];
   const recordWith = (Coin: number) => ({ level: 11, currency: { Coin, RedBag: 5 } });
   device.storage.set(SAVE_KEY, JSON.stringify(recordWith(20_000)));

@@ -31,7 +31,7 @@ async function watchUnreportedReplay(): Promise<HeadlessPlayer> {
   return player;
 }
 
-test("a player who drops each turtle at its smallest mostly builds six floors, and one who taps blindly mostly doesn't", async () => {
+test("a player who drops each turtle when it is smallest mostly builds six floors, and one who taps blindly mostly doesn't", async () => {
   const games = 10;
   const sixes = async (aim: Aim) => {
     const { player } = await atGame('turtle', { tries: games }, PAST_THE_GUIDE);

@@ -49,7 +49,7 @@ test.each([
   },
 );
 
-test("the late video for a tenfold spin that the player has passed over doesn't close the next offer of one", async () => {
+test('if the video for a tenfold wheel prize ends after its offer was closed, the next offer of a tenfold prize stays open', async () => {
   const { player } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await player.open('WinGetManySpinRewards', {});

@@ -98,7 +98,7 @@ test.each([
   { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
   { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
 ])(
-  'with ad tag $tag, six offers (counted toward a forced video: $counts) are $offers',
+  'with ad tag $tag, six offers in a row are $offers (they count toward a forced video: $counts)',
   async ({ tag, counts, offers }) => {
     const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
     const seen: string[] = [];

@@ -89,7 +89,7 @@ test('an offer that can be repeated pays for each video, but a double tap reques
 });
 
 test.each([
-  ['shows', 1],
+  ['is open', 1],
   ['has closed', 0],
 ])('a forced video starts only while the window of its offer is open (the window %s)', async (_, taps) => {
   const { player, offer } = await withOffer();

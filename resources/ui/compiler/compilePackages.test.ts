@@ -159,7 +159,7 @@ describe('placing', () => {
     ]);
   });
 
-  test('changes by pages and transitions are relative to the designed position', () => {
+  test('if a page or a transition moves a child, the compiled position is that of its upper edge, not of its centre', () => {
     const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
     const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
     const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });
@@ -168,13 +168,13 @@ describe('placing', () => {
   });
 });
 
-test('a group without names contains all children before it', () => {
+test('a group whose description names no members contains all children before it', () => {
   const children = { n0: nothing(), n1: title(), n2: title(), g1: group('n2'), g_All: group(), n3: title() };
   const groups = panel({ children }).children.map(child => child.group);
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
 });
 
-test('a component made like a button changes with its own pages, and has a touch area for a finger', () => {
+test('a component that is described as a button can have pages of its own, and has a touch area large enough for a finger', () => {
   const when = { state: { taken: face('已领取', 'grey') } };
   const like = button('领取', 'jade', { width: 140, height: 64, when });
   const { claim } = compile(

@@ -27,13 +27,16 @@ test.each([
   { gods: 3, day: 16, yuan: 1 },
   { gods: 1, day: 16, yuan: 0 },
   { gods: 40, day: 23, yuan: 0 },
-])('on June $day, the prize for $gods gods from the week of June 9 is $yuan yuan', ({ gods, day, yuan }) => {
-  const { control, game } = openBackend({ blessings: { gods } });
-  control.setClock(june(day));
-  expect(game('vrkGetActiveData').lastActiveReward).toBe(yuan);
-});
+])(
+  'on June $day, the blessings prize for $gods gods made in the week from June 9 is $yuan yuan',
+  ({ gods, day, yuan }) => {
+    const { control, game } = openBackend({ blessings: { gods } });
+    control.setClock(june(day));
+    expect(game('vrkGetActiveData').lastActiveReward).toBe(yuan);
+  },
+);
 
-test('a player with a god is in the ranking, and the prize for the final place is paid once', () => {
+test('a player who has made a god is in the blessings ranking, and the prize for the final place is paid once', () => {
   const { control, game, paid } = openBackend();
   const activeKey = game('vrkGetActiveData').activityData.activeRankKey;
   const ranking = (): { openId: string; dataValue: number }[] =>

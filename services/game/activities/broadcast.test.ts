@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createServices } from '../../createServices.ts';
 
-test('players receive the latest news of their own activity period, the newest first', () => {
+test('players receive news only from the activity period in which they take part, the newest first', () => {
   let time = 0;
   const { handle } = createServices({ now: () => ++time });
   const ask = (action: string, query: string) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, openBackend } from '../testBackend.ts';
 
-test('the first visit and the first plunder of a day are free, and each further one needs a video', () => {
+test('the first visit to another sect and the first plunder of a day are free, and each further one needs a video', () => {
   const { control, game, watch } = openBackend();
   expect([2, 2, 3, 3].map(type => game('sectLevel', { type }).error)).toEqual([0, 1, 0, 1]);
   for (const extId of [201, 201, 202, 203]) watch(1, { extId });
@@ -11,7 +11,7 @@ test('the first visit and the first plunder of a day are free, and each further 
   expect(game('sectLevel', { type: 0 })).toMatchObject({ ...kept, VisitCount: 0, RavenCount: 0 });
 });
 
-test('a promotion costs points, and its prize is paid once', () => {
+test('a promotion in the sect costs points, and its cash prize is paid once', () => {
   const { game, watch, paid } = openBackend({ sect: { points: 9 } });
   expect(game('sectLevel', { type: 1 })).toMatchObject({ error: 101, SectLevel: 1, UpState: 0, CanDraw: 1 });
   watch(2, { extId: 201 });
@@ -44,7 +44,7 @@ test('a player with only free visits and plunders is promoted within a week, and
   expect(game('sectLevel', { type: 0 }).UpState).toBe(2);
 });
 
-test('the highest post has no further promotion, and unpaid prizes of several promotions add up', () => {
+test("a player with the highest post in the sect can't be promoted, and the unpaid prizes of several promotions add up", () => {
   const { game } = openBackend({ sect: { post: 6, points: 9000 } });
   expect([1, 1, 1].map(type => game('sectLevel', { type }).error)).toEqual([0, 0, 1]);
   const { DrawMoney, ...state } = game('sectLevel', { type: 0 });
@@ -52,7 +52,7 @@ test('the highest post has no further promotion, and unpaid prizes of several pr
   expect(DrawMoney).toBeGreaterThanOrEqual(300);
 });
 
-test('the extra packet is paid only when it is full, and is then empty', () => {
+test("the sect's extra red packet is paid only when it is full, and is then empty", () => {
   const { game, watch, paid } = openBackend({ sect: { packetCents: 29 } });
   expect(game('sectDraw', { type: 1 }).error).toBe(1);
   watch(1, { extId: 203 });

@@ -22,7 +22,7 @@ test.each([
   { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
   { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
 ])(
-  'on June $day, a player of type $type who came on June 11 gets the errors $errors for an offer and a draw',
+  'on June $day, a player of type $type who came on June 11 gets the errors $errors for a first-day and a second-day withdrawal',
   row => {
     const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
     const { control, game } = openBackend(fields, june(11, row.hour));
@@ -32,12 +32,12 @@ test.each([
   },
 );
 
-test("the row of second-day draws can't be withdrawn as a first-day offer", () => {
+test("a second-day withdrawal can't be made as if it were an offer of the first day", () => {
   const { game } = openBackend({ newcomer: { videos: 99 } });
   expect(game('newPlayerDrawNew', { cashId: 3 }).error).toBe(1);
 });
 
-test('after each draw, the waiting time and the videos for the next draw start from zero', () => {
+test('after each second-day withdrawal, a new player has to wait and watch videos again before the next one', () => {
   const { control, game, watch, paid } = openBackend();
   const draw = () => game('newPlayerDrawNew', { cashId: 0 }).error;
   watch(12);
@@ -62,7 +62,7 @@ test('after each draw, the waiting time and the videos for the next draw start f
   expect(draw()).toBe(44);
 });
 
-test("the first week's cash is paid once, after enough tasks have been unlocked", () => {
+test('the cash for the first-week tasks is paid once, after enough tasks have been unlocked', () => {
   const { control, game, paid } = openBackend();
   const errors = [june(16, 23), june(17, 0), june(18)].map(time => {
     control.setClock(time);

@@ -25,7 +25,7 @@ test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
   ['before the previous step', 12, { profile: veteran }, 2103],
   ['doubled without an offer', 2, { profile: veteran }, 1, 1],
   ['doubled one day too early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
-])('%s, tier %i is refused', (_, cashId, fields, error, isDouble = 0) => {
+])('%s, withdrawal number %i is refused', (_, cashId, fields, error, isDouble = 0) => {
   const { game, paid } = openBackend(fields);
   expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
   expect(paid()).toEqual([]);
@@ -41,19 +41,19 @@ test.each<[number, number, number, Patch<PlayerRecord>]>([
     { profile: veteran, cashOut: { doubled: { 3: 1 }, doubleDays: { 3: 5 }, doubleVideos: { 3: 50 } } },
   ],
   [11, 0, 1, { profile: veteran, cashOut: firstStep }],
-])('tier %i (double: %i) pays %d yuan, once', (cashId, isDouble, yuan, fields) => {
+])('withdrawal number %i (doubled: %i) pays %d yuan, but only once', (cashId, isDouble, yuan, fields) => {
   const { game, paid } = openBackend(fields);
   const errors = [1, 2].map(() => game('redMoneyDrawNew', { cashId, isDouble }).error);
   expect([errors, paid()]).toEqual([[0, 44], [yuan]]);
 });
 
-test('payments to other players can use up the daily fund', () => {
+test('a withdrawal is refused if payments to other players have used up the daily fund', () => {
   const { game, control } = openBackend({ profile: veteran });
   control.setPlayer('oOther', { payouts: [{ time: control.now(), reason: 'jackpot', yuan: 10_000 }] });
   expect(game('redMoneyDrawNew', { cashId: 2 }).error).toBe(2004);
 });
 
-test('the main packet is paid when 15 videos have filled it, and no tier counts as withdrawn', () => {
+test("the main red packet is paid when 15 videos have filled it, and doesn't count as one of the regular withdrawals", () => {
   const { game, watch, paid } = openBackend();
   watch(14);
   expect(game('levelUpFailDraw').error).toBe(1);
@@ -62,7 +62,7 @@ test('the main packet is paid when 15 videos have filled it, and no tier counts 
   expect([paid(), game('vrkGetPlayerShow2').CashOutCountNew]).toEqual([[0.3], {}]);
 });
 
-test('a failed try for level 50 leaves the player at 49', () => {
+test('if the game reports a failed purchase of level 50, the player stays at level 49', () => {
   const { game, control } = openBackend({ profile: veteran });
   game('zubSyncData', { level: 50, redBag: 1 });
   expect(control.player(OPENID).profile.level).toBe(49);

@@ -5,7 +5,7 @@ const GOAL = { barginId: 1 };
 const VIDEO = { extId: 101 };
 const FRIEND = { openId: 'oSecondTestFriend00000000002' };
 
-test('a bargain needs helpers besides videos, is paid once, and can then be started again', () => {
+test('a bargain needs help from other players besides videos, is paid once, and can then be started again', () => {
   const { game, watch, control, paid } = openBackend();
   const { firstAmount, cutAmount } = game('vrkBargin', GOAL).data;
   expect([firstAmount > 4, firstAmount]).toEqual([true, cutAmount]);
@@ -51,7 +51,7 @@ test('a bargain that is not finished within a day is lost', () => {
 test.each([
   ['is over', []],
   ['was started again', ['vrkBargin']],
-])('the owner gets no notice of help with a bargain that %s', (_, actions) => {
+])('the owner of a bargain that %s gets no news of earlier help with it', (_, actions) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
@@ -67,8 +67,8 @@ test.each([
   ['a new player helps once', {}, OPENID, 1],
   ['an old player does not help', { account: { createTime: june(9) } }, OPENID, 0],
   ['a friend of another player does not help', { profile: { master: 'somebody' } }, OPENID, 0],
-  ['a link with an unknown openid creates no record', {}, 'oNobody', 0],
-])('%s', (_, fields, sourceId, helpers) => {
+  ['an unknown sender of the link gets no record', {}, 'oNobody', 0],
+])('when somebody opens a link to a bargain, %s', (_, fields, sourceId, helpers) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(FRIEND.openId, fields);
@@ -78,7 +78,7 @@ test.each([
   expect(control.players()).toHaveLength(2);
 });
 
-test('a visitor who binds an account cuts the second half, even if the request names no bargain', () => {
+test('a visitor who has helped with a bargain cuts its price further by binding an account, even if that request names no bargain', () => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   game('vrkLogin', { ...FRIEND, isVisitor: 1 });

@@ -6,7 +6,7 @@ const CODE = 'laye0001';
 const FRIEND = { openId: 'oSecondTestFriend00000000002' };
 const FRIEND_CODE = 'Frie0002';
 
-test('after a player has entered the invite code of another, both see each other', () => {
+test("after a player has entered a friend's invite code, the backend tells each of them about the other", () => {
   const { game } = openBackend();
   game('vrkLogin', { nickName: '师父' });
   game('vrkLogin', { ...FRIEND, nickName: '徒弟', avatarUrl: 'https://heads.example/a.jpg?s=1' });
@@ -30,7 +30,7 @@ test.each([
   ['an account older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
   ['a second inviter', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
   ["a friend's own code", FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
-])('%s is refused', (_, code, own, friend, error) => {
+])('when a player enters an invite code, %s is refused', (_, code, own, friend, error) => {
   const { control, game } = openBackend(own);
   control.setPlayer(FRIEND.openId, friend);
   expect(game('vrkAddDisciple', { code })).toEqual({ error });

@@ -28,6 +28,6 @@ test.each([
   ["for level 40 on the friend's second day", 12, 40, june(10, 9), OPENID, 49],
   ["for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
   ['for a friend of another player', 9, 49, june(1), 'somebody', 1],
-])('the reward %s gets the right answer', (_, cashId, level, createTime, master, error) => {
+])('the reward %s is paid or refused with the right error', (_, cashId, level, createTime, master, error) => {
   expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
 });

@@ -44,17 +44,20 @@ test.each([
   [1, 0, []],
   [2, 0, [1]],
   [0, 1, []],
-])('a cash ox with the outcome %i, pulled with `isClick` %i, pays %j yuan', (outcome, isClick, yuan) => {
-  const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
-  expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);
-  game('cattle', PLAY);
-  game('cattle', { type: 2, isClick });
-  game('cattleDraw', PRIZE);
-  game('cattleDraw', PRIZE);
-  expect(paid()).toEqual(yuan);
-});
+])(
+  'in the cattle game, an ox with cash that has the outcome %i and is pulled with `isClick` %i pays %j yuan',
+  (outcome, isClick, yuan) => {
+    const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
+    expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);
+    game('cattle', PLAY);
+    game('cattle', { type: 2, isClick });
+    game('cattleDraw', PRIZE);
+    game('cattleDraw', PRIZE);
+    expect(paid()).toEqual(yuan);
+  },
+);
 
-test('six floors of turtles count once for each game, and win cash at most once a day', () => {
+test('the turtle game accepts one report of six floors for each game played, and pays cash for six floors at most once a day', () => {
   const games = 30;
   const { game, paid } = openBackend({ arcade: { turtle: { tries: games } } });
   for (let played = 0; played < games; played++) {

@@ -26,7 +26,7 @@ test('each calendar day with a login counts once, and setting the clock back add
   expect(days).toEqual([1, 2, 2, 3, 3, 4]);
 });
 
-test('from the day on which the ladder opens, days and videos count only for its next step', () => {
+test('from the day on which the ladder of small withdrawals opens, days and videos count only toward its next step', () => {
   const { control, game, watch } = openBackend({ profile: { loginDays: 19 }, cashOut: { draws: { 11: 1 } } });
   for (const day of [12, 13]) {
     watch();
@@ -39,7 +39,7 @@ test('from the day on which the ladder opens, days and videos count only for its
   });
 });
 
-test("days and videos for a tier's double sum count only after the double sum was offered", () => {
+test('days and videos count toward the doubled sum of a withdrawal only after that sum was offered', () => {
   const { control, game, watch } = openBackend();
   const doubles = () => {
     const reply = game('vrkLogin');
@@ -60,7 +60,7 @@ test.each([
   { level: 12, redBag: 'undefined', error: 1, kept: 1 },
   { level: 2.5, redBag: 1, error: 1, kept: 1 },
 ])(
-  'after a sync with level $level and balance $redBag, the stored level is $kept',
+  'after the game has reported level $level and balance $redBag, the stored level is $kept',
   ({ level, redBag, error, kept }) => {
     const { game } = openBackend();
     expect(game('zubSyncData', { level, redBag }).error).toBe(error);

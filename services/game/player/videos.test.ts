@@ -3,7 +3,7 @@ import settings from '#settings';
 import { VIDEOS_PER_DAY } from '../shared/videoReport.ts';
 import { june, openBackend } from '../testBackend.ts';
 
-test('a reported video counts at once for all tiers, except for those that were withdrawn', () => {
+test('a reported video counts at once toward all regular withdrawals, except those that were already made', () => {
   const { game, watch } = openBackend({ cashOut: { draws: { 1: 1 } } });
   expect(watch(2)).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
   expect(game('vrkGetPlayerShow2')).toMatchObject({
@@ -34,7 +34,7 @@ test("a video with another player's signature doesn't count", () => {
   expect(watch(1, { sign: sign(control.now(), 'somebody') }).error).toBe(5);
 });
 
-test('the daily limit counts the videos of game and jackpot together, until midnight', () => {
+test('the daily limit covers the videos of the game and of the jackpot together, and starts again at midnight', () => {
   const { control, campaign, watch } = openBackend({ today: { videos: VIDEOS_PER_DAY - 2 } });
   const errors = [watch(), watch(1, {}, campaign), watch(), watch(1, {}, campaign)].map(reply => reply.error);
   expect(errors).toEqual([0, 301, 102, 102]);
@@ -42,7 +42,7 @@ test('the daily limit counts the videos of game and jackpot together, until midn
   expect(watch()).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
 });
 
-test('videos that belong to no feature fill the main packet up to 0.3 yuan', () => {
+test('videos that belong to no feature fill the main red packet up to 0.3 yuan', () => {
   const { game, watch } = openBackend();
   watch(14);
   watch(1, { extId: 110 });
@@ -52,7 +52,7 @@ test('videos that belong to no feature fill the main packet up to 0.3 yuan', () 
   expect(game('zubSyncData', { level: 50, redBag: 0 }).LevelFailReward).toBe(0.3);
 });
 
-test('sign-in videos count once a day', () => {
+test('several videos for signing in on one day count as one sign-in', () => {
   const { control, game, watch } = openBackend();
   watch(2, { extId: 111 });
   expect(game('vrkGetPlayerShow2')).toMatchObject({ SignInCount: 1, IsSigned: 1 });

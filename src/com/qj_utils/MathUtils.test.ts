@@ -59,7 +59,7 @@ test.each([
   expect(MathUtils.changeCompanyNumber(amount)).toBe(text);
 });
 
-test('getSize does not change the number of divisions for amounts below 10,000', () => {
+test('getSize returns an amount below 10,000 unchanged, and `comp` then still belongs to the larger amount before it', () => {
   expect(MathUtils.getSize(123_456_789)).toBeCloseTo(1.23456789, 10);
   expect([MathUtils.getSize(5000), MathUtils.comp]).toEqual([5000, 2]);
 });

@@ -99,7 +99,7 @@ test('an animation that is restarted at each end loses no time', async () => {
   expect(stopped).toHaveBeenCalledTimes(10);
 });
 
-test('stop keeps the pose, `to` ends an animation early, and `restart: false` lets it go on', async () => {
+test('`stop` keeps the pose, `to` ends an animation early, and `restart: false` lets a running animation go on', async () => {
   const { host, skeleton, drawnHand } = await figure();
   skeleton.play('slide');
   await host.advance(200);

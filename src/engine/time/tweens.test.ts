@@ -16,7 +16,7 @@ test('a tween reads its start values after the delay, and ends with the exact va
 });
 
 test.each(['before', 'after'])(
-  'a delayed tween that is created %s another one wins as soon as it begins',
+  'a delayed tween that is created %s another one replaces it as soon as the delay is over',
   async order => {
     const { host, engine } = await freshEngine();
     const coin = { x: 0 };

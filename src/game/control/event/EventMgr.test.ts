@@ -18,7 +18,7 @@ test('listeners get the values of a list as separate arguments, and a list insid
   expect(listener.mock.calls).toEqual([[], [false], [true, 1], [['a', 'b']]]);
 });
 
-test('both sets of method names use the same bus, and its listeners run in the order in which they were added', () => {
+test('an event reaches all listeners in the order in which they were added, whichever of the two sets of method names is used', () => {
   const bus = new EventMgr();
   const heard: string[] = [];
   function listen(this: { name: string }) {

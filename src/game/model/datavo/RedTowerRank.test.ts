@@ -10,7 +10,7 @@ test('numbers in a dividend report can be sent as texts, and invalid values are 
   });
 });
 
-test('an owner without a name, or with the name "null", is shown as a visitor', () => {
+test('in a dividend report, a player without a name, or with the name "null", is shown as a visitor', () => {
   const todayList = ['null', null, '', undefined].map(name => ({ name }));
   const { todayList: owners = [] } = readRedTowerRank(JSON.stringify({ todayList })) ?? {};
   expect(owners.map(({ name }) => name)).toEqual(todayList.map(() => '游客'));

@@ -19,16 +19,16 @@ test.each([
   { level: 2.5, currency: {} },
   { level: '3', currency: {} },
   { level: 1e308, currency: {} },
-])('%j is not a usable record', value => {
+])('%j is not a usable save record', value => {
   expect(isUsableRecord(value)).toBe(false);
 });
 
-test('a new record stays the same when it is stored and loaded', () => {
+test('a new save record stays the same when it is stored and loaded', () => {
   const text = JSON.stringify(newRecord(NOW));
   expect(repairRecord(JSON.parse(text), NOW + 5000)).toEqual(JSON.parse(text));
 });
 
-test('two records never share a list', () => {
+test('two save records never share a list', () => {
   repaired({}).fishingData.arr.push(1);
   const other = repaired({});
   other.fellingData.arr.push(2);
@@ -94,11 +94,11 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
     { realName: '张*', realCode: '***2X' },
     { realName: '张*', realCode: '***2X' },
   ],
-])('%s', (_, fields, expected) => {
+])('when a save record is loaded, %s', (_, fields, expected) => {
   expect(repaired(fields)).toEqual(expect.objectContaining(expected));
 });
 
-test('optional fields stay missing, and are removed if they have the wrong type', () => {
+test('optional fields of a save record stay missing, and are removed if they have the wrong type', () => {
   const record = repaired({ cashlist: 1, dailyShakeValue: 'x', sect_dailyMessageCache: { time: 1 } });
   for (const name of [
     'cashlist',
@@ -111,7 +111,7 @@ test('optional fields stay missing, and are removed if they have the wrong type'
   }
 });
 
-test('the numbers of videos for high-grade blessings are random, and stay below their upper bounds', () => {
+test('in a new save record, the numbers of videos that bring rare blessings are random, and stay below their upper bounds', () => {
   const drawn = Array.from({ length: 300 }, () => repaired({}));
   const span = (values: number[]) => [Math.min(...values), Math.max(...values)];
   expect(span(drawn.map(record => record.highFiveBlessCarPartVideo1))).toEqual([15, 24]);

@@ -32,7 +32,7 @@ test('getAccountSafe resolves within 200 ms after the login, or rejects after 30
   expect(await finish(waiting, 200)).toMatchObject({ openid: OPENID });
 });
 
-test('the login succeeds even if the friend service replies with an error, but the account then lacks its times', async () => {
+test('the login succeeds even if the friend service replies with an error, but the account then has no creation time', async () => {
   const { tovik, control, logIn } = await runSdk();
   control.answer('setAccountLogin.action', { error: 3 });
   await logIn();

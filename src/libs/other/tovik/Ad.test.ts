@@ -96,7 +96,7 @@ test('under review, only three apps are shown, all from the list of floating ico
   expect(await finish(tovik.Ad.getSuggestList(true, 0, 1))).toHaveLength(5);
 });
 
-test('a promoted app with a bridge opens the bridge app, and campaigns get no link parameters', async () => {
+test("if a promoted app can only be reached through another app, its link opens that one, and campaign data isn't added to the link", async () => {
   const { tovik } = await runSdk();
   const campaign = { start_time: 1, end_time: 2, plan_number: 3 };
   const item = {
@@ -126,7 +126,7 @@ test('a tap on a promoted app passes its link to the native shell and halves its
   ]);
 });
 
-test('under review, the box list contains each allowed app once, in the review categories', async () => {
+test('under review, the list of promoted apps contains each allowed app once, in the categories for the review', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   const data = [...'aabcdefx'].map(appid => ({ appid, category: '1' }));
   control.answer('box', {
@@ -142,7 +142,7 @@ test('under review, the box list contains each allowed app once, in the review c
   expect(await tovik.Ad.getBoxDataList()).toBe(box);
 });
 
-test('an unreadable reply does not replace the stored box list', async () => {
+test('an unreadable reply does not replace the stored list of promoted apps', async () => {
   const storage = new Map([['tovik_cache_data_list', '{"category":[],"data":[{"appid":"a"}]}']]);
   const { tovik, control, finish } = await runSdk({ storage });
   control.answer('box', 'nonsense', 1);
@@ -152,7 +152,7 @@ test('an unreadable reply does not replace the stored box list', async () => {
 });
 
 describe('in the messenger', () => {
-  test('a click while offline shows a notice, and is counted only if the caller does not wait for the app to open', async () => {
+  test('a tap on a promoted app while offline shows a notice, and is counted only if the caller does not wait for the app to open', async () => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Ad.click({ adid: '4' }, 0, true))).rejects.toBeUndefined();
@@ -182,7 +182,7 @@ describe('in the messenger', () => {
     },
   );
 
-  test('the prompt over a video counts if the player left for the advertised app and answered the prompt', async () => {
+  test('the prompt to tap an ad during a video counts as followed if the player left for the advertised app and answered the prompt', async () => {
     const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();
     control.setSwitches({ video_ad_show_prob: '100' });
     await logIn();

@@ -49,7 +49,10 @@ test.each([
     history: [108, 108],
     prizes: [300],
   },
-])('if $when, the next prize is one of $prizes', ({ stages = STAGES, history, redPieces = 0, prizes }) => {
-  const drawn = new Set(Array.from({ length: 100 }, () => drawPrize(stages, history, redPieces)));
-  expect([...drawn].sort()).toEqual(prizes);
-});
+])(
+  'if $when, the next prize of the lottery is one of $prizes',
+  ({ stages = STAGES, history, redPieces = 0, prizes }) => {
+    const drawn = new Set(Array.from({ length: 100 }, () => drawPrize(stages, history, redPieces)));
+    expect([...drawn].sort()).toEqual(prizes);
+  },
+);

@@ -25,7 +25,7 @@ async function deviceWith(entries: Record<string, string>, storage = new DyingSt
 }
 
 test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ writes, next }))))(
-  'if the app ends after $writes writes of an account change, both records survive, and $next can play next',
+  'if the app ends after $writes writes of a change of account, both save records survive, and $next can play next',
   async ({ writes, next }) => {
     const device = await deviceWith({
       [MAIN]: atLevel(5),
@@ -45,7 +45,7 @@ test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ wri
   },
 );
 
-test('a change of account loses no record on a device without room for a second copy', async () => {
+test('a change of account loses no save record on a device without room for a second copy', async () => {
   class FullStorage extends DyingStorage {
     override set(key: string, text: string): this {
       if (text === atLevel(5) && [...this.values()].includes(text)) throw new Error('full');
@@ -57,7 +57,7 @@ test('a change of account loses no record on a device without room for a second 
   expect([device.readRecord(), device.peekRecordOf('ann')?.level]).toEqual([undefined, 5]);
 });
 
-test('a record without an owner goes to the first account that plays, and to no other', async () => {
+test('a save record without an owner goes to the first account that plays, and to no other', async () => {
   const device = await deviceWith({ [MAIN]: atLevel(5) });
   device.switchToRecordOf('ann');
   expect(device.readRecord()?.level).toBe(5);

@@ -107,6 +107,9 @@ test.each<[string, Outline, Outline, number, boolean]>([
     GIVEN,
     false,
   ],
-])('%s', (_, copy, own, version, givesWay) => {
-  expect(outdoes(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
-});
+])(
+  "when the phone compares its save record with the server's copy, %s",
+  (_, copy, own, version, givesWay) => {
+    expect(outdoes(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
+  },
+);

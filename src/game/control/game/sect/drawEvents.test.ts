@@ -7,7 +7,7 @@ const june = (day: number, hour = 0) => new Date(2025, 5, day, hour).getTime();
 const isSorted = (events: SectEvent[]) =>
   events.every(({ time }, index) => index === 0 || events[index - 1].time <= time);
 
-test('a day has about four visits and four plunders, few of them at night, and most plunders succeed', () => {
+test("a player's sect gets about four visits and four plunders a day, few of them at night, and most plunders succeed", () => {
   const days = Array.from({ length: 2000 }, () => drawDay(june(11, 10)));
   const events = days.flat();
   const share = (holds: (event: SectEvent) => boolean) => events.filter(holds).length / events.length;
@@ -25,12 +25,15 @@ test.each([
   { since: june(10), days: [] },
   { since: june(9, 23), days: [10] },
   { since: june(8), days: [9, 10] },
-])('only whole missed days get events, in this case the days $days of June', ({ since, days }) => {
-  const events = drawMissedDays(since, june(11, 10), 20);
-  expect([...new Set(events.map(({ time }) => new Date(time).getDate()))]).toEqual(days);
-});
+])(
+  'only whole days of absence bring visits and plunders to the sect, in this case the days $days of June',
+  ({ since, days }) => {
+    const events = drawMissedDays(since, june(11, 10), 20);
+    expect([...new Set(events.map(({ time }) => new Date(time).getDate()))]).toEqual(days);
+  },
+);
 
-test('after years of absence, only the newest events are returned', () => {
+test('after years of absence, only the newest visits and plunders of the sect are returned', () => {
   const events = drawMissedDays(june(-2000), june(11, 10), 20);
   expect(events).toHaveLength(20);
   expect(isSorted(events)).toBe(true);

@@ -7,14 +7,17 @@ import {
   readNoticeReward,
 } from './switchboard.ts';
 
-test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])('the value "%s" counts as not set', text => {
-  expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
-  expect(readInterstitialDelays(text)).toEqual([500, 2000]);
-  expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
-  expect(readForcedVideoCount(text, 1)).toBe(0);
-});
+test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])(
+  'an ad setting with the value "%s" counts as not set',
+  text => {
+    expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
+    expect(readInterstitialDelays(text)).toEqual([500, 2000]);
+    expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
+    expect(readForcedVideoCount(text, 1)).toBe(0);
+  },
+);
 
-test('a 0 counts as a value, and a typo in one row does not affect the other rows', () => {
+test('a 0 in an ad setting counts as a value, and a typo in one row does not affect the other rows', () => {
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
   expect(readInterstitialRates('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
   expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);
@@ -46,6 +49,6 @@ test.each([
   ['2000', undefined],
   ['1_2_3', undefined],
   [undefined, undefined],
-])('the notice reward "%s" is read as %o', (text, reward) => {
+])('the setting "%s" for the reward of a notice is read as %o', (text, reward) => {
   expect(readNoticeReward(text)).toEqual(reward);
 });

@@ -9,13 +9,16 @@ test.each([
   { owned: [1, 2], first: [3, 4, 5], second: [3, 4, 5], other: [3, 4, 5] },
   { owned: [1, 3, 4, 5], first: [2], second: ALL, other: [1, 3, 4, 5] },
   { owned: ALL, first: ALL, second: ALL, other: ALL },
-])('with 1 and 2 listed and $owned owned, the first pick is one of $first', ({ owned, ...expected }) => {
-  const draws = Array.from({ length: 200 }, () => drawCandidates([1, 2], ALL, id => owned.includes(id)));
-  const seen = (read: (draw: (typeof draws)[number]) => number) => [...new Set(draws.map(read))].sort();
-  expect({
-    first: seen(({ picks }) => picks[0]),
-    second: seen(({ picks }) => picks[1]),
-    other: seen(({ other }) => other),
-  }).toEqual(expected);
-  expect(draws.filter(({ picks, other }) => picks.includes(other))).toEqual([]);
-});
+])(
+  'if a level lists companions 1 and 2, and the player owns $owned, the first companion to pick is one of $first',
+  ({ owned, ...expected }) => {
+    const draws = Array.from({ length: 200 }, () => drawCandidates([1, 2], ALL, id => owned.includes(id)));
+    const seen = (read: (draw: (typeof draws)[number]) => number) => [...new Set(draws.map(read))].sort();
+    expect({
+      first: seen(({ picks }) => picks[0]),
+      second: seen(({ picks }) => picks[1]),
+      other: seen(({ other }) => other),
+    }).toEqual(expected);
+    expect(draws.filter(({ picks, other }) => picks.includes(other))).toEqual([]);
+  },
+);
