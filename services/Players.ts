@@ -15,7 +15,7 @@ function mergeFields(base: unknown, patch: unknown): unknown {
 /** How far `readEarlier` can look back. */
 const EARLIER_RECORDS_KEPT_MS = 30_000;
 
-/** Keeps the players' records, and for a short time also their earlier versions. */
+/** Keeps the players' records, and for a short time also earlier copies of them. */
 export class Players {
   /** Copies of records from before their latest changes, with the time of each change. The oldest comes first. */
   private earlierRecords: { openid: string; text: string; time: number }[] = [];

@@ -8,7 +8,7 @@ import { findAction } from './routes.ts';
 import { memoryStore, type Store } from './store.ts';
 
 export interface Services {
-  /** Returns the answer, or undefined if an `Order` of the control page or a test prevents it. */
+  /** Returns undefined if the control page or a test has ordered the services not to answer. */
   handle(request: ServiceRequest): Answer | undefined;
   control: Control;
 }

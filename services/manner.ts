@@ -23,8 +23,8 @@ const UNREAD_REPLY_PATHS =
   /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
 /**
- * With `type` 0, these actions only return counters, so `countsLateMs` also applies to them. Cattle and quiz are left out,
- * because an outdated reply would contain the wrong herd or the wrong questions.
+ * With `type` 0, these actions only return counters. `countsLateMs` then makes their replies outdated. Cattle and quiz are
+ * missing here, because an outdated reply would contain the wrong herd or the wrong questions.
  */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 

@@ -17,7 +17,7 @@ const MAX_BODY_BYTES = 1_000_000;
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
 const CORS_HEADERS = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
 /**
- * Services that answer even if an order forbids it. Otherwise, their open requests could use up all six connections of the
+ * These services always answer, even against an `Order`. Their unanswered requests could use up all six connections of the
  * browser.
  */
 const ALWAYS_ANSWERED = ['log', 'promotion-log'];
@@ -93,7 +93,7 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
 interface MiddlewareOptions {
   /** The folder for the players' records. Without a folder, the records are kept in memory. */
   folder?: string;
-  /** The middleware before a reload. The new one copies its settings. */
+  /** After a reload, the previous middleware. The new one copies its settings. */
   previous?: { control: Control };
 }
 

@@ -30,8 +30,8 @@ export function findUnreachableAddresses(settings: object): string[] {
 }
 
 /**
- * Returns the names of the settings that lead to this repository's simulated services. If all addresses do (`areAll`), the page
- * is a trial version and not a release.
+ * Returns the names of the settings that lead to this repository's simulated services. `areAll` is true if all addresses lead
+ * there. The page is then only for trying out the game, not a release.
  */
 export function findStandIns(settings: object): { names: string[]; areAll: boolean } {
   const addresses = findAddresses(settings);

@@ -84,8 +84,8 @@ async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
 
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
-    // Count the draw calls before measuring the time. On a slow machine, the measurement outlasts the throw or shot in the
-    // scene.
+    // Count the draw calls before measuring the time. On a slow machine, the throw or shot in the scene ends during the
+    // measurement.
     const counts = await measureScene(page, scene[0]);
     const value = await measureScriptMsPerFrame(page, MEASURED_SCENE_FRAMES);
     figures.push({ what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' }, ...counts);
@@ -143,7 +143,7 @@ async function measureLongestTasks(browser: Browser, address: string): Promise<F
 async function measureFreezes(browser: Browser, address: string): Promise<Figure[]> {
   const runs: Figure[][] = [];
   while (runs.length < CHEAP_PHONE.runs) runs.push(await measureLongestTasks(browser, address));
-  // Take the smallest value of each figure. Otherwise a moment in which the machine is busy would exceed the budget.
+  // Take the smallest value of each figure, because a run is slower while the machine is busy with other work.
   const [start, ...openings] = runs[0].map((_, index) => smallest(runs.map(figures => figures[index])));
   return [start, largest(openings)];
 }

@@ -47,8 +47,8 @@ export async function bundle(
     plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
-      // Include the simulated app only beside simulated services. In a release, it would pay every visitor for ads that were
-      // never shown.
+      // Include the simulated app only in pages that use the simulated services. In a release, it would pay every visitor for
+      // ads that were never shown.
       'import.meta.env.USES_STAND_INS': usesStandIns,
     },
     logLevel: 'warn',

@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * The classes between the first and the eleventh of `SOURCE`. If a class's number were simply added to the name, "#name1" of
- * the first class and "#name" of the eleventh would both become "name11".
+ * Nine classes between the first class of `SOURCE` and its last, which becomes the eleventh. If only the class's number were
+ * added to the name, "#name1" of the first class and "#name" of the eleventh would both become "name11".
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

@@ -4,7 +4,7 @@ import { runSteps } from './steps.ts';
 
 const FAILS = ['node', '--eval', 'process.exit(1)'];
 
-// Skipped on Windows, where a missing program can't be told from one that has failed.
+// Skipped on Windows: there, a missing program looks like a program that has failed.
 test.skipIf(process.platform === 'win32')(
   'if a program is not installed, the run ends with an error that names it, and does not just count as failed',
   async () => {

@@ -9,7 +9,7 @@ import { type AdKind, ShownAd } from '../shell/ShownAd.ts';
 import { refuse, Signal } from './answers.ts';
 import type { Messenger } from './Messenger.ts';
 
-/** The height of the real host's highest banners, as a share of their width. */
+/** The height of the real host's tallest banners, as a share of their width. */
 const BANNER_HEIGHT_PER_WIDTH = 1 / 3;
 
 /** One of the host's ad objects. It shows its ads on the same `ShellScreen` as the simulated shells do. */

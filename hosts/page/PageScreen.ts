@@ -9,8 +9,8 @@ import './shell.css';
 
 const TOAST_MS = 2500;
 /**
- * How long no ads are available after the player has chosen "no ad" in an ad. The game tries its next ad id sooner than that,
- * so it gets no ad for that id either.
+ * How long no ads are available after the player has chosen "no ad" in an ad. The game tries its next ad id within this time,
+ * and gets no ad for it.
  */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';

@@ -8,8 +8,8 @@ import { wasReloadedByGame } from '../../src/engine/platform/web/page.ts';
 export const launchQuery = () => (wasReloadedByGame ? '' : location.search.slice(1));
 
 /**
- * Wraps a real shell. After a reload by the game, the shell would return the launch link a second time, but the game has
- * already handled the link. So the wrapper then returns an empty text instead.
+ * Wraps a real shell. After a reload by the game, the wrapper returns an empty text as the launch link, because the game has
+ * already handled the link.
  */
 export function hideLinkAfterReload(native: NativeRuntime): NativeRuntime {
   if (!wasReloadedByGame) return native;

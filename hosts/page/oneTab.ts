@@ -18,7 +18,7 @@ export function playInOneTab({ browser }: Platform): void {
     GameMgr.Inst.canSave = false;
     if (!document.hidden && document.hasFocus()) browser.startAnew();
   }
-  // Listen in the capture phase. So this runs before the game's own listeners, which would store the old record.
+  // Listen in the capture phase, so that this listener runs before the game's own ones. They would store the old record.
   for (const moment of ['storage', 'visibilitychange', 'focus'])
     window.addEventListener(moment, yieldToNewerTab, { capture: true });
 }

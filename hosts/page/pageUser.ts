@@ -28,8 +28,8 @@ export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser
 }
 
 /**
- * Deletes the account that the SDK has stored, if it belongs to a user of the messenger. Otherwise the visitor login would use
- * this account. It is already bound to the messenger, so binding an account couldn't be tried out.
+ * Deletes the SDK's stored account if it is already bound to the messenger. The visitor login would reuse it, and binding an
+ * account couldn't be tried out.
  */
 export function forgetMessengerAccount(): void {
   if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);

@@ -1,5 +1,5 @@
-// Simulates the app or messenger in which phones play the game. The build puts this file, and all that only this file
-// imports, into pages that use the stand-in services, but never into a release.
+// Simulates the app or messenger in which the game runs on phones. The build includes this file only in pages that use the
+// simulated services, never in a release.
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';

@@ -12,7 +12,7 @@ import type { Phone } from './phone.ts';
 import type { ShellScreen } from './ShellScreen.ts';
 import { sdkCalls } from './sdkCalls.ts';
 
-/** The functions of a native class, by name. If a function returns a text, the game gets it as the direct reply. */
+/** The functions of a native class, by name. If a function returns a text, the game's call returns this text. */
 export type Calls = Record<string, (text: string) => unknown>;
 
 /** Runs `step` after `ms` of the game's time, so that tests also control the time of the shell. */

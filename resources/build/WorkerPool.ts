@@ -40,7 +40,7 @@ export class WorkerPool {
     if (failure) throw new Error(failure);
   }
 
-  /** Ends all idle processes. The others finish their jobs first. */
+  /** Ends all idle processes. Busy processes finish their jobs first. */
   close(): void {
     this.closed = true;
     for (const worker of this.idle.splice(0)) worker.process.kill();

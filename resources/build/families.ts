@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * Resources are made in families. Each family is a folder in `resources/`. Its list here names other folders whose files it
- * reads without importing them.
+ * The families of resources. Each family is a folder in `resources/`. Its list names other folders from which the family reads
+ * files without importing them.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],

@@ -9,8 +9,8 @@ import { Workshop } from './Workshop.ts';
 /** After a change, wait this long for more changes, because editors often save several files one after another. */
 const REBUILD_DELAY_MS = 60;
 /**
- * How many processes are started before the next change, to save time. A changed UI description concerns two families of
- * resources: `ui`, and `fonts`, which contain only the characters in use.
+ * How many processes are started before the next change, to save time. Two, because a changed UI description affects two
+ * families of resources: `ui` and `fonts`.
  */
 const SPARE_WORKERS = 2;
 

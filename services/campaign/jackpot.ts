@@ -21,7 +21,7 @@ export function newJackpotEntry(now: number) {
     packetCents: 0,
     prizeCents: 0,
     isPrizeDrawn: false,
-    /** How many tickets the player had when the current round began. */
+    /** How many tickets the player had in the previous round. */
     lastTickets: 0,
     newsTime: now,
   };
@@ -34,7 +34,7 @@ function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
   const { number } = roundAt(now);
   if (jackpot.round === number) return jackpot;
 
-  // Clear the prize only if it was paid. Otherwise, the player can still withdraw it.
+  // Clear the prize only if it was paid. The player can still withdraw an unpaid prize.
   if (jackpot.isPrizeDrawn) Object.assign(jackpot, { prizeCents: 0, isPrizeDrawn: false });
   if (jackpot.videos >= VIDEOS_FOR_A_PRIZE) {
     jackpot.videos -= VIDEOS_FOR_A_PRIZE;

@@ -109,7 +109,7 @@ export class Control {
     Object.assign(this.operations.region, changes);
   }
 
-  /** Changes the format and timing of all answers that no order replaces. */
+  /** Changes the format and timing of all answers. An answer that an `Order` replaces stays as ordered. */
   setManner(changes: Partial<Manner>): void {
     this.manner = { ...this.manner, ...changes };
   }

@@ -30,7 +30,7 @@ export function newAccount(now: number): Account {
   };
 }
 
-/** Creates a random openid. Invite codes use characters up to the 28th, so the openid can't be shorter. */
+/** Creates a random openid. It must have the full length, because the invite code contains its last four characters. */
 function randomOpenid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(OPENID_LENGTH - 1));
   return `o${Array.from(bytes, byte => OPENID_CHARACTERS[byte % OPENID_CHARACTERS.length]).join('')}`;
@@ -41,8 +41,8 @@ function deviceIdsOf({ params }: Call): string[] {
 }
 
 /**
- * Stores the time of this login, and at the first login also where the player came from. Returns the account with the time of
- * the login before.
+ * Stores the time of this login. The first login also stores where the player came from. Returns the account with the time of
+ * the previous login.
  */
 function logIn(account: Account, { params, now }: Call) {
   if (!account.lastLoginTime) {

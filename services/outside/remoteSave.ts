@@ -20,7 +20,7 @@ export const remoteSaveActions: Actions = {
     const { data } = call.params;
     const version = Number(call.params.version);
     if (!data || !Number.isSafeInteger(version)) throw new BadRequest('version or data is missing');
-    // Ignore older versions, because uploads can arrive in the wrong order.
+    // Ignore a record with a lower version number, because uploads can arrive in the wrong order.
     if (version >= (copyOf(call)?.version ?? 0)) call.player.saves[keyOf(call)] = { version, data };
     return { error: 0 };
   },

@@ -8,7 +8,7 @@ export interface Region {
   province: string;
   city: string;
   ip: string;
-  /** 0: in this region, the game uses the strictest of its three protection levels. */
+  /** 0: in this region, the game hides the treasure box and the spoken offers. */
   check: number;
 }
 

@@ -18,7 +18,7 @@ export interface GameSettings {
   isServertimeFromServerURL: boolean;
   /** Review mode: hides all features that pay money. */
   noMoney: boolean;
-  /** Shows no interstitial ad after the random red packet or after a level-up red packet. */
+  /** If true, no interstitial ad is shown after the random red packet and the level-up red packets. */
   noMisLead: boolean;
   version: string;
   cdnURL: string;

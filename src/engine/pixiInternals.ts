@@ -30,8 +30,8 @@ export function matricesToTarget({ globalUniforms }: WebGLRenderer): Matrix[] {
 }
 
 /**
- * Calls `before` just before the renderer starts to draw on a target, such as the canvas or a filter's texture, and `after`
- * just after this start.
+ * Each time the renderer switches to another target, such as the canvas or a filter's texture, calls `before` just before the
+ * switch and `after` just after it.
  */
 export function onRenderPass(
   { renderTarget: { adaptor } }: WebGLRenderer,

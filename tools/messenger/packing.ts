@@ -20,7 +20,7 @@ const withoutEnding = (url: string) => url.replace(/\.\w+$/, '');
 
 /**
  * Returns the file's path with an ending that fits its content. The messenger chooses a decoder by the ending, but the game
- * requests some files with another one.
+ * requests some files with a wrong ending.
  */
 function nameWithTrueEnding({ url, content }: GameFile): string {
   if (url.endsWith('.woff2')) return `${withoutEnding(url)}.ttf`;

@@ -24,7 +24,7 @@ export function countErrand(call: Call, errand: Errand): void {
   call.player.sect.points++;
 }
 
-/** Counts a free visit or plunder. Returns an error if today's was already used, because further ones need a video. */
+/** Counts a free visit or plunder. Returns an error if the player has already used the free one of today. */
 function runFreeErrand(call: Call, errand: Errand): number {
   if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
   countErrand(call, errand);

@@ -30,7 +30,7 @@ export function newCashOut() {
     signIns: 0,
     videos: zeros(ids),
     ladderDays: zeros(stepIds()),
-    /** 1: the tier can be withdrawn with the double sum. */
+    /** For each tier: 1 if the backend offers twice the tier's sum. */
     doubled: zeros(ids),
     doubleDays: zeros(ids),
     doubleVideos: zeros(ids),
@@ -57,8 +57,8 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
 }
 
 /**
- * Call this before the day is added to `loginDays`. Otherwise, the day that opens the ladder would already count for its first
- * step.
+ * Counts a login day for the ladder's current step, and for the tiers that offer twice their sum. Call this before `loginDays`
+ * grows. Otherwise, the day that opens the ladder would already count for its first step.
  */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));

@@ -23,7 +23,7 @@ interface Tier {
   loginDay: number;
   level?: number;
   video: number;
-  /** The videos for the single sum. Without a number, the single sum needs as many as the double sum (`video`). */
+  /** How many videos the tier's sum needs. If undefined, as many as `video`, the number for twice the sum. */
   singleVideo?: number;
   /** The tier that must be withdrawn before this one. */
   after?: number;
@@ -31,7 +31,7 @@ interface Tier {
 
 /** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
-  // For the single sums of tier 2 and 3, only old players need videos.
+  // Only players from before the newcomers' offers need videos for the plain sums of tiers 2 and 3.
   const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },

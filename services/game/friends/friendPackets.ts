@@ -11,7 +11,7 @@ import { disciplesOf } from './disciples.ts';
 
 const FRIEND_LEVEL_TOO_LOW = 47;
 const MAX_PAID_FRIENDS = 10;
-/** The `error` for a friend whose account is too new for the reached level, by `cashId`. */
+/** The `error` if the friend's account is too young for the reward, by the reward's `cashId`. */
 const ACCOUNT_TOO_NEW_ERRORS: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
 
 export function newFriendPackets() {

@@ -28,7 +28,8 @@ function countLoginDay({ player, now }: Call): void {
     countDayForTiers(player);
     profile.loginDays++;
   }
-  // Store the day even if the clock was set back. Otherwise, no login would count until the clock reaches the old day.
+  // Store the day even if the clock was set back. If the later day were kept, no login would count until the clock reaches it
+  // again.
   profile.loginDayTime = midnightBefore(now);
 }
 

@@ -7,7 +7,7 @@ const UNITS = ['', ...'万亿兆京垓秭穰沟涧正载极'];
 const LETTERS = 'abcdefghijklmnopqrstuvwxyz';
 
 export class MathUtils {
-  /** How many times the last `getSize` divided its number by 10,000. Numbers below 10,000 leave it unchanged. */
+  /** How many times the last `getSize` divided its number by 10,000. Not updated for numbers below 10,000. */
   static comp = 0;
 
   /** Returns a random number from a (included) to b (excluded). Without b, the range starts at 0 and ends at a. */
@@ -20,7 +20,7 @@ export class MathUtils {
     return a + Math.floor(Math.random() * (b - a));
   }
 
-  /** Shuffles the list itself, not a copy. */
+  /** Shuffles the list in place. */
   static randomSort<Item>(list: Item[]): void {
     for (let last = list.length - 1; last > 0; last--) {
       const other = MathUtils.randomBetween_Int(0, last + 1);
@@ -39,7 +39,6 @@ export class MathUtils {
     return shuffled.slice(0, count);
   }
 
-  /** Removes the last occurrence of the item. Returns whether the item was found. */
   static spliceOneItemFromList<Item>(list: Item[] | null | undefined, item: Item): boolean {
     const index = list?.lastIndexOf(item) ?? -1;
     if (index >= 0) list?.splice(index, 1);

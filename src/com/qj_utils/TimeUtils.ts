@@ -8,7 +8,7 @@ export class TimeUtils {
     return new Date(a).setHours(0, 0, 0, 0) === new Date(b).setHours(0, 0, 0, 0);
   }
 
-  /** Whether both times are on the same day, if each day begins at the time of day of `start`. */
+  /** Whether both times are on the same day. Here, a day begins at the time of day of `start`, not at midnight. */
   static IsSameDayByStart(start: number, a: number, b: number): boolean {
     return Math.floor((a - start) / DAY) === Math.floor((b - start) / DAY);
   }

@@ -61,7 +61,7 @@ export class ViewUtils {
     shake.play();
   }
 
-  /** Animates the number in the label up or down to `to`. Starts at `from`, or else at the number in the label. */
+  /** Animates the number in the label up or down to `to`. Without `from`, starts at the number that the label shows. */
   static TextJumpTo(
     label: { text: string },
     to: number,

@@ -12,7 +12,6 @@ export function utf8Text(bytes: Uint8Array): string {
   return strFromU8(bytes);
 }
 
-/** The result ends with padding ("=") if necessary. */
 export function toBase64(text: string): string {
   return fromUint8Array(utf8Bytes(text));
 }

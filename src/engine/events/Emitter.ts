@@ -11,7 +11,9 @@ interface Listener {
 
 /** Sends events to listeners. Adding the same method and owner twice for an event adds only one listener. */
 export class Emitter {
-  /** Replace these lists instead of changing them. Otherwise `emit` would fail when a listener adds or removes another. */
+  /**
+   * Replace these lists instead of changing them. Otherwise `emit` would fail when a listener adds or removes another listener.
+   */
   private listenersByType?: Map<EventType, readonly Listener[]>;
 
   on(type: EventType, method: Method, owner?: unknown): this {

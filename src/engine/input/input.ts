@@ -8,7 +8,7 @@ interface Finger {
   id: number;
   /** The pressed node and its parents. Empty if this press can no longer become a tap. */
   pressed: Node[];
-  /** The node under the finger now and its parents. */
+  /** The node that is under the finger now, and its parents. */
   over: Node[];
 }
 
@@ -20,7 +20,7 @@ class Input {
 
   private finger?: Finger;
 
-  /** Call this when a press has become a drag. It then doesn't end with a tap. */
+  /** Call this when a press has become a drag. Lifting the finger then causes no tap. */
   cancelTap(): void {
     if (this.finger) this.finger.pressed = [];
   }

@@ -3,8 +3,9 @@ import { clock } from '../time/clock.ts';
 const TIMEOUT_STEPS = 3;
 
 /**
- * Calls `giveUp` if `renew` hasn't been called for `ms`. Time in which a page sleeps must not count, because no data can arrive
- * then. So the time-out consists of several short ones: when the page wakes up and time jumps ahead, only one of them ends.
+ * Calls `giveUp` if `renew` hasn't been called for `ms`. While a phone sleeps, no data can arrive, so this time must not count.
+ * For this reason, the time-out consists of several short ones. When the phone wakes up and time jumps ahead, only one of them
+ * ends.
  */
 export class StallTimeout {
   private timeout = 0;

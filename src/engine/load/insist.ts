@@ -8,8 +8,8 @@ const pausedRetries = new Set<() => void>();
 
 /**
  * Calls `ask` until it succeeds, with longer pauses after each failure. Resolves with undefined when the content is no longer
- * wanted. While `isSeen` returns false, waits instead of asking. When a file arrives after a failure, all other calls of
- * `insist` that are pausing retry at once, because the network is probably back.
+ * wanted. While `isSeen` returns false, waits instead of asking. When one call of `insist` succeeds after a failure, all others
+ * end their pauses and retry, because the network is probably back.
  */
 export async function insist<Content>(
   ask: () => Promise<Content>,

@@ -3,7 +3,7 @@ import { HttpError } from './HttpError.ts';
 
 const MAX_TIMEOUT_MS = 10_000;
 
-/** The time-out for requests to one service. Doubles after each time-out, and returns to `usualMs` after a fast reply. */
+/** The time-out for requests to one service. Doubles after each time-out, and is reset to `usualMs` after a fast reply. */
 export class AdaptiveTimeout {
   private currentMs: number;
 

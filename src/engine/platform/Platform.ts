@@ -5,7 +5,7 @@ export const STAGE_WIDTH = 720;
 export const MIN_STAGE_HEIGHT = 1280;
 export const MAX_STAGE_HEIGHT = 1600;
 
-/** Everything the engine needs from a host. The engine reaches pages, files and the network only through a platform. */
+/** Everything the engine needs from a host. The engine reaches web pages, files and the network only through a platform. */
 export interface Platform {
   readonly device: DeviceFacts;
   readonly storage: KeyValueStore;
@@ -78,14 +78,14 @@ export interface KeyValueStore {
 
 /**
  * Loads files. Each method calls `done` exactly once, without content if the file is missing or unreadable. It calls
- * `onProgress` each time a part of the file has arrived, and returns a function that cancels the load. After that, the file can
- * still arrive.
+ * `onProgress` each time a part of the file has arrived. It returns a function that cancels the load, but the file can still
+ * arrive afterwards.
  *
  * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture from another host, which another
  * player may have chosen.
  */
 export interface FileSource {
-  /** Set if the host can load fewer files at once than others. */
+  /** Set if the host can load fewer files at once than usual. */
   readonly maxParallelLoads?: number;
   bytes(
     url: string,
@@ -192,7 +192,7 @@ export interface TextFieldRequest {
 }
 
 export interface TextFieldHandle {
-  /** True if the host's text field doesn't lie over the game's. Then the game's field continues to show the text. */
+  /** True if the host's text field doesn't cover the game's text field. The game's field then keeps showing the text. */
   readonly isSeparateField?: boolean;
   setText(text: string): void;
   close(): void;

@@ -6,7 +6,6 @@ export interface Fader {
   gain: { value: number; setTargetAtTime?(volume: number, when: number, pace: number): unknown };
 }
 
-/** How long a sound takes to die away when it is stopped. */
 export const FADE_OUT_MS = 150;
 const VOLUME_CHANGE_MS = 50;
 /** The volume approaches its target exponentially. After this many time constants, the remaining difference can't be heard. */

@@ -1,4 +1,4 @@
-// Limits for a picture from another host. Avatars are at most a tenth as large, but promoted apps can have larger pictures.
+// Limits for a picture from another host. Avatars need at most a tenth of this, but pictures of promoted apps can be larger.
 const MAX_BYTES = 4e6;
 const MAX_PIXELS = 2048 ** 2;
 

@@ -24,8 +24,8 @@ const MAX_PICTURE_PIXELS = 24e6;
  */
 const IN_USE_MS = 1000;
 /**
- * The graphics card checks all textures of a draw call for every pixel. With 32 textures, which some cards allow, drawing takes
- * twice as long as with this number. With fewer, the renderer would only need more draw calls.
+ * The graphics card checks all textures of a draw call for every pixel. Some cards allow 32 textures, but drawing then takes
+ * twice as long. A limit lower than this one would only add draw calls.
  */
 const MAX_TEXTURES_PER_DRAW_CALL = 8;
 
@@ -44,14 +44,15 @@ export async function openRenderer(
   unloadOldPictures(renderer);
   skipCoveredPixels(renderer);
   disableScissorForFilters(renderer);
-  // Stop PixiJS's own frame loop. The hosts update this ticker in their frames, and PixiJS then removes unused textures.
+  // Stop PixiJS's own frame loop. Our platforms update this ticker in each frame instead, which lets PixiJS remove unused
+  // textures.
   Ticker.system.autoStart = false;
   Ticker.system.stop();
 }
 
 /**
- * Removes loaded pictures from the graphics card, those that were used longest ago first, until the others have at most
- * `MAX_PICTURE_PIXELS`.
+ * Removes loaded pictures from the graphics card until the remaining ones have at most `MAX_PICTURE_PIXELS`. Begins with the
+ * pictures that were used longest ago.
  */
 function unloadOldPictures(renderer: WebGLRenderer): void {
   const { gc, runners } = renderer;

@@ -11,8 +11,8 @@ import type { Puppet } from './Puppet.ts';
  */
 const RESOLUTION = 0.5;
 /**
- * How long silhouettes can be painted in one frame, so that a long list of them doesn't freeze the game. The next frames paint
- * the rest.
+ * How much time the painting of silhouettes can take in one frame. The next frames paint the rest, so that a long list of
+ * silhouettes doesn't freeze the game.
  */
 const PAINTING_MS_PER_FRAME = 8;
 

@@ -13,7 +13,7 @@ import { SkeletonTemplate } from './SkeletonTemplate.ts';
 
 export interface SkeletonPlay {
   loop?: boolean;
-  /** If false, an animation that is already running goes on. By default it restarts. */
+  /** If false, and this animation is already running, it goes on. By default, it restarts. */
   restart?: boolean;
   /** Plays only the part between these two times, in ms. */
   from?: number;
@@ -27,7 +27,7 @@ interface Playback {
   loop: boolean;
   from: number;
   length: number;
-  /** How much of the animation has been played, in ms. Valid at the time `lastNow`. */
+  /** How much of the animation had been played at the time `lastNow`, in ms. */
   played: number;
   lastNow: number;
   done?: () => void;

@@ -16,7 +16,7 @@ export type Transform = Required<TransformData>;
 export interface Display {
   texture: Texture;
   pivot: { x: number; y: number };
-  /** Converts pixels of the picture to coordinates of its bone. */
+  /** Converts pixels of the picture to coordinates of the slot's bone. */
   matrix: Matrix;
 }
 
@@ -97,7 +97,7 @@ function displayOf(data: DisplayData, textures: Map<string, Texture>, { scale = 
   return { texture, pivot: { x: data.pivot?.x ?? 0.5, y: data.pivot?.y ?? 0.5 }, matrix };
 }
 
-/** Throws if a file uses features that we don't support. Otherwise its animations would look wrong. */
+/** Throws if a file uses features that we don't support, because its animations would look wrong. */
 function refuseUnsupported({ ik, bone, skin = [], animation = [] }: ArmatureData): void {
   const displays = skin.flatMap(({ slot = [] }) => slot.flatMap(({ display = [] }) => display));
   const timelines = animation.flatMap(({ bone = [], slot = [] }) => [...bone, ...slot]);

@@ -1,7 +1,7 @@
-// Saves the drawing of pixels that an opaque picture will cover anyway, such as the scene behind a large window. Before each
+// Skips the drawing of pixels that an opaque picture will cover anyway, such as the scene behind a large window. Before each
 // frame, the area of every cover is marked in the depth buffer. The graphics card then skips all pixels in this area until the
-// cover itself is drawn. With four open windows, a frame fills the screen 3.9 times instead of 15.3 times. This makes phones
-// faster, but not computers that draw without a graphics card.
+// covering picture is drawn. With four open windows, a frame fills the screen 3.9 times instead of 15.3 times. This makes
+// phones faster, but not computers that draw without a graphics card.
 import { type Container, Matrix, RenderContainer, type WebGLRenderer } from '../pixi.ts';
 import { Clip } from './Clip.ts';
 
@@ -32,8 +32,8 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // If the drawing order has changed since the last frame, this also drops covers that haven't been drawn yet. Then some
-    // hidden pixels are drawn, but no visible ones are lost.
+    // Drop this cover and all covers before it. If the drawing order has changed since the last frame, some of them are yet to
+    // be drawn. Some hidden pixels are then drawn, but no visible ones are lost.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
@@ -42,7 +42,7 @@ export class Cover extends RenderContainer {
 /** Makes the graphics card skip pixels that a pending cover will hide. */
 function setDepthTest(gl: WebGLRenderer['gl']): void {
   // Draw at a depth between the marks of two covers. With exactly the depth of a mark, a rounding error could make the graphics
-  // card skip the cover itself.
+  // card skip the covering picture.
   const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
   if (pendingCovers.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);

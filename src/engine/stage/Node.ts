@@ -69,7 +69,7 @@ export class Node extends Container {
     this.rotation = value;
   }
 
-  /** PixiJS also calls this method when `reparentChild` or `replaceChild` moves a node. */
+  /** PixiJS calls this method, for example when `reparentChild` or `replaceChild` moves a node. */
   override setFromMatrix(matrix: Matrix): void {
     super.setFromMatrix(matrix);
     // PixiJS has set the rotation in radians. Convert it to degrees.
@@ -155,7 +155,7 @@ export class Node extends Container {
     return false;
   }
 
-  /** Whether this is the other node or one of its parents. */
+  /** Whether `other` is this node or lies inside it. */
   contains(other: Container | null): boolean {
     let inner = other;
     while (inner && inner !== this) inner = inner.parent;

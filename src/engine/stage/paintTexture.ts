@@ -11,7 +11,8 @@ const BORDER = 1;
 const pages = new SharedPages(BORDER);
 useSharedWhiteTexture();
 /**
- * The canvas on which all pictures are painted. There is only one, because phones limit the memory of all canvases together.
+ * The canvas for all pictures that fit on a shared page. There is only one, because phones limit the memory of all canvases
+ * together.
  */
 let sharedPen: Pen | undefined;
 

@@ -26,8 +26,8 @@ export function createTexture(source: TextureSource): Texture {
 }
 
 /**
- * Returns the pixels of a picture with its border. Returns undefined if the browser forbids reading a picture from another
- * host.
+ * Returns the pixels of a picture and of the empty border around it. Returns undefined if the browser forbids reading a picture
+ * from another host.
  */
 function readPixels(surface: Surface, { resource, width, height }: TextureSource): Uint8Array | undefined {
   const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];

@@ -90,8 +90,8 @@ export class TextInput extends Node {
       closed: () => this.blur(),
     });
     this.clip.visible = this.field.isSeparateField ?? false;
-    // Close the field when the finger lifts, not when it touches. Closing the keyboard moves the page, so the finger would miss
-    // the button that it was pressing.
+    // Close the field when the finger lifts, not when it touches. Closing the keyboard moves the game on the screen, so the
+    // finger would miss the button that it was pressing.
     stage.on('release', this.blurIfElsewhere, this);
     timers.frameLoop(1, this.blurIfHidden, this);
     this.emit('focus');
@@ -146,8 +146,8 @@ export class TextInput extends Node {
   }
 
   /**
-   * Closes the host's text field if this one is no longer shown. Otherwise the host's field would stay on the screen after its
-   * window has closed.
+   * Closes the host's text field when this field is hidden or no longer editable. Otherwise, the host's field would stay on the
+   * screen after the window has closed.
    */
   private blurIfHidden(): void {
     if (!this.shown || !this.editable) this.blur();

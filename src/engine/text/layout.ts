@@ -31,7 +31,7 @@ export function lettersOf(text: string): string[] {
   return text.match(LETTER) ?? [];
 }
 
-/** Places every letter. The block is as wide as its longest line, and shorter lines are aligned within it. */
+/** Places every letter. The text is as wide as its longest line, and shorter lines are aligned within this width. */
 export function layOut(runs: readonly TextRun[], style: TextStyle, maxWidth: number): TextLayout {
   const glyphs = runs.flatMap(run => glyphsOf(run, style));
   const lines = breakLines(glyphs, maxWidth, style.letterSpacing);

@@ -33,8 +33,8 @@ export function marginOf(style: TextStyle, size: number): number {
 }
 
 /**
- * Returns how many canvas pixels are painted for one stage pixel. On screens with few pixels, this is more than the screen has,
- * because letters that lie between two pixels would otherwise blur.
+ * Returns how many canvas pixels are painted for one stage pixel. On a screen with a low resolution, paints more pixels than
+ * the screen has. Otherwise, letters that lie between two pixels would blur.
  */
 export function sharpnessOn({ resolution }: Surface): number {
   const wanted = Math.min(resolution * 2, Math.max(resolution, 1.5));

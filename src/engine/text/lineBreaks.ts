@@ -42,7 +42,10 @@ export function breakLines<Letter extends MeasuredLetter>(
   return lines;
 }
 
-/** Returns the index of the letter that begins the next line. A line without a suitable place is cut where it is full. */
+/**
+ * Returns the index of the letter that begins the next line. If the line has no suitable place for a break, breaks it where it
+ * is full.
+ */
 function nextLineStart(letters: MeasuredLetter[], start: number, overflowing: number): number {
   for (let index = overflowing; index > start; index--) {
     if (canBreak(letters[index - 1].letter, letters[index].letter)) return index;

@@ -18,7 +18,7 @@ interface Timeout {
   callback: () => void;
 }
 
-/** The engine's clock. In a page, each frame moves it forward. In tests, the test does. */
+/** The engine's clock. In the game, each frame moves it forward. In tests, the test does. */
 class Clock {
   /** Engine time: milliseconds since the start. */
   now = 0;

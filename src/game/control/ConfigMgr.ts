@@ -24,9 +24,7 @@ interface ConfigPlayer {
 
 const HEAD_ICON_COUNT = 1600;
 
-/**
- * Gives access to the configuration tables. Callers get the table rows themselves, not copies, so they must not change them.
- */
+/** Gives access to the configuration tables. Don't change the rows that its methods return: they aren't copies. */
 export class ConfigMgr {
   private static _inst: ConfigMgr | undefined;
 
@@ -39,7 +37,7 @@ export class ConfigMgr {
   /** The idioms of the quiz, grouped by their `type` (0, 1 or 2). */
   judgeWordsHash: JudgeWordVO[][] = [];
   readonly headIconURL: string = settings.game.headIconURL;
-  /** Set by `Session` at the start. If this file imported the save record itself, the imports would be circular. */
+  /** Set by `Session` at the start, because importing the save record here would make the imports circular. */
   player!: ConfigPlayer;
 
   private _maxlevel = 0;

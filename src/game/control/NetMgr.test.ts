@@ -31,7 +31,8 @@ async function connect(answer: Answer = { status: 200, body: 'reply' }) {
 
 test('every request has the URL that the servers expect, with its parameters in the right order', async () => {
   const { host, engine, net, records: r } = await connect();
-  // The signed text ends with the number of 300-second steps since the login. The test's clock is 900 seconds later.
+  // The signed text ends with the number of 300-second steps since the login. In this test, the login was 900 seconds ago, so
+  // the number is 3.
   const sign = engine.md5('7mevrkendVideo2.action3');
   const lines = [
     [r.CSLoginNetVO.creat('u', 'n', 'a', 1), 'vrkLogin', 'unionId=u&nickName=n&avatarUrl=a&isVisitor=1&'],

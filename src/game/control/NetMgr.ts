@@ -10,8 +10,8 @@ type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
 /**
- * The time-out of requests that can't be repeated. For example, a text-message code works once: if the reply to its check came
- * too late, a second check would fail.
+ * The time-out of requests that can't be repeated. For example, a code from a text message works only once, so it can't be
+ * checked again after a time-out.
  */
 export const LONG_TIMEOUT_MS = 10_000;
 /** This request is sent after every change of the balance. If it fails, no `Server_Error` event is sent. */
@@ -140,7 +140,7 @@ export class NetMgr {
     return growing;
   }
 
-  /** Joins the parameters without encoding them. Request classes must encode free text themselves. */
+  /** Joins the parameters without encoding them, so request classes must encode free text. */
   private _getParamStr(record: CSBaseNetVO): string {
     const { msgType: _action, showlog: _log, ...fields } = record;
     const parameters = { ...fields, openId: qj_common.tovik.openid, gameId: qj_common.config.gameid };

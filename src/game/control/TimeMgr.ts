@@ -5,7 +5,7 @@ export enum TimeBindType {
   Delay,
 }
 
-/** Starts and stops timers. The timers belong to the engine, so `timers.clearAll(owner)` stops them, too. */
+/** Starts and stops timers of the engine. `timers.clearAll(owner)` also stops them. */
 export class TimeMgr {
   private static _inst: TimeMgr | undefined;
 

@@ -176,7 +176,7 @@ export class ViewMgr {
     return [this._currentScene, ...this._showingWindows].some(each => each?.isInPlay);
   }
 
-  /** Whether the scene is shown and no window is open. Otherwise, the scene's animations should be silent. */
+  /** Whether the scene is shown and no window is open. If this is false, the scene's animations should be silent. */
   isSceneUncovered(type: new () => SceneBase<unknown>): boolean {
     return this._currentScene?.constructor === type && this.showWindowNum === 0;
   }

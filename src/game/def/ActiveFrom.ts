@@ -7,7 +7,7 @@ export enum ActiveFrom {
   SignVideo = 4,
   Shake = 5,
   ShakeVideo = 6,
-  /** Any red packet that is credited, not only in the rain. */
+  /** Any credited red packet, not only one from the red-packet rain. */
   RedPackRain = 7,
   /** The airdrop. */
   Pack = 8,
@@ -18,7 +18,7 @@ export enum ActiveFrom {
   /** The video that is offered if the player has too few coins for the next level. */
   BuyCarShortVideo = 13,
   FreeMoney = 14,
-  /** Any rewarded video. Brings a part after a certain number of videos, not by chance. */
+  /** Any rewarded video. The player gets a part of a blessing after a certain number of videos, not by chance. */
   Video = 15,
   /** The task of playing other games. */
   TaskVideo = 16,

@@ -13,7 +13,7 @@ export class GameDef {
 
   /** How many taps fill the bar of the free-coin button. */
   static readonly ClickCountMax_ByBtnGetCoin = 8;
-  /** How many full bars bring coins per day. */
+  /** How many full bars per day bring coins. */
   static readonly ClickRewardMax_ByBtnGetCoin = 50;
   static readonly Shake_DailyCountMax = 20;
   static readonly AirDrop_DailyCountMax = 21;
@@ -28,8 +28,8 @@ export class GameDef {
   static readonly Box_GetRedBagCount = 8;
   static readonly SpinTable_MaxCount = 10;
   /**
-   * The prize that makes the next spin pay ten times comes at the latest after a random number of spins: from the first value
-   * up to, but not including, the second.
+   * After this many spins without it, the next spin wins the prize that makes the spin after it pay ten times. The number is
+   * random: at least the first value, but below the second.
    */
   static readonly SpinTable_CountLimitBySpecial = [2, 5] as const;
   static readonly DownLoad_ByGetRedBag_OtherGameCount = 1;

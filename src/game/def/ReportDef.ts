@@ -1,4 +1,4 @@
-/** The ids of analytics reports. A request for a rewarded video contains one of them, too, to name the occasion. */
+/** The ids of analytics reports. They also name the occasion in a request for a rewarded video. */
 export const ReportDef = {
   GAME_NEWUSER_LOGIN: 1,
   GAME_NEWUSER_CLICKWXBTN: 4,

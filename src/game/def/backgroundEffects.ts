@@ -2,7 +2,7 @@
 export interface BgEffectPlacement {
   /** The file name of the skeleton, in the landscape's folder in res/ani/. */
   name: string;
-  /** True if the file is in the folder "bgcommon" instead. */
+  /** True if the file is in the shared folder "bgcommon". */
   comm?: boolean;
   x: number;
   y: number;

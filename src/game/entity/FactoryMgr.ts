@@ -50,7 +50,7 @@ export class FactoryMgr {
     return entity as EntityOf<Name>;
   }
 
-  /** Returns an entity to its pool. Remove the entity from its parent before, and call `Dispose` afterwards. */
+  /** Puts an entity back into its pool. Remove the entity from its parent before, and call `Dispose` afterwards. */
   ReturnToPool(entity: Entity): void {
     this._poolOf(entity.GetEntityName()).add(entity);
   }

@@ -1,6 +1,5 @@
 import { MathUtils } from '../../com/index.ts';
 
-/** Returns a random item, or undefined if the list is empty. */
 export function oneOf<Item>(list: readonly Item[]): Item | undefined {
   return list[MathUtils.randomBetween_Int(0, list.length)];
 }

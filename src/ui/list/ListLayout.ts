@@ -109,8 +109,8 @@ export class ListLayout {
   }
 
   /**
-   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. With `lines`, returns
-   * the position so many lines further on, or back if negative.
+   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. `lines` moves this
+   * result on by so many lines, or back if it is negative.
    */
   snapPositionNear(position: number, lines = 0): number {
     const first = this.slotAt(position + this.paddingBefore);

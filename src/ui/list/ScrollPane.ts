@@ -6,7 +6,7 @@ import { ScrollAxis } from './ScrollAxis.ts';
 
 /** A finger that moves by less than this many px still taps. Beyond that, it scrolls. */
 const TAP_TOLERANCE = 14;
-/** The speed of a flick is measured over the last movements of the finger, for at most this time. */
+/** The speed of a flick is measured from the finger's movements in this last part of the touch. */
 const SPEED_SAMPLE_MS = 100;
 /**
  * In a pane that stops only at whole items, a flick scrolls as far as its speed would carry it in this time, and then to the
@@ -33,7 +33,7 @@ let draggedPane: ScrollPane | null = null;
  */
 export class ScrollPane {
   readonly vertical: boolean;
-  /** Set this if scrolling must stop only at whole items. Returns the nearest position at which it can stop. */
+  /** Set this if scrolling must stop only at whole items. Returns the nearest position at which scrolling can stop. */
   snapPositionNear: ((position: number) => number) | undefined;
   readonly #owner: UIObject;
   readonly #content: Node;
@@ -50,7 +50,7 @@ export class ScrollPane {
     owner.on('wheel', this.#wheel, this);
   }
 
-  /** px by which the content is scrolled down, or to the right. */
+  /** How many px the content is scrolled down, or to the right. */
   get position(): number {
     return this.#axis.position;
   }

@@ -13,7 +13,7 @@ interface Assembly {
   name: string;
   data: ComponentData;
   children: DesignedChild[];
-  /** The page that is selected at first, for each controller in which this instance differs from the design. */
+  /** The pages that are selected at first, by controller name. Contains only pages that differ from the component's design. */
   pages?: Record<string, number>;
 }
 
@@ -163,8 +163,8 @@ export class Component extends UIObject {
         ),
     );
     this.displayObject.blocking = data.blocking || data.kind === 'button';
-    // An overlay with a hole gets no touch area of its own. Otherwise, it would catch taps in the hole if it has a listener.
-    // Its dark part still catches all other taps.
+    // An overlay with a hole gets no touch area of its own, so that taps pass through the hole. Its dark part still catches
+    // taps.
     if (data.children.some(child => child.kind === 'graph' && child.hole))
       this.displayObject.touchArea = NO_TOUCH_AREA;
     this.#makePressable(assembly);
@@ -187,7 +187,7 @@ export class Component extends UIObject {
   /** Generated classes override this to set their fields. Runs once, when all controllers, children and transitions exist. */
   protected onConstruct(): void {}
 
-  /** Generated classes call this. They declare a field for each controller, child and transition. */
+  /** Sets the fields that a generated class declares for its controllers, children and transitions. */
   protected bindParts(): void {
     for (const part of [...this.#controllers, ...this.#children, ...this.#transitions]) {
       Reflect.set(this, part.name, part);
@@ -214,7 +214,10 @@ export class Component extends UIObject {
     this.watchChildren();
   }
 
-  /** Makes `arrangeChildren` also run when a child moves, is resized, shown or hidden. Call this before adding children. */
+  /**
+   * After this call, `arrangeChildren` runs each time a child moves, is resized, shown or hidden. Call this before adding
+   * children.
+   */
   protected watchChildren(): void {
     this.#watchesChildren = true;
   }

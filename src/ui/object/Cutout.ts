@@ -4,7 +4,7 @@ import { Mesh, MeshGeometry, type Texture } from '../../engine/pixi.ts';
 const SEGMENTS_PER_CORNER = 8;
 
 /**
- * Draws only the part of a picture that lies inside an outline. Unlike a masked picture, it can be drawn in one call with other
+ * Draws only the part of a picture that lies inside an outline. Unlike a masked picture, it can share a draw call with other
  * pictures.
  */
 export class Cutout extends Mesh<MeshGeometry> {

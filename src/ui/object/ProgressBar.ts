@@ -32,7 +32,7 @@ export class ProgressBar extends Component {
     return this.#value;
   }
 
-  /** Stops a running `tweenValue`. The value can be higher than `max`, so the two can be set in any order. */
+  /** Stops a running `tweenValue`. Accepts values above `max`, because the game may set `max` afterwards. */
   set value(value: number) {
     this.#tween?.stop();
     this.#setValue(value);

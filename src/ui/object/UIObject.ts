@@ -221,8 +221,8 @@ export class UIObject {
   set sortingOrder(order: number) {
     if (order === this.sortingOrder) return;
     this.displayObject.zIndex = order;
-    // The engine has sorted the nodes by their old values. Restore the order of `children`, so that it applies to objects with
-    // equal values.
+    // Objects with equal values are drawn in the order of their nodes. Earlier sorting has changed this order, so restore the
+    // order of `children`.
     for (const { displayObject } of this.#parent?.children ?? [])
       displayObject.parent?.addChild(displayObject);
   }
@@ -231,7 +231,9 @@ export class UIObject {
     return this.displayObject.onStage;
   }
 
-  /** True if the object is on the stage and nothing hides it: neither itself nor a page, a group or a parent. */
+  /**
+   * True if the object is on the stage and visible: not hidden by its own settings, a controller's page, a group or a parent.
+   */
   get shown(): boolean {
     return this.displayObject.shown;
   }
@@ -273,7 +275,9 @@ export class UIObject {
     this.on('tap', method, owner);
   }
 
-  /** Replaces all tap listeners by this one. Null only removes them. Use this for list items, because they are reused. */
+  /**
+   * Replaces all tap listeners by `handler`, or removes them if it is null. Use this for list items, because they are reused.
+   */
   setClick(handler: Method | null): void {
     this.displayObject.offAll('tap');
     if (handler) this.on('tap', handler);
@@ -302,7 +306,10 @@ export class UIObject {
     if (look.grayed !== undefined) this.grayed = look.grayed;
   }
 
-  /** Returns the object's current look. `inner` contains only the children and properties that also occur in `_named`. */
+  /**
+   * Returns the object's current look. For a component, `inner` contains only the children and properties that `_named`
+   * contains.
+   */
   readLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };
@@ -324,7 +331,7 @@ export class UIObject {
 
   protected onResize(): void {}
 
-  /** Runs after the visibility, the alpha or the touchability of the node was set. */
+  /** Runs after the object has been shown, hidden, faded, or made touchable or untouchable. */
   protected onAppearanceChange(): void {}
 
   protected showGrayed(grayed: boolean): void {

@@ -96,8 +96,8 @@ function withoutInnerLooks({ pages, inner, ...own }: Look): Look {
 }
 
 /**
- * Assigns the children to their groups. Inner groups get their members first, because the box of an outer group depends on
- * theirs.
+ * Assigns the children to their groups. Inner groups get their members first, because the box of an outer group depends on the
+ * boxes of its inner groups.
  */
 function fillGroups(children: DesignedChild[], outer?: string): void {
   for (const { object, data } of children) {

@@ -13,7 +13,7 @@ export interface PackageData {
 }
 
 export interface PictureData {
-  /** Path of the file that contains the picture. It is loaded when one of its pictures first shows, if not before. */
+  /** Path of the file that contains the picture. The file is loaded at the latest when one of its pictures first shows. */
   atlas: string;
   /** The picture's box in the atlas with its margin, in px of the atlas. Pictures are never rotated or trimmed there. */
   frame: [x: number, y: number, width: number, height: number];
@@ -63,7 +63,7 @@ export interface TextStyleData {
 }
 
 export interface ComponentData {
-  /** 5 to 9 characters. An unnamed piece, which is written inside another component, has no id and no class of its own. */
+  /** 5 to 9 characters. Missing if the component is written inside another one. It then has no class of its own. */
   id?: string;
   /** Default: "component". A progress bar fills its child `bar`, and writes into its child `title` if there is one. */
   kind?: ComponentKind;
@@ -72,8 +72,8 @@ export interface ComponentData {
   /** Default pivot of all instances of this component. */
   pivot?: Pivot;
   /**
-   * Code can also get controllers by their index in this list. A button's controller `button` has the pages "up" (0) and "down"
-   * (1).
+   * Keep their order, because code can get controllers by their index. If a button has a controller `button`, it shows page 0
+   * ("up") normally and page 1 ("down") while it is pressed.
    */
   controllers?: ControllerData[];
   /** From back to front. */
@@ -101,7 +101,7 @@ export type Pivot = [x: number, y: number];
 export interface Stack {
   direction: Direction;
   gap: number;
-  /** Where the visible objects stand if others are hidden, within the space that was designed for all. Default: "start". */
+  /** If some objects are hidden, places the visible ones within the space that was designed for all. Default: "start". */
   align?: 'start' | 'center' | 'end';
 }
 
@@ -306,8 +306,8 @@ export interface ListData extends ChildBase {
   gapX?: number;
   gapY?: number;
   /**
-   * Space between the list's edges and its items, for example for their shadows. Without it, the list would cut off the
-   * shadows.
+   * Space between the list's edges and its items. Items with shadows need it, because the list cuts off everything outside its
+   * edges.
    */
   padding?: Partial<Sides>;
   /** Horizontal position of the items if they are narrower than the list. Default: "left". */

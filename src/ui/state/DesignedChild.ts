@@ -18,8 +18,8 @@ export class DesignedChild {
   ) {}
 
   /**
-   * Moves and resizes the child when the parent is larger than designed by these px. Starts from the child's current box, so
-   * that changes by the game aren't lost.
+   * Moves and resizes the child with its parent, which is larger than designed by `gainedWidth` and `gainedHeight`. Starts from
+   * the child's current box, so that changes by the game aren't lost.
    */
   followParentSize(gainedWidth: number, gainedHeight: number): void {
     const { move = 0, grow = 0, moveX = 0, growX = 0 } = this.data;
@@ -45,16 +45,16 @@ export class DesignedChild {
   }
 
   /**
-   * Returns the child's current values of all properties in `named`. Subtracts `shift` from positions and sizes, so that
-   * `applyLook` can restore them later.
+   * Returns the child's current values of all properties in `named`. Subtracts `shift` from positions and sizes, because
+   * `applyLook` adds it again.
    */
   readLook(named: Look): Look {
     return this.#withShift(pickLook(this.object.readLook(named), named), -1);
   }
 
   /**
-   * Adapts the child to the selected pages. `changed` is the controller whose page has changed, or undefined when the child is
-   * created.
+   * Adapts the child to the selected pages of its parent's controllers. `changed` is the controller whose page has changed, or
+   * undefined when the child is created.
    */
   applyPages(controllers: readonly Controller[], changed?: Controller): void {
     const { on, byPage } = this.data;

@@ -4,7 +4,7 @@ import type { DesignedChild } from './DesignedChild.ts';
 import { mergeLooks, pickLook } from './looks.ts';
 
 export interface PlayOptions {
-  /** How often the animation repeats. -1: endlessly. */
+  /** How many times the animation plays. -1: endlessly. */
   times?: number;
   delay?: number;
   done?: () => void;
@@ -13,7 +13,7 @@ export interface PlayOptions {
 interface Track extends Omit<TrackData, 'target'> {
   target: DesignedChild;
   /**
-   * How far this track has moved the component so far. Undefined if the track changes a child, or another field than x and y.
+   * How far this track has moved the component so far. Undefined if the track changes a child, or a field other than x and y.
    */
   offset?: number;
 }
@@ -38,7 +38,7 @@ interface Run {
   done?: () => void;
 }
 
-/** An animation that is defined in the UI package. It also runs while its component is hidden. */
+/** An animation that is defined in the UI package. It runs even while its component is hidden. */
 export class Transition {
   readonly name: string;
   readonly duration: number;
@@ -47,8 +47,8 @@ export class Transition {
   readonly #hooks = new Map<string, () => void>();
   #run: Run | null = null;
   /**
-   * While `done` runs: the time by which the last frame went past the end. If `done` plays the transition again, it starts with
-   * this time, so that repeated animations stay in step.
+   * By how many ms the last frame went past the end. Set only while `done` runs. If `done` plays the transition again, it
+   * starts with this time, so that repeated animations stay in step.
    */
   #leftOverMs = 0;
 

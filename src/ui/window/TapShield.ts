@@ -5,7 +5,7 @@ const SHIELD_MS = 200;
 const SHIELD_SIZE = 100;
 /**
  * Three taps within `withinMs` are a burst, for example in a game where the player must tap fast. After a burst, the player
- * needs `restMs` to stop.
+ * counts as still tapping for `restMs`.
  */
 const BURST = { taps: 3, withinMs: 1000, restMs: 1000 };
 

@@ -4,7 +4,7 @@ import { uiRoot } from './uiRoot.ts';
 
 /** A window that lies in front of the scene. It shows its `contentPane`, and has the same size. */
 export class Window extends Component {
-  /** Set this before the first `show`. It is a plain field, so that subclasses can declare a more exact type. */
+  /** Set this before the first `show`. Subclasses can declare a more exact type. */
   declare contentPane: Component;
   /** If true, everything behind the window is dimmed and receives no taps. */
   modal = false;
@@ -54,7 +54,7 @@ export class Window extends Component {
 
   protected onInit(): void {}
 
-  /** An override must call `onShown` when the animation has ended, or call `super.doShowAnimation`. */
+  /** Override this to animate the opening window, and call `onShown` at the end. */
   protected doShowAnimation(): void {
     this.onShown();
   }
@@ -62,8 +62,8 @@ export class Window extends Component {
   protected onShown(): void {}
 
   /**
-   * An override animates the window or its pane, and then calls `hideImmediately`. If `show` is called meanwhile, the animation
-   * is cut short.
+   * Override this to animate the closing window or its pane, and call `hideImmediately` at the end. If `show` is called
+   * meanwhile, the animation is cut short.
    */
   protected doHideAnimation(): void {
     this.hideImmediately();

@@ -40,8 +40,8 @@ class UIRoot extends Component {
   }
 
   /**
-   * Runs `show` when it is safe to show an ad. Ads lie above the canvas. So an ad waits until the curtain is gone, and until
-   * the player has stopped tapping. Otherwise, they could tap the ad by accident.
+   * Runs `show` when the curtain is gone and the player has stopped tapping. Ads lie above the canvas, where the player could
+   * tap them by accident.
    */
   whenSafeForAds(show: () => void): void {
     if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenSafeForAds(show), this);

@@ -186,7 +186,10 @@ export class qj_common_config {
     return this._getIdList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
   }
 
-  /** Inactive players get a sequence of shares and videos of their own. The limits can be set on the server. */
+  /**
+   * Inactive players registered some days ago and haven't shared for a long time. Their rewards follow a different sequence of
+   * shares and videos.
+   */
   private get _isInactivePlayer(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;

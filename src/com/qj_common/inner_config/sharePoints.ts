@@ -1,8 +1,8 @@
 import { MathUtils } from '../../qj_utils/MathUtils.ts';
 import { isRecord, parseRecord } from '../inner_utils/json.ts';
 
-// Each number in `point` tells how the player earns the next rewards: 101 one reward by sharing, 102 two by sharing, 201 one by
-// watching a video.
+// Each number in `point` tells how the player earns the next rewards. 101: one reward by sharing. 102: two rewards by sharing.
+// 201: one reward by watching a video.
 const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
   inactive: [
     { point: [101, 102], prob: 40 },

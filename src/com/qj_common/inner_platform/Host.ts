@@ -56,7 +56,7 @@ export interface Host {
 
   /** Logs in to the host, then starts the SDK's login. */
   login(type: string): Promise<unknown>;
-  /** Logs in to the host only, in order to link the host's account with the player's. */
+  /** Logs in to the host, but not to the SDK. Used to link the host's account with the account that the player already has. */
   loginPlatform(type: string): Promise<unknown>;
   isAuthValid?(type: string): string | boolean | undefined;
   syncAccount?(account: AccountFacts): void;

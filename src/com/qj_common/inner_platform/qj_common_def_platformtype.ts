@@ -1,6 +1,6 @@
 /** Codes for the ways to log in, and for the apps to share to. */
 export const qj_common_def_platformtype = {
-  /** Sharing from the menu of the messenger itself. */
+  /** Sharing from the messenger's own menu. */
   PF_XYX: 'xyx',
   /** Login as a visitor, without an account of another app. */
   PF_TOVIK: 'tovik',

@@ -7,7 +7,7 @@ export interface Attempt {
   entry: AdIdEntry;
   /** True if no other ad id is left to try. The host then waits until a video has loaded, instead of failing at once. */
   isLast: boolean;
-  /** True if the request itself named the ad id. There is then no list of further ids. */
+  /** True if the ad id comes from the request, and false if it comes from the rule's list. */
   isNamedByRequest: boolean;
   /** The host calls this if it can't show the ad. */
   error: () => void;

@@ -11,8 +11,8 @@ const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as cons
 export interface ShareCycleRecord {
   key: string;
   /**
-   * How many rewards the player has earned at the current share point. A share point says, for example, "the next two by
-   * sharing".
+   * How many rewards the player has earned at the current share point. A share point is one step of the configured sequence,
+   * such as "earn two rewards by sharing".
    */
   count: number;
   /** How many shares were counted in the current two-hour cycle. */
@@ -29,13 +29,13 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 }
 
 /**
- * Stores for each kind of reward (share key) how often the player has shared in the current two-hour cycle, and which place of
- * the configured sequence of shares and videos comes next.
+ * Stores for each kind of reward (share key) how often the player has shared in the current two-hour cycle, and the current
+ * step in the configured sequence of shares and videos.
  */
 export class ShareCycles {
   /**
-   * False until the time of the last share is known. Only then can inactive players be recognised. They have another sequence,
-   * so none is drawn again before that.
+   * False until the time of the player's last share is known. Inactive players, who haven't shared for long, get a different
+   * sequence. Don't draw a new sequence before it is clear which one applies.
    */
   canRedrawPoints = false;
   private readonly _storageKey: string;

@@ -3,7 +3,7 @@ import { type AdOutcome, type AdRequest, runCallback } from './adRequest.ts';
 
 interface VideoShow {
   request: AdRequest;
-  /** `ended` can still be followed by the reward. After `failed`, the rule tries the next ad id. */
+  /** After `ended`, the host can still confirm the reward. After `failed`, the rule tries the next ad id. */
   stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
   isPaid: boolean;
 }
@@ -44,7 +44,7 @@ export class VideoRequests {
       runCallback(earned.request, 'success');
     };
     const fail = () => {
-      // If the player has already seen the video, don't show another one because of a late error.
+      // A late error can arrive after the player has seen the video. Don't show another video then.
       if (show.stage === 'over') runCallback(request, 'close');
       else if (show.stage === 'ended') runCallback(request, 'error');
       else {

@@ -6,7 +6,7 @@ export interface AdIdEntry {
   channel: string;
   /** Interval after which the host replaces the banner's ad. */
   adIntervals?: number;
-  /** How many times an interstitial is requested at once. */
+  /** How many interstitial ads are requested at once. */
   more?: number;
 }
 
@@ -54,7 +54,7 @@ export function runCallback(request: AdRequest, outcome: AdOutcome): void {
   request[outcome]?.(request[`${outcome}params`]);
 }
 
-/** Whether the request names an ad id itself. Otherwise the rule chooses one. */
+/** Whether the request names an ad id. If it doesn't, the rule chooses one. */
 export function namesAdId(request: AdRequest): request is AdRequest & AdIdEntry {
   return !!request.code && !!request.channel;
 }

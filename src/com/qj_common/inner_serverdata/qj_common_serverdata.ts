@@ -14,8 +14,8 @@ const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
 const LONGEST_RETRY_MS = 30_000;
 /**
- * How long the start of the game waits for a service that doesn't reply. Players who have no record on this phone, but could
- * have one on another, must wait until the service replies.
+ * How long the start of the game waits for a save service that doesn't reply. There is no limit for players who have no record
+ * on this phone, but could have one on another.
  */
 const START_TIMEOUT_MS = 20_000;
 /**
@@ -57,8 +57,8 @@ export class qj_common_serverdata {
   private _isAdShown = () => false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
   /**
-   * Doubled after each failure and never reset. Even if the small reply with the version comes quickly, the large copy can be
-   * slow.
+   * Doubled after each failure and never reset. A quick reply to the small version request doesn't mean that the large copy
+   * will be quick.
    */
   private _timeout = TIMEOUT_MS;
   /** The version of the last record that this phone has uploaded, or received from the server. 0 if there was none. */
@@ -71,12 +71,11 @@ export class qj_common_serverdata {
    */
   owedUpload: 'none' | 'waiting' | 'failed' = 'none';
   /**
-   * Whether the server's copy is known. "starting": the game has asked for it, and the player waits. "asking": the same during
-   * play, when nobody waits. "unknown": a timer will ask again.
+   * Whether the server's copy is known. "starting": the game has asked for it, and the player waits. "asking": the game has
+   * asked for it during play, and nobody waits. "unknown": a timer will ask again.
    */
   private _state: 'starting' | 'asking' | 'unknown' | 'known' = 'unknown';
   private _nextAsk = 0;
-  /** The server's copy, until the game has compared it with its own record. */
   private _copy?: ServerCopy;
 
   constructor(private readonly _common: Framework) {}
@@ -94,8 +93,8 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Sets the function that tells whether an ad is on the screen. An ad of a native shell hides the game, as if the player had
-   * left. After an ad, the game needn't ask for a newer copy.
+   * Sets the function that tells whether an ad is on the screen. Ads of a native shell hide the game, as if the player had
+   * left. With this function, the game can tell the difference, and needn't ask for a newer copy after an ad.
    */
   setAdTest(isAdShown: () => boolean): void {
     this._isAdShown = isAdShown;
@@ -105,7 +104,7 @@ export class qj_common_serverdata {
     return this._state === 'known';
   }
 
-  /** The server's copy, until the game has compared it with its own record. */
+  /** The record in the server's copy. Undefined once the game has compared it with its own record. */
   get copy(): Fields | undefined {
     return this._copy?.record;
   }
@@ -198,7 +197,7 @@ export class qj_common_serverdata {
     http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options).then(uploaded, failed);
   }
 
-  /** Rejects with the service's reply, or with error 1004 when there is none. */
+  /** Rejects with the service's reply if it contains no quiz, or with error 1004 if there is no readable reply. */
   async loadQuiz(quizId: string | number): Promise<unknown> {
     const reply = parseRecord(await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
     this._common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
@@ -276,10 +275,10 @@ export class qj_common_serverdata {
     }
   }
 
-  /** Keeps the outcome. If the copy is still unknown, asks again after `pause`. */
+  /** Updates the state after a request for the server's copy. If the copy is still unknown, asks again after `pause` ms. */
   private _keepOutcome(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
-    // Also keep a copy that can't be opened. The next upload needs a higher version than this copy, or the server would drop
+    // Keep the copy even if it can't be opened, because the next upload needs a higher version. Otherwise the server would drop
     // the upload.
     if (typeof outcome === 'object') this._copy = outcome;
     if (this.isKnown) return;
@@ -378,13 +377,16 @@ export class qj_common_serverdata {
     return { version };
   }
 
-  /** Sends a request about the save record. Default time-out: the longest one during play, because then nobody waits. */
+  /**
+   * Sends a request about the save record. During play, the default time-out is the longest one, because nobody waits for the
+   * reply.
+   */
   private async _getForGame(url: string, mayAskAgain = true, timeoutMs?: number): Promise<string> {
     const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);
-    // If the phone has slept in the meantime, the reply is outdated, so ask again. Don't take a missing reply for a slow
-    // service.
+    // If the phone has slept during the request, the reply is outdated, so ask again. Don't raise the time-out then, because
+    // the service wasn't slow.
     if (Math.abs(clock.wallTime - askedAt) > 2 * LONGEST_TIMEOUT_MS)
       return mayAskAgain ? this._getForGame(url, false) : '';
     if (!text) this._timeout = Math.min(2 * this._timeout, LONGEST_TIMEOUT_MS);

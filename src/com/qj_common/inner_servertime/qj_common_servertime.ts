@@ -5,18 +5,23 @@ import type { Framework } from '../qj_common.ts';
 const CLOCK_CHECK_MS = 5000;
 /**
  * A longer gap between two checks means that the phone slept or that its clock was changed. Must exceed a minute, because
- * hidden pages check only once a minute.
+ * browsers run the timers of a hidden page only once a minute.
  */
 const MAX_CHECK_GAP_MS = 120_000;
 
-/** The game's clock. Runs on from the latest time that the server has sent. Before the first one, uses the device's time. */
+/**
+ * The game's clock. Continues from the latest time that the server has sent. Until the server has sent a time, uses the
+ * device's time.
+ */
 export class qj_common_servertime {
   private _base?: number;
   private _deviceTimeAtBase = 0;
 
   constructor(private readonly _common: Framework) {}
 
-  /** The latest time that the server has sent, in epoch ms. Unlike `now`, it doesn't run on. */
+  /**
+   * The latest time that the server has sent, in epoch ms. Unlike `now`, it stays the same until the server sends another time.
+   */
   get loginTime(): number | undefined {
     return this._base;
   }

@@ -4,7 +4,7 @@ import { qj_adapter } from '../../qj_adapter/qj_adapter.ts';
 import { Dictionary } from '../../qj_utils/Dictionary.ts';
 import { qj_sound_base } from './qj_sound_base.ts';
 
-/** Plays sounds through the messenger. One audio player plays the music, and each effect keeps its own. */
+/** Plays sounds through the messenger. The music has one audio player, and each sound effect has its own. */
 export class qj_sound_wx extends qj_sound_base {
   private _musicUrl = '';
   private _music?: SoundPlayer;

@@ -90,8 +90,8 @@ export class qj_common_tovik {
   }
 
   /**
-   * Retries `_initWithAccount` until it succeeds, because the game itself retries only the login to the host. If the openid is
-   * known, starts the game after `LOGIN_TIMEOUT_MS` anyway.
+   * Retries `_initWithAccount` until it succeeds, because the game's own retries cover only the login to the host. If the
+   * openid is known, starts the game after `LOGIN_TIMEOUT_MS` anyway.
    */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;

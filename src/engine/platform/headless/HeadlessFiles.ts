@@ -21,7 +21,7 @@ export class HeadlessFiles implements FileSource {
   bytes(url: string, done: (bytes?: Uint8Array) => void): () => void {
     const read = async () => {
       const file = await this.lookUp(url);
-      // If the test has given only the size of a picture or the duration of a sound, return an empty file. So the game can
+      // If the test has given only the size of a picture or the duration of a sound, return an empty file, so that the game can
       // preload it.
       return file instanceof Uint8Array ? file : file && new Uint8Array();
     };

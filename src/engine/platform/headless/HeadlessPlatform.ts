@@ -59,7 +59,7 @@ export class HeadlessPlatform implements Platform {
   readonly alerts: string[] = [];
   readonly openedUrls: string[] = [];
   readonly offeredFiles: { name: string; text: string }[] = [];
-  /** True when the game has asked for a restart. The test has to restart the game itself. */
+  /** True when the game has asked for a restart. The test must then start the game again. */
   isToStartAnew = false;
   /** The game's last step before the restart, such as storing something. The test calls it when it ends the run. */
   prepareNewStart?: () => void;

@@ -4,8 +4,8 @@ const FULL_WIDTH = /[\u2e80-\u{10ffff}]/u;
 const NARROW_SHARE = 0.55;
 
 /**
- * Measures texts with the fonts that the test has loaded. Without such a font, estimates the width. So the fonts of the
- * computer don't change the results.
+ * Measures texts with the fonts that the test has loaded, or else estimates the width. Never uses the computer's own fonts,
+ * because the results would differ between computers.
  */
 export class TextMetrics {
   private readonly families = new Set<string>();

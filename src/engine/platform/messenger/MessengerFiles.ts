@@ -8,7 +8,7 @@ import type { Packages } from './Packages.ts';
 const cannotAbort = () => {};
 
 export class MessengerFiles implements FileSource {
-  /** The names that the host has given to our fonts, by our own names. */
+  /** The host's name for each of our fonts, by our own name. */
   private readonly hostFamilies = new Map<string, string>();
 
   constructor(

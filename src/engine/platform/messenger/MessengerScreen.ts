@@ -42,7 +42,7 @@ export class MessengerScreen implements Surface {
   /** The borders around the stage, in stage pixels. */
   private border = { side: 0, top: 0, bottom: 0 };
   private readonly stageOffset = new Matrix();
-  /** Painted over the borders. They hide objects that are outside the stage, for example before they fly in. */
+  /** Covers the borders around the stage. Hides objects that are outside the stage, for example before they fly in. */
   private readonly borders = new Graphics();
 
   constructor(private readonly host: MiniGameHost) {
@@ -61,7 +61,10 @@ export class MessengerScreen implements Surface {
     this.fit();
   }
 
-  /** Adapts the stage to the size of the window, which changes when a phone unfolds, or on a computer. */
+  /**
+   * Adapts the stage to the size of the window. This size changes when a phone unfolds, or when the player resizes the window
+   * on a computer.
+   */
   fit(): void {
     const { host } = this;
     const { screenWidth, screenHeight, pixelRatio, ...window } = host.getSystemInfoSync();
@@ -117,7 +120,7 @@ export class MessengerScreen implements Surface {
     borders.fill(BORDER_COLOR);
   }
 
-  /** Gives PixiJS replacements for the functions of a web page that it uses. */
+  /** Replaces the functions of a web page that PixiJS uses and this host lacks. */
   private adaptRenderer(context: unknown, isWebGL1: boolean): void {
     const { host } = this;
     const createCanvas = (width = 1, height = 1) => {

@@ -8,11 +8,11 @@ interface Write {
 
 /**
  * The storage of the mini-game host. A write would block the game for milliseconds, so texts are written in the background. The
- * game can read them at once. They are written one at a time and in order. So if the game crashes, the device has a state that
+ * game can read them at once. They are written one at a time and in order. After a crash, the device therefore has a state that
  * the game really had.
  *
- * Only a write that blocks the game can report an error to its caller. So the first write of each key blocks. After an error,
- * each key blocks again until it has been stored.
+ * The first write of each key blocks the game, because only such a write can report an error to its caller. After an error, the
+ * next write of each key blocks again.
  */
 export class MessengerStorage implements KeyValueStore {
   /** The current texts of all keys that the game has read or written. */

@@ -1,8 +1,8 @@
 import type { Fader } from '../fader.ts';
 import type { Pen, SoundPlayer } from '../Platform.ts';
 
-// The functions of the messenger's mini-game host that the engine uses. The SDK's `MessengerApi` adds those that only the SDK
-// and the framework use.
+// The functions of the messenger's mini-game host that the engine uses. The SDK's `MessengerApi` adds functions that the engine
+// doesn't use.
 
 export interface Callbacks<Result = unknown> {
   success?(result: Result): void;
@@ -200,7 +200,7 @@ interface HostGlobals {
   console: Record<'info' | 'warn' | 'error', (...parts: unknown[]) => void>;
 }
 
-/** The host's global functions. Apart from them, there are only the host's own object and the language's built-in ones. */
+/** The global functions that the host offers in addition to its own object. There is no `window` or `document`. */
 export const hostGlobals = globalThis as unknown as HostGlobals;
 
 /** Calls a function of the host that takes callbacks, and returns a promise. */

@@ -78,7 +78,7 @@ export class Packages {
     });
     const packageLoad = { finished, progressListeners };
     this.packageLoads.set(name, packageLoad);
-    // Forget a failed load. The next file of this package then starts another one.
+    // Forget a failed load, so that the next file of this package loads the package again.
     finished.catch(() => this.packageLoads.delete(name));
     return packageLoad;
   }

@@ -34,12 +34,15 @@ export class FilePicture extends ImageSource {
     this.keepDecoded(decoded);
   }
 
-  /** Resolves when the picture can be drawn. Undefined if it or its preview can be drawn already. */
+  /** Resolves when the picture can be drawn. Undefined if the picture or its preview can be drawn already. */
   get untilVisible(): Promise<void> | undefined {
     return this.preview ? undefined : this.uploading;
   }
 
-  /** Decodes the picture in the background. Otherwise painting it onto a canvas would block the game until it is decoded. */
+  /**
+   * Decodes the picture in the background. Call this before painting the picture onto a canvas, because painting an undecoded
+   * picture blocks the game.
+   */
   async decode(): Promise<void> {
     if (this.decoded) return;
     const decoded = await createImageBitmap(this.file).catch(() => undefined);

@@ -52,7 +52,7 @@ function openMusicContext(): AudioContext | undefined {
  */
 class WebAudio implements AudioOutput {
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
-  /** The piece that was used last is the last entry. */
+  /** Decoded music by address. The piece that was used last comes last. */
   private readonly music = new Map<string, Promise<AudioBuffer>>();
   private wasTouched = false;
 
@@ -96,7 +96,7 @@ class WebAudio implements AudioOutput {
     loading.then(buffer => buffer && begin(buffer)).catch(ended);
     return {
       setVolume: volume => {
-        // If the sound hasn't started yet, set its volume at once. Otherwise the first notes would be faded.
+        // Before the sound has started, set its volume at once. A fade would be heard in the first notes.
         if (source) fade(gain, volume, context.currentTime);
         else gain.gain.value = volume;
       },
@@ -104,7 +104,8 @@ class WebAudio implements AudioOutput {
         stopped = true;
         const { currentTime, state } = context;
         fade(gain, 0, currentTime, FADE_OUT_MS);
-        // If the browser is still silent, stop at once. Otherwise the sound would be heard briefly after the first touch.
+        // While the browser blocks sounds, stop at once. A fade-out would wait, and be heard when the player touches the
+        // screen.
         source?.stop(state === 'running' ? currentTime + FADE_OUT_MS / 1000 : 0);
       },
     };

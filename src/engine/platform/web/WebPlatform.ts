@@ -18,7 +18,7 @@ import { webFiles } from './webFiles.ts';
 
 /** How long `advance` waits for a server, in real time. After that, game time goes on, and the request can time out. */
 const MAX_SERVER_WAIT_MS = 2000;
-/** How long a phone's keyboard takes to close, even on a slow phone. */
+/** How long the keyboard of a slow phone takes to close. */
 const KEYBOARD_CLOSING_MS = 1000;
 
 interface WebOptions {
@@ -64,7 +64,7 @@ export class WebPlatform implements Platform {
     this.loop.manual = value;
   }
 
-  /** How long the scripts of the last frames took. The newest frame is the last. */
+  /** How long the scripts of the last frames took, oldest frame first. */
   get frameTimes(): FrameTime[] {
     return this.loop.frameTimes;
   }
@@ -151,8 +151,8 @@ export class WebPlatform implements Platform {
   }
 
   private fit(): void {
-    // Keep the game's size while the keyboard makes the window lower. If the width has changed, the phone has been rotated, so
-    // adapt the size.
+    // Keep the game's size while the keyboard takes up a part of the window. If the width has changed, the phone has been
+    // rotated, so adapt the size.
     const { clientWidth: width, clientHeight: height } = this.surface.parent;
     const isKeyboardUp = this.textField || this.keyboardClosing;
     if (isKeyboardUp && width === this.fittedWidth && height <= this.fittedHeight) return;

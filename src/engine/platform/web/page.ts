@@ -10,8 +10,8 @@ const RELOADED_BY_GAME = 'anew';
 let reloadedAt = -RELOAD_TIMEOUT_MS;
 
 /**
- * Whether the game itself has reloaded the page, so that the link which opened the page has already been handled.
- * Tests in Node can import this file, too, so there may be no `window`.
+ * True if the game itself has reloaded the page. It has then already handled the link that opened the page. There is no
+ * `window` when a test in Node imports this file.
  */
 export const wasReloadedByGame = globalThis.window?.history.state === RELOADED_BY_GAME;
 // Remove the mark, because a shell may load the page again with another link.

@@ -55,7 +55,7 @@ export class ActiveMgr {
   private readonly _godReports = new PendingRequests('god', {
     check: ({ before = 0 }, onOutcome, lost) => {
       const read = (ranking?: Collector[]) => {
-        // The ranking contains the best players. If the player isn't among them, it proves nothing.
+        // The ranking contains only the best players. If the player isn't in it, the outcome stays unknown.
         const own = ranking?.[ownPlace(ranking) - 1];
         if (ranking) onOutcome(own && own.gods > before);
         else lost();
@@ -141,8 +141,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Changes how many gods the player has, and reports a new god to the backend. The reply can correct the number of gods.
-   * Afterwards, the caller must open the window that shows the god.
+   * Changes how many gods the player has, and reports a new god to the backend. The reply can correct the number of gods. After
+   * this call, the caller must open the window that shows the god.
    */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._godReports.pending.length;

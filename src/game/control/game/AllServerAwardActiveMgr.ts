@@ -419,8 +419,8 @@ function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void)
 }
 
 /**
- * Whether the reply's ticket count contains this ticket. The count restarts with each round, so after a new round has begun,
- * checks the last round's count.
+ * Whether the reply's ticket count contains this ticket. Each round has its own count. If a new round has begun, checks the
+ * count of the round before.
  */
 function isTicketCounted({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
   const isDrawn = id > 0 && testNumber(reply.ActiveNumber, phase => phase !== id);

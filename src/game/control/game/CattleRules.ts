@@ -106,7 +106,7 @@ export class CattleRules {
     if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
-  /** Decides in advance whether the throw will succeed if the player then taps to pull, and whether it will if they don't. */
+  /** Decides in advance whether the throw will succeed, both with and without the player's tap. */
   getCattleIsWin(cellId: number): void {
     this._outcome =
       cellId === CASH_CATTLE_CELLID
@@ -193,8 +193,8 @@ export class CattleRules {
   }
 
   /**
-   * Returns the award for a throw during which the app was closed, or undefined if there was none. A cash ox then pays coins,
-   * because the player hasn't pulled.
+   * Returns the award for a throw during which the app was closed, or undefined if there was none. For such a throw, a cash ox
+   * only pays coins, because the player hasn't pulled.
    */
   takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
@@ -239,8 +239,9 @@ export class CattleRules {
   }
 
   /**
-   * Makes sure that the backend has counted the throw of this catch. Otherwise it would refuse the catch. If neither the number
-   * of tries nor the result for the next ox shows that the throw was counted, reports the throw again.
+   * Makes sure that the backend has counted the throw that caught this ox. Without the throw, the backend would refuse the
+   * catch. If neither the number of tries nor the result for the next ox shows that the throw was counted, reports the throw
+   * again.
    */
   private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;

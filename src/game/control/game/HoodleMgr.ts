@@ -29,7 +29,7 @@ export class HoodleMgr {
     request: () => CSPelletNetVO.creat(SHOOT_TYPE),
     isRefusal: error => error === ERROR_NO_TRIES,
     readFate({ error, index, value }) {
-      // Ignore the reply's slot if it's missing, or if it's a cash slot although the ball wins nothing.
+      // Ignore a missing slot, and a cash slot for a ball that wins nothing.
       const isNamed = error === 0 && index >= 0 && (value > 0 || !CASH_SLOTS.includes(index));
       return { slot: isNamed ? index : undefined, yuan: value };
     },

@@ -52,14 +52,14 @@ export class LevelMgr {
   /** Loads the table row of the current level, and fills the bowl for the time since its last change. */
   UpdateLevelData(): void {
     const { level } = record();
-    // If the save record comes from a newer version with more levels, use the highest level of this version.
+    // If the save record comes from a newer version of the game with more levels, use the highest level that this version has.
     this._config = ConfigMgr.Inst.GetLevelConfigByLevel(Math.min(level, ConfigMgr.Inst.MaxLevel))!;
     const away = Math.max(0, gameTime() - this.currency.LastTimeCoinTime);
     this._addBowlCoins(Math.floor(away / this.coinPeriod));
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
-  /** Adds the next coins to the bowl. The lobby calls this when a coin has landed there. */
+  /** Adds the next coins to the bowl. The lobby calls this when a flying coin has reached the bowl. */
   addCoinByTime(): void {
     this._addBowlCoins(1);
   }

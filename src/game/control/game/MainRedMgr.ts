@@ -20,8 +20,9 @@ import { backend } from './state/backend.ts';
 const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
-  // The packet was paid if it now holds less money than at the time of the request. But for some seconds, the reply can be
-  // outdated and show a little less money. During this time, only a packet that is less than half full counts as paid.
+  // The packet was paid if it now holds less money than at the time of the request. Just after the request, the reply can be
+  // outdated and show slightly less money. So at that time, the packet only counts as paid if more than half of the money is
+  // gone.
   check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;

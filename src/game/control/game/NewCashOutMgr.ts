@@ -223,7 +223,7 @@ export class NewCashOutMgr {
       this._lastPaidDraw = draw.id;
       this._markDrawWithdrawn(draw.yuan);
     } else this._markOfferWithdrawn(draw.id, draw.yuan);
-    // Deduct the money last, because this updates the open pages, which also show what was changed above.
+    // Deduct the money last. This updates the open windows, which also show the values that were changed above.
     deductPayout(draw.yuan);
     upload();
     countersRequest.send();

@@ -161,7 +161,7 @@ export class NewPlayerWelfareMgr {
     return this._days.find(info => info.day === day);
   }
 
-  /** Whether the player hasn't completed a task of the first six days. Ignores days that haven't come yet. */
+  /** Whether any task of the first six days is still to be completed. Ignores days that haven't come yet. */
   checkSixDaysHasNoCompleted(): boolean {
     const openDays = Math.min(DAYS_BEFORE_THE_LAST, this.getDay().dayIndex);
     return this._days.some((day, index) => index < openDays && hasTask(day, MissionState.noCompleted));

@@ -50,18 +50,19 @@ export interface VideoRequest {
   isCapped?: boolean;
 }
 
-/** A tap this soon after the last one is the second half of a double tap, so it gets no notice. */
+/** A second tap within this time is part of a double tap, so the game shows no message about it. */
 const DOUBLE_TAP_MS = 500;
 /**
- * How long a video still blocks the next one after it has closed, because its result can arrive late. A result that arrives
- * even later still counts.
+ * How long the next video must wait after a video has closed, because the result of the closed one can arrive late. A result
+ * that arrives after this time still counts.
  */
 const LATE_REWARD_WAIT_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;
 const VOICE_MUSIC_VOLUME = 0.1;
 
 /**
- * Plays all rewarded videos. For older callers, also passes on interstitials, the game's time and settings of the switchboard.
+ * Plays all rewarded videos. Older callers also use this class for interstitials, the game's time and the switchboard's
+ * settings.
  */
 export class QJCommonMgr {
   private static _inst: QJCommonMgr | undefined;

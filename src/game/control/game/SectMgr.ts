@@ -40,7 +40,9 @@ const EXTRA_PACKET_TYPE = 1;
 const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS_PER_YUAN = 100;
 
-/** The player's sect and their post in it, the cash for promotions, and simulated visits and plunders by other members. */
+/**
+ * The player's sect and their post in it, the cash for promotions, and simulated visits and plunders by members of other sects.
+ */
 export class SectMgr {
   private static _inst: SectMgr | undefined;
 
@@ -101,8 +103,8 @@ export class SectMgr {
   private readonly _waitingCallbacks = new Set<() => void>();
 
   /**
-   * Starts the sect, and simulates the visits and plunders since the last start. If the game runs past midnight, the new day
-   * gets its events at the next start.
+   * Prepares the sect, and simulates the visits and plunders since the game was last open. If the game runs past midnight, the
+   * new day gets its events at the next start.
    */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
@@ -131,7 +133,8 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.extraPacket.update(message);
-    // The backend still offers cash for some seconds after it was paid. Hide it, unless the player has been promoted again.
+    // For some seconds after a payment, the backend still offers the cash. Set `CanDraw` to 1, which means that there is none.
+    // But if the player has been promoted again since, keep the new offer.
     if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
@@ -251,7 +254,7 @@ export class SectMgr {
     return record().sect_VisitPlunderMessageList;
   }
 
-  /** Returns the messages about visits and plunders by other members, oldest first. */
+  /** Returns the messages about visits and plunders by members of other sects, oldest first. */
   getsect_showMessageList(): readonly Readonly<SectMessage>[] {
     return messages();
   }

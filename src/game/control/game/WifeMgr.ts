@@ -72,8 +72,8 @@ export class WifeMgr {
   }
 
   /**
-   * Lets the player pick a second companion at a level, because they have watched a video for it. The save record keeps this
-   * right until it is used.
+   * Lets the player pick a second companion at a level, because they have watched a video for it. The save record remembers
+   * this until the player has picked.
    */
   grantSecondPick(level: number): void {
     record().paidPicks.push(level);
@@ -154,8 +154,8 @@ export class WifeMgr {
   }
 
   /**
-   * Counts the companions that the player got without videos. The next companion's price in videos depends on this number.
-   * Older save records lack the number, or counted all companions.
+   * Counts the companions that the player got without videos. The next companion's price in videos depends on this number. In
+   * older save records, the number can be missing or too high.
    */
   checkWifeCountAfterFree(): void {
     const { wifes, getWifeCountAfterFreeByVideo, wifeCountAfterFree = 0 } = record();

@@ -9,9 +9,9 @@ import { ViewMgr } from '../ViewMgr.ts';
 const CHECK_MS = 250;
 
 /**
- * Lets the game restart only when that doesn't disturb the player, who has continued on another phone. If they have just
- * returned and touched nothing yet, that is at once. Otherwise it is when no window is open. A restart never interrupts a
- * mini-game, an ad or a payout.
+ * Delays a restart of the game until it doesn't disturb the player. The restart is needed if the player has continued on
+ * another phone. Restarts immediately if the player has just returned and touched nothing yet. In all other cases, waits until
+ * no window is open. Never interrupts a mini-game, an ad or a payout.
  */
 export function startAnewInQuiet(): void {
   let hasTouched = true;
@@ -21,7 +21,8 @@ export function startAnewInQuiet(): void {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
-    // An ad hides the page, too. Its end isn't the player's return: the window from which it came may still be open.
+    // An ad also sends the game to the background. Its end doesn't count as the player's return, because the window that opened
+    // the ad may still be open.
     if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {
@@ -45,7 +46,7 @@ export function startAnewInQuiet(): void {
       timers.once(CHECK_MS, runOnceQuiet, null);
       return;
     }
-    // Close the ads. A shell would otherwise show them over the restarted game.
+    // Close the ads, because a shell would keep them on the screen after the restart.
     qj_common.platform.hideBannerAd();
     qj_common.platform.hideExpressAd();
     due?.();

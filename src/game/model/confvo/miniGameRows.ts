@@ -70,8 +70,7 @@ export interface CattleRewardRow {
 export interface CattleStageRow {
   Stages: number;
   /**
-   * How many throws there are between two multipliers: a random number from the first value up to, but not including, the
-   * second.
+   * How many throws there are between two multipliers. The number is random: at least the first value, but below the second.
    */
   NumsOfMultiple: Range;
   MultipleProbability: Weighted;

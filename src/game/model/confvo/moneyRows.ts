@@ -15,18 +15,21 @@ export interface CashOutRow {
   sendToServer: number;
 }
 
-/** A step of the ladder, a series of small withdrawals for newer players. Each step pays a single or a double sum. */
+/**
+ * A step of the ladder, a series of small withdrawals for newer players. Each step pays `money`, or twice as much if the player
+ * also meets further conditions.
+ */
 export interface NewPlayerCashOutRow {
   id: number;
   serverID: number;
   money: number;
-  /** How many login days the single sum needs. */
+  /** How many login days the step needs. */
   days: number;
-  /** How many videos the single sum needs. */
+  /** How many videos the step needs. */
   video: number;
-  /** How many additional login days the double sum needs. */
+  /** How many additional login days the player needs for twice the sum. */
   login: number;
-  /** How many additional videos the double sum needs. */
+  /** How many additional videos the player needs for twice the sum. */
   doubleVideo: number;
   /** Not in the table. The ladder's window sets this field, because ladder steps and tiers have overlapping ids. */
   newplayer?: boolean;

@@ -19,7 +19,7 @@ export class CashServerMessage {
   NewCashOutVideoCountLimit8 = 0;
   NewCashOutVideoCountLimit9 = 0;
 
-  /** 1 for each tier that can be withdrawn with the double sum. */
+  /** For each tier: 1 if the backend offers twice the tier's sum. */
   DoubleCashTimes: ByTier = {};
   DoubleCashLoginDayCounts: ByTier = {};
   DoubleCashVideoCounts: ByTier = {};

@@ -16,11 +16,11 @@ export interface GameDataVO extends DefaultedFields {
   bgLevel: number;
   saveTime: number;
   /**
-   * When this record was last uploaded, by session. Each start of the game is a session with a random id. `lineage.ts` compares
-   * these times to see whether one record continues another.
+   * When this record was last uploaded, by session. Each start of the game is a session with a random id. By these times,
+   * `lineage.ts` finds out whether one record is a later state of another.
    */
   lastUploads?: Record<string, number>;
-  /** Only in the server's copy: the version and the time of the upload that created the copy. */
+  /** Only in the server's copy: the version number of the copy, and the time of its upload. */
   upload?: { version: number; time: number };
   /** The player's earnings at the last upload, to see whether the player has earned anything since then. */
   uploaded?: { coins: number; yuan: number; rewards: number; companions: number };

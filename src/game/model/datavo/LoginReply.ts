@@ -2,14 +2,13 @@ import { parseRecord } from '../../../com/index.ts';
 import type { CashServerMessage } from './CashServerMessage.ts';
 import { numberOf } from './numberOf.ts';
 
-/** The backend's reply to a login. Every field can be missing. */
 export interface LoginReply
   extends Partial<Omit<CashServerMessage, 'FriendCount' | 'RegisterUserCashCountDown'>> {
   error?: number;
   nowTime?: number;
   /** When the account was created. */
   CreateTime?: number;
-  /** In seconds since 1970. The signature of a video report depends on the time that has passed since then. */
+  /** In seconds since 1970. The signature of a video report depends on the time between this moment and the report. */
   ttTime?: number;
   /** The openid of the player who has invited this player. */
   Teacher?: string;

@@ -15,8 +15,8 @@ import type {
 } from './entries.ts';
 
 /**
- * How many videos the player must watch for the next high-grade part of a blessing, at each of three stages. A random number
- * from the first value up to, but not including, the second.
+ * How many videos the player must watch for the next high-grade part of a blessing, at each of three stages. The number is
+ * random: at least the first value, but below the second.
  */
 export const HIGH_PART_VIDEO_RANGES = [
   [15, 25],
@@ -47,7 +47,7 @@ const noTime = (): number | null => null;
 const idleSlot = (): WorkSlot => ({ arr: [], startTime: 0 });
 
 const general = (now: number) => ({
-  /** When the daily counters were last reset. On another day, they are reset again. */
+  /** When the daily counters were last reset. */
   loginTime: now,
   /** When this record was created. The account can be older. */
   CreateTime: now,
@@ -65,11 +65,13 @@ const money = () => ({
   /** The rewards that are not credited yet, in the order in which their windows open. */
   owed: emptyList<OwedReward>(),
   /**
-   * The requests to the backend whose outcome isn't known yet. The name is old: once, only withdrawals (draws) were stored
-   * here.
+   * The requests to the backend whose outcome isn't known yet. At first, this list contained only withdrawals (draws), hence
+   * the name.
    */
   openDraws: emptyList<PendingRequest>(),
-  /** Recent payments. The backend can still offer them for some seconds, and the game must not request them twice. */
+  /**
+   * Recent payments. For some seconds, the backend can offer the same payment again, and the game must not request it twice.
+   */
   latelyPaid: emptyList<PendingRequest>(),
   redBagChangeRecord: emptyList<RedBagChange>(),
   /** How many yuan of the balance the player has spent in the game. */
@@ -155,7 +157,7 @@ const videos = () => ({
   /** How many videos of today count toward the daily limit. */
   dailyVideoCountByLimit: 0,
   /**
-   * How many offers of a video the player hasn't taken since the last watched one. After enough of them, a video starts without
+   * How many offered videos the player has declined since the last watched one. After enough of them, a video starts without
    * a tap.
    */
   curForceVideoFuncCount: 0,
@@ -179,7 +181,7 @@ const missions = () => ({
   missionGetRed: 0,
   /** The level rewards that the player has taken, as indexes into `GameDef.levelReward_levelConfig`. */
   hasGetLevelRewardLevel: emptyList<number>(),
-  /** How many ms the player was online today, and 1 for each reward that was taken, by the reward's index. */
+  /** `time`: how many ms the player was online today. `task`: 1 for each reward that was taken, by the reward's index. */
   onlineData: { time: 0, task: {} as Record<number, number> },
 });
 
@@ -295,7 +297,9 @@ const miniGames = () => ({
   judge_curAnswerCount: 0,
   /** How many quizzes the player can still start because of watched videos. */
   judge_paidCount: 0,
-  /** Only in older records: the end of a quiz still has to be reported. Newer records have a pending request instead. */
+  /**
+   * Only in older records: true if the end of a quiz still has to be reported. Newer records have a pending request instead.
+   */
   judge_isEndOwed: false,
   openTries: emptyList<OpenTry>(),
   cashPrizes: emptyList<CashPrize>(),
@@ -313,7 +317,7 @@ const companions = () => ({
   wifes: emptyList<OwnedWife>(),
   /** The levels at which the player can choose a second companion by watching a video. */
   openPicks: emptyList<number>(),
-  /** The levels at which the player has watched that video, but hasn't chosen the second companion yet. */
+  /** The levels at which the player has watched a video for a second companion, but hasn't chosen the companion yet. */
   paidPicks: emptyList<number>(),
   wifesInLobby: emptyList<number>(),
   wifeMatchAward: emptyList<number>(),

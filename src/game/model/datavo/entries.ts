@@ -133,7 +133,7 @@ export interface PendingRequest extends TryCountsBefore {
   before?: number;
   /** When the request was sent. */
   time?: number;
-  /** True if the same thing was paid just before. The backend's counts then can't prove that this request was paid, too. */
+  /** True if an equal request was paid just before. The backend's counts then can't prove that this request was paid, too. */
   isDouble?: boolean;
   /** The original request, if exactly the same must be sent again. */
   request?: CSBaseNetVO;

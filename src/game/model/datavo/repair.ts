@@ -96,8 +96,8 @@ function repairCurrency(currency: Fields, now: number): void {
 }
 
 /**
- * Sets start times in the future to now. They come from a phone with a wrong clock. Otherwise, nothing would happen until that
- * time.
+ * Sets start times in the future to now. They come from a phone with a wrong clock. If they were kept, nothing would happen
+ * until that time.
  */
 function limitStartsToNow(record: Fields, now: number): void {
   const bringBack = (fields: Fields, name: string) => {

@@ -50,7 +50,7 @@ export class CSNewPlayerCashOutDataLoginNetVO extends CSBaseNetVO {
 export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'newPlayerDrawNew.action';
 
-  /** `cashId` is the id of a withdrawal of the first day, or 0 for the next one of the later days. */
+  /** `cashId` is the id of a first-day offer. 0 asks for the next draw, which newcomers get from the second day on. */
   static creat(cashId: number) {
     return new CSNewPlayerCashOutNetVO().withParameters({ cashId });
   }

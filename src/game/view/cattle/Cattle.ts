@@ -117,7 +117,7 @@ export class Cattle {
     });
   }
 
-  /** Selects the controller's page: 0 while the ox runs, 1 while it's on the rope. */
+  /** Selects the look of the view: 0 while the ox runs, 1 while it's on the rope. */
   setControl(page: 0 | 1): void {
     const { c1, loadAward, boxMulp } = this.view;
     const offset = page ? 0 : BADGE_OFFSETS[this.config.CellID - 1];

@@ -74,7 +74,7 @@ export class Notice extends Toast<fui_Tips> {
     else qj_common.platform.showToast(text);
   }
 
-  /** Shows a toast near the top edge. For messages that come with a dialog, whose picture the toast would cover elsewhere. */
+  /** Shows a toast near the top edge, where it doesn't cover the dialog that opens with it. */
   static showOverDialog(text: string): void {
     pools.take('Notice', Notice).setData(text, SHOWN_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
   }

@@ -1,4 +1,4 @@
-// This file doesn't depend on the screen, because the tool that measures the forces also runs it.
+// Keep this file free of UI code, because the tool that measures the forces runs it, too.
 import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
 import { NO_SLOT, SLOT_COUNT } from './constants.ts';
@@ -25,7 +25,7 @@ export interface Board {
 /** Identifies something that the ball has touched: a pin by its index, anything else by its name. */
 export type Touched = number | string;
 
-/** One unit of length in the physics simulation. */
+/** Px on the board for one unit of length in the physics simulation. */
 const PX_PER_UNIT = 50;
 const GRAVITY = 30;
 const BOARD_WIDTH = 720;

@@ -24,7 +24,7 @@ export abstract class SceneBase<Param = void> {
 
   /**
    * Loads what the scene needs besides its pictures, after each `show`. `ViewMgr` covers the screen until the promises resolve.
-   * None of them may reject.
+   * The promises must not reject.
    */
   load(): Promise<unknown>[] {
     return [];

@@ -18,7 +18,7 @@ import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
 import WinTurtleTimeOver from './WinTurtleTimeOver.ts';
 
-/** The tip that is shown when a turtle has landed. Except for `none`, each value is a page of the scene's tip. */
+/** The tip that is shown when a turtle has landed. Except for `none`, the number selects the look of the tip. */
 export enum LandingTip {
   none = -1,
   closeFit,
@@ -62,7 +62,7 @@ export class FoldTurtle implements WindowPart {
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
-  /** True if the dropped turtle fits, until the tower has reacted and the floor is counted. */
+  /** True from the moment a dropped turtle fits until its floor is counted. */
   private _isFloorEarned = false;
 
   constructor(

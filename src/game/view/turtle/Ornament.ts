@@ -43,7 +43,7 @@ export class Ornament {
     this._sand.playThenHide();
   }
 
-  /** Marks the left and right edge of a turtle, to show by how much it was too wide. */
+  /** Marks the left and right edge of a turtle that was too wide for the one beneath. */
   playPencilEff(turtle: Turtle): void {
     const { x, y, width } = turtle.boundsInParent();
     const edges = [x + MARK_INSET, x + width - MARK_INSET];

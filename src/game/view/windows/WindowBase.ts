@@ -7,7 +7,7 @@ import { pop } from '../component/pop.ts';
 
 /** The height of the highest banner ad at the foot of the stage, in px. */
 const MAX_BANNER_HEIGHT = 240;
-/** In px. A search for controls at the foot of the window tests points with this distance, because no control is smaller. */
+/** The distance between the points that are searched for controls at the foot of the window, in px. No control is smaller. */
 const CONTROL_SEARCH_STEP = 60;
 
 /** Implement this for everything that must know when its window or scene opens and closes. */
@@ -44,7 +44,7 @@ export default class WindowBase<Param = void> extends Window {
    * holds the reward until it is credited.
    */
   readonly announces?: RewardWindow;
-  /** True while an animation runs in the window. Windows that announce a reward open afterwards. */
+  /** True while an animation runs in the window. Windows that announce a reward wait until it has ended. */
   get isInPlay(): boolean {
     return false;
   }
@@ -75,9 +75,7 @@ export default class WindowBase<Param = void> extends Window {
 
   offAllEvent(): void {}
 
-  /**
-   * Overrides call this first, then read their parameter. A window that is already open doesn't repeat its opening animation.
-   */
+  /** Overrides call `super.show()` first, then read their parameter. */
   override show(_param?: Param): void {
     super.show();
     this._hideAdsOfWindowBeneath();
@@ -94,10 +92,7 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /**
-   * Takes the window off the screen with the sound of coins. Call `hide` as well, because that also stops the parts and hides
-   * the ads.
-   */
+  /** Closes the window with the sound of coins. Call `hide` too, because only `hide` stops the parts and hides the ads. */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);

@@ -116,8 +116,8 @@ export class Account {
   }
 
   /**
-   * Returns when the player last shared, in seconds. A new player who hasn't shared yet counts as having shared at the
-   * registration, until that day ends.
+   * Returns when the player last shared, in epoch seconds. For players who haven't shared yet, returns the time of their
+   * registration on that day, and undefined on later days.
    */
   static async getLastShareTime(): Promise<number | undefined> {
     const { shareTime, createTime } = await Account.getAccountSafe();

@@ -115,7 +115,7 @@ async function openItem(item: BoxItem, clickType: ReportValue): Promise<boolean>
   return recordClick(item);
 }
 
-/** The other apps that we promote inside the game. */
+/** Loads, filters and opens the apps that we promote inside the game. */
 export class Ad {
   static userValue = 0;
   static crrentTimeout = 0;
@@ -131,7 +131,10 @@ export class Ad {
     return fetchRecommendList();
   }
 
-  /** Loads all other promoted apps. Downloads the list once per start. If that fails, uses the stored copy. */
+  /**
+   * Loads the promoted apps for all places except the floating icons. Downloads the list once per start. If that fails, uses
+   * the stored copy.
+   */
   static loadSuggestData(): Promise<BoxItem[]> {
     return fetchSuggestList();
   }
@@ -274,7 +277,10 @@ export class Ad {
     reportLink('上报App跳转事件', 'skipEvent', item, clickType);
   }
 
-  /** Opens a promoted app. Returns whether this was its first click. With `wait`, a click counts only if the app has opened. */
+  /**
+   * Opens a promoted app. Returns whether the app was clicked for the first time. With `wait`, a click counts only if the app
+   * has opened.
+   */
   static click(item: BoxItem, clickType?: ReportValue, wait?: false): boolean;
   static click(item: BoxItem, clickType: ReportValue, wait: true): Promise<boolean>;
   static click(item: BoxItem, clickType: ReportValue = 0, wait = false): boolean | Promise<boolean> {

@@ -17,7 +17,7 @@ const defaults = {
   storagePrefix: 'tovik_',
   ...settings.sdk.servers,
   showLog: true,
-  /** True once the game has called `init` or `initWithAccount`. Earlier reports are dropped. */
+  /** True once the game has called `init` or `initWithAccount`. Until then, reports are dropped. */
   init: false,
   isRewardedVideoAd2Back: false,
   isClickRewardedVideoAdDialogOk: false,

@@ -14,7 +14,8 @@ import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
 const SCENE_FROM_OTHER_APP = 1037;
 const SCENE_SCANNED_PICTURE_CODE = 1048;
 /**
- * The messenger's codes for some places where players can open the game. After these, the strongest share features stay off.
+ * The messenger's codes for some places where players can open the game. Players who come from these places don't get the
+ * strongest share features.
  */
 const SCENES_WITHOUT_STRONG_SHARING = [
   1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
@@ -66,8 +67,8 @@ function gradeConfig(reply: Fields, codeVer: string): OPXConfig {
 }
 
 /**
- * Client of the switchboard service. Loads the operations configuration, determines the protection level and checks single
- * restrictions.
+ * Client of the switchboard service. Loads the operations configuration, and decides from it which features this player can
+ * use.
  */
 export class Hack {
   /**
@@ -78,7 +79,7 @@ export class Hack {
   /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
   /**
-   * The configuration that the game itself requested last. Requests by the SDK pass no version number, and aren't stored here.
+   * The last configuration that the game requested. Requests by the SDK don't change it, because they pass no version number.
    */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;

@@ -32,8 +32,8 @@ function reportDownload(eventid: number, { aid, adid }: BoxItem, serial: ReportV
 }
 
 /**
- * Returns the detail text for a step of the login. The last steps get their start time from the caller, but the service expects
- * a duration.
+ * Returns the detail text for a step of the login. If the step ends a login, `detail` contains the start time. Replaces it with
+ * the duration, which the service expects.
  */
 function funnelDetail(step: number, status: string, detail: string): string {
   const succeeded = status === NewUserLogStatusEnum.STATUS_REPORT_SUCCESS;

@@ -153,7 +153,7 @@ export class SNS {
     return requireAccepted(await get(friendServiceUrl('getRandAvatorInfo')), 'result').data;
   }
 
-  /** Stores an event for the player `openId`. The current player is recorded as its cause. */
+  /** Stores an event for the player `openId`, with the current player as the one who caused it. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
     const eventUser = (await waitForAccount('保存事件')).openid;
     const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };

@@ -18,7 +18,10 @@ import { checkMultiOpenTimesLimit, now } from './utils/time.ts';
 
 type Id = string | number;
 
-/** A share request with its final title and picture. `imageId` is the id of the configured entry that they come from, or 0. */
+/**
+ * A share request with its final title and picture. `imageId` is the id of the configured entry that provided them, or 0 if the
+ * request has kept its own.
+ */
 interface FilledShare extends ShareRequest {
   title: string;
   prefix: string;
@@ -139,7 +142,9 @@ export class Share {
     return entry;
   }
 
-  /** Picks a configured share entry at random by weight. Inserts the nickname into the list's own entry, not into a copy. */
+  /**
+   * Picks a configured share entry at random by weight, and inserts the nickname. This changes the entry in `shareInfoList`.
+   */
   static getShareInfo(nickName?: string): ShareConfigEntry | undefined {
     if (!entries().length) {
       log('分享配置未就绪，返回空');
@@ -283,8 +288,8 @@ export class Share {
   }
 
   /**
-   * On Android, returns an address of the photo service, which records whether somebody loads the picture. Returns other
-   * addresses unchanged.
+   * On Android, changes the picture's address so that it leads to the photo service, which records whether somebody loads the
+   * picture. On other systems, returns the address unchanged.
    */
   static genImagePath(address: string): string {
     if (!isOnAndroid()) return address;

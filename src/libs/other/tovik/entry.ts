@@ -20,8 +20,8 @@ const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 let isArrivalReported = false;
 
 /**
- * Checks for a newer SDK, which also selects the adapter for the host. Call this after the engine has started. Otherwise the
- * SDK takes the page for a plain browser.
+ * Checks for a newer SDK. The check also selects the adapter for the host, so call this after the engine has started. Otherwise
+ * the SDK would select the adapter for a page without the engine.
  */
 export function load(): void {
   log('version', Env.version, 'build', Env.build);
@@ -36,8 +36,8 @@ function storeGameInEnv(gameId: GameId, gamePath: string, isNeedUnionid: boolean
 }
 
 /**
- * Logs the player in through the host and resolves with the openid. Ignores `_launchOptions`, because the host has the true
- * ones.
+ * Logs the player in through the host and resolves with the openid. Ignores `_launchOptions`, because the SDK gets them from
+ * the host.
  */
 export function init(
   gameId: GameId,

@@ -1,4 +1,5 @@
-// The whole SDK, with additional parts for other games. Our game imports only `index.ts`, so its script doesn't contain them.
+// The whole SDK, with additional parts for other games. Our game imports only `index.ts`, so that its script doesn't contain
+// the additional parts.
 
 import { PDD } from './ext/PDD.ts';
 import { SecondEngineSuggestBar } from './ext/SecondEngineSuggestBar.ts';

@@ -40,7 +40,8 @@ Platform.register({
 });
 
 /**
- * The client of our services for accounts, switches, analytics, promoted apps, sharing and friends. `extras.ts` adds the rest.
+ * The client of our services for accounts, switches, analytics, promoted apps, sharing and friends. `extras.ts` adds parts for
+ * other games.
  */
 export const tovik = {
   Env,

@@ -22,7 +22,8 @@ export function mask(line: string): string {
   for (const id of [Env.tovikImei, Env.tovikAndroidId, Env.tovikOaid, Env.tovikMac]) addSecret(id);
   let masked = line;
   for (const secret of secrets) masked = masked.split(secret).join(shorten(secret));
-  // Mask by name, too. At the first start, ids are logged before `addSecret` knows them.
+  // Also mask each value that follows one of the `SECRET_NAMES`. At the first start, ids are logged before `addSecret` knows
+  // them.
   return masked.replace(NAMED_VALUE, (whole, name: string, value: string) =>
     NOTHING_TO_HIDE.test(value) ? whole : name + shorten(value),
   );

@@ -34,7 +34,10 @@ export interface HostUserInfo {
 
 /** The operations configuration. If it couldn't be loaded, only `level` is set. */
 export interface OPXConfig {
-  /** "0" is the strongest protection, "1" applies during protected hours, and "2" is the weakest. */
+  /**
+   * "0": strongest protection, during a review and in protected regions. "1": medium protection, during protected hours. "2":
+   * weakest protection.
+   */
   level: '0' | '1' | '2';
   ipArea?: { country: string; province: string; city: string };
   ipAddr?: string;
@@ -99,7 +102,7 @@ export interface ShareRequest {
   scoreValue?: number;
   version?: string;
   path?: string;
-  /** A local picture to share. Only the bricks host supports this. */
+  /** A local picture to share. Only `BricksPlatform` supports this. */
   localPicPath?: string;
 }
 

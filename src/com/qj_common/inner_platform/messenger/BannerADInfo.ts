@@ -73,7 +73,10 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  /** Makes the banner as wide as the screen, but narrower if it would cover buttons: its height can be a third of its width. */
+  /**
+   * Makes the banner as wide as the screen, or narrower if it could cover buttons. A narrower banner is also lower: its height
+   * is at most a third of its width.
+   */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
@@ -97,8 +100,8 @@ export class BannerADInfo {
   }
 
   /**
-   * The host can report one failure twice. The first report destroys the banner, so ignore errors of any other than the current
-   * banner.
+   * The host can report one failure twice. The first report removes the banner. Ignore errors of removed banners, so that the
+   * second report has no effect.
    */
   private _onError(banner: BannerAd, error: unknown): void {
     traceWarning('qj_platform_wx::BannerADInfo.onError->', error);

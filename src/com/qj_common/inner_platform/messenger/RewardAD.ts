@@ -47,8 +47,8 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
-    // While a video is on the screen, the host refuses to show another. Then return to `onScreen`, so that the first video
-    // still counts when it is closed.
+    // While a video is on the screen, the host refuses to show another. After such a refusal, return to `onScreen`, so that the
+    // first video still counts when it is closed.
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);

@@ -9,7 +9,7 @@ type AdFactories = Required<
 /** The SDK's adapter for the messenger. Ad objects are created through it. */
 export const adFactories = () => tovik.Platform.instance as unknown as AdFactories;
 
-/** Tells analytics where in the game the ad was requested. Empty for preloaded ads. */
+/** Returns the text that tells analytics where in the game the ad was requested. Empty for preloaded ads. */
 export const serialOf = ({ serial }: AdRequest): string => String(serial ?? '');
 
 export const placementOf = ({ channel, code }: AdRequest): string => `${channel}&${code}`;

@@ -19,7 +19,7 @@ export interface AdExchange {
 
 /** How to load and to show one kind of ad through the shell. */
 export interface AdProtocol {
-  /** Identifies this kind of ad in the reports that have the same event ids for all kinds. */
+  /** Identifies this kind of ad in reports whose event id is the same for all kinds. */
   kindCode?: string;
   /** The storage key of the counter for ads that were shown today. Without a key, this kind of ad isn't counted. */
   counterKey?: string;

@@ -49,8 +49,8 @@ export class ShellApps {
   }
 
   /**
-   * Several screens can ask at the same time. Resolves all checks whose apps are in the reply. If there are none, resolves the
-   * latest check.
+   * Several screens can ask at the same time. Resolves each check whose apps are all in the reply. If no check fits, resolves
+   * the latest one.
    */
   private _answerChecks(flags: InstalledApps): void {
     const covered = this._checks.filter(({ appids }) => appids.every(appid => appid in flags));

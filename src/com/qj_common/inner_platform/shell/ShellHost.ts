@@ -47,8 +47,8 @@ export abstract class ShellHost implements Host {
   /** Resolves when the player's account is ready. Login reports wait for it, because they need the player's id. */
   private readonly _whenAccountReady: Promise<unknown>;
   /**
-   * Login steps that were reported before the account was ready. Failed logins repeat every few seconds, but each step is
-   * reported only once.
+   * Login steps that were reported before the account was ready. Until then, each step is reported only once, although failed
+   * logins are repeated every few seconds.
    */
   private readonly _stepsBeforeAccount = new Set<string>();
   private _callbridgeIndex = 0;
@@ -249,10 +249,7 @@ export abstract class ShellHost implements Host {
     this._ads.hideExpress(request);
   }
 
-  /**
-   * If the player leaves the login page by switching apps, the shell reports no result. Opens the login page again when they
-   * return.
-   */
+  /** If the player has switched apps during the login and no result follows their return, opens the login page again. */
   private async _reopenLoginOnReturn(type: string, login: Promise<unknown>): Promise<void> {
     let isAnswered = false;
     const answered = () => {

@@ -2,7 +2,7 @@ import type { BoxItem } from '../../../../libs/other/tovik/index.ts';
 import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
 
-/** Shows apps from our own catalogue in place of an express ad, one after the other. */
+/** Shows apps from our own catalogue in place of express ads. Each ad shows the next app. */
 export abstract class PromotionRule {
   private _bannerIndex = 0;
 

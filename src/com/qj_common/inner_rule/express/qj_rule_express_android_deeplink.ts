@@ -16,8 +16,8 @@ interface DailyCounts {
 }
 
 /**
- * Shows ads that open a shop's app. Each shop appears at most a few times a day. Once the player has tapped it, it doesn't
- * appear again that day.
+ * Shows ads that open a shop's app. Each shop appears at most a few times a day, and no more that day once the player has
+ * tapped its ad.
  */
 export class qj_rule_express_android_deeplink extends PromotionRule {
   private _adList?: BoxItem[];

@@ -3,7 +3,7 @@ import type { Framework } from '../../qj_common.ts';
 import type { AdIdEntry } from '../adRequest.ts';
 import { qj_rule_rewardvideo_android } from './qj_rule_rewardvideo_android.ts';
 
-/** Shows rewarded videos in the messenger. Also logs the lists that are preloaded. */
+/** Shows rewarded videos in the messenger. */
 export class qj_rule_rewardvideo_wx extends qj_rule_rewardvideo_android {
   constructor(common: Framework) {
     super(common, 'qj_rule_rewardvideo_wx');

@@ -69,7 +69,8 @@ export class CashPrizes {
       Notice.show(extraPacket.refusedText);
       this._countRefusal(prize);
     };
-    // Count this request as unanswered until its reply arrives, because the app might end before.
+    // Count this request as unanswered until its reply arrives. If the app closes earlier, the save record then shows that the
+    // prize might have been paid.
     this._setUnanswered(Math.min(unanswered + 1, this.reported.length));
     const beforeOutcome = () => this._setUnanswered(unanswered);
     // If the reply comes too late, the next attempt waits longer for it.

@@ -32,7 +32,10 @@ export class Milestone {
     this._withdrawals = new PendingRequests('milestone', { check, onSuccess }, kind);
   }
 
-  /** Call this after every new state. For some seconds after the payment, the backend still offers the prize. */
+  /**
+   * Call this after every new state. Marks the prize as taken for some seconds after its payment, while the backend still
+   * offers it.
+   */
   markTakenIfJustPaid(): void {
     if (this._withdrawals.recentlyPaid.has(() => true)) this._game.state.topCashTag = 1;
   }

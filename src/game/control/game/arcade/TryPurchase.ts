@@ -67,8 +67,8 @@ export class TryPurchase {
       const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
         this._lastSale = { left: before - 1, day };
-        // `error` is 0 only in the reply to the purchase itself. If a check has confirmed the purchase, the state is already
-        // updated.
+        // The reply to the purchase contains the new state. But if a later check has confirmed the purchase, `reply` is empty,
+        // and the state is already up to date.
         if (reply.error === 0) this._game.takeReply(reply);
         bought();
       };

@@ -2,7 +2,7 @@ import { trace } from '../../../../com/index.ts';
 import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRows.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
-/** The table selects a stage of difficulty by the money that the player has earned. The game always uses this value instead. */
+/** In the table, the difficulty depends on how much the player has earned. The game uses this sum for all players instead. */
 const ASSUMED_EARNINGS_YUAN = 1;
 const FIRST_STAGE_MIN_FLOORS = 4;
 const GOOD_MIN_FLOORS = 5;

@@ -39,7 +39,7 @@ export interface CashGameTerms {
     needsPrize: boolean;
     /**
      * What happens if a player without a bound account claims the prize. If true, the player binds an account and has to tap
-     * again. Otherwise the withdrawal continues after the binding.
+     * again. If false, the withdrawal continues after the binding.
      */
     asksToBind?: boolean;
     /** A toast for players who have already claimed today's prize. */

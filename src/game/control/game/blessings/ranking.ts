@@ -34,7 +34,7 @@ const REFUSAL_LOGS = { current: '读取世界排行出错 =====>', last: '读取
 
 /**
  * Fetches the ranking of a period. `received` gets the players with the best one first, or undefined if the reply contains no
- * ranking. `failed` runs after a refusal, and with `isLost` if there is no readable reply.
+ * ranking. `failed` runs if the backend refuses or no readable reply comes. In the second case, `isLost` is true.
  */
 export function requestRanking(
   period: 'current' | 'last',

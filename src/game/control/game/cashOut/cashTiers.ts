@@ -13,7 +13,7 @@ export const SIGN_IN_TIER = 18;
 export const FIRST_TIER = 1;
 /** This tier itself pays nothing. It opens the ladder, a series of small withdrawals. */
 export const LADDER_TIER = 29;
-/** The order of these tiers is also the order of their pages in the cash-out guide. */
+/** The cash-out guide has a state for each of these tiers, in the same order. */
 export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 

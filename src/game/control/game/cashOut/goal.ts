@@ -6,8 +6,8 @@ import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 export interface Goal {
   tier: CashOutRow;
   /**
-   * The page in the cash-out guide and on its lobby button. 0 is the sign-in tier. The others follow in the order of
-   * `MAIN_TIERS`.
+   * The number of the state in which the cash-out guide and its lobby button show this tier. 0 is the sign-in tier. The others
+   * follow in the order of `MAIN_TIERS`.
    */
   page: number;
   yuan: number;
@@ -16,10 +16,7 @@ export interface Goal {
   isNext?: boolean;
 }
 
-/**
- * For each tier: the next tiers that can be advertised instead of it, once the player can withdraw it and its double sum is on
- * offer.
- */
+/** For each tier: the tiers to advertise next, once the player can withdraw this tier and its double sum is on offer. */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],
   2: [3, 30, 31],

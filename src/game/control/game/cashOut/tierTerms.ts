@@ -14,8 +14,8 @@ interface TierTerms {
 }
 
 /**
- * `id` is the one in the table of tiers, not the backend's `key`. The ladder's tier isn't included, because it only needs login
- * days.
+ * Returns undefined for the ladder's tier, because it only needs login days. `id` is the tier's id in the table, not the
+ * backend's `key`.
  */
 export function tierTerms(id: number, counters: CashServerMessage): TierTerms | undefined {
   const countedByBackend = (key: 3 | 8 | 9) => ({

@@ -42,7 +42,7 @@ export interface WithdrawalStatus {
 
 /** For some tiers, another tier must be withdrawn first. This applies only to the single sum. */
 const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
-/** Ids of tiers. The backend decides who counts as a new user. */
+/** The ids of the tiers for which new users need no videos. The backend decides who counts as a new user. */
 const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
 
 /**
@@ -134,7 +134,7 @@ export function statusOfDraw(): WithdrawalStatus | undefined {
 
 /**
  * During a player's first days, special withdrawals (offers and draws) replace the first tier. Returns the status of the next
- * one, or undefined once these days are over.
+ * offer or draw, or undefined once these days are over.
  */
 export function statusOfNewcomer(): WithdrawalStatus | undefined {
   const rules = NewCashOutMgr.Inst;

@@ -50,7 +50,6 @@ export class MoneyFields {
     store(EventDef.GAME_COINCHANGE);
   }
 
-  /** Takes coins from the player. Does nothing if the player has too few. */
   ReduceCoin(amount: Amount): void {
     const coins = toNumber(amount, 'coin type error');
     if (coins === undefined) return;
@@ -58,8 +57,8 @@ export class MoneyFields {
     if (this.Coin < coins) return;
     const { currency, uploaded } = record();
     currency.Coin -= coins;
-    // When the player leaves, the record is uploaded if its earnings differ from those at the last upload. Lower the latter as
-    // well, so that spending coins causes no upload.
+    // When the player leaves, the record is uploaded if its earnings differ from `uploaded`. Subtract the coins there as well,
+    // so that spending them causes no upload.
     if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }

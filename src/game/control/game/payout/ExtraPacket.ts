@@ -58,7 +58,7 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
 
 /**
  * Returns true if the backend's data proves the payment: the packet isn't full any more. Soon after the request, the data can
- * be outdated. Then a packet that is more than half full doesn't count as paid.
+ * be outdated. So at that time, the packet only counts as paid if at least half of the money is gone.
  */
 export function isExtraPacketPaid(
   packet: PendingRequest,

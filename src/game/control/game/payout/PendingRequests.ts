@@ -55,7 +55,9 @@ const BACKEND_COUNT_LAG_MS = 5000;
 const MAX_UNCLEAR_REPLIES = 2;
 
 const allPendingRequests: PendingRequests[] = [];
-/** True after the first login. `PendingRequests` that are created later check their saved requests themselves. */
+/**
+ * True after the first login. A `PendingRequests` object that is created later checks its saved requests in its constructor.
+ */
 let hasLoggedIn = false;
 
 const isPayment = ({ yuan }: PendingRequest) => yuan > 0;
@@ -63,8 +65,8 @@ const isPayment = ({ yuan }: PendingRequest) => yuan > 0;
 const ageOf = ({ time = 0 }: PendingRequest) => Math.abs(gameTime() - time);
 
 /**
- * All pending requests of one kind. Create this object at import, or together with its feature's manager. Otherwise, requests
- * that are left from before a restart are never checked.
+ * All pending requests of one kind. Create this object at the top level of a module, or together with its feature's manager.
+ * Otherwise, requests from before a restart are never checked.
  */
 export class PendingRequests {
   readonly recentlyPaid = new RecentPayments(pending => this._isOwn(pending));
@@ -101,8 +103,8 @@ export class PendingRequests {
   }
 
   /**
-   * Requests a payment, and drops an earlier pending request for the same payment. If the reply is lost, checks the outcome.
-   * Then `outcomes.paid` runs with an empty reply if the check confirms the payment, and otherwise `outcomes.lost`.
+   * Requests a payment, and drops an earlier pending request for the same payment. If the reply is lost, checks the outcome. If
+   * the check confirms the payment, runs `outcomes.paid` with an empty reply. If it doesn't, runs `outcomes.lost`.
    */
   requestPayment(
     singleRequest: SingleRequest,
@@ -121,8 +123,8 @@ export class PendingRequests {
       // the same payment was confirmed a moment ago, the backend might mean the confirmed payment.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
-      // If a first request is refused, the payment has failed. But if this request has replaced an earlier one, the earlier one
-      // might have been paid. So check.
+      // If a first request is refused, the payment has failed. If a repeated request is refused, the first one might have been
+      // paid, so check.
       else if (isFirstRequest && error !== undefined) this._settle(pending, false, false);
       else this.check(pending);
     };
@@ -240,7 +242,8 @@ export class PendingRequests {
         if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
         else if (isConfirmed ?? this._countUnclearReply(pending)) conclude(true);
         else {
-          // The report wasn't counted, so send it again. The new report needs time to be counted, too: restart its age.
+          // The report wasn't counted, so send it again. Restart its age, because the backend needs time to count the new
+          // report.
           pending.time = gameTime();
           store();
           // Give up if the count hasn't risen and the replies to the repeated report stay unclear.
@@ -253,7 +256,7 @@ export class PendingRequests {
       };
       check(pending, onChecked, lost);
     } else if (check)
-      // The player has requested the same payment twice. The data proves only the first payment, not this one.
+      // If the player has requested the same payment twice, the data proves only the first one. So don't confirm the second.
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
       // Each repetition might pay again, so allow only one until the next login.
@@ -263,8 +266,8 @@ export class PendingRequests {
   }
 
   /**
-   * Counts an unclear reply. Returns true if a report has got so many of them that it must have arrived. They never prove a
-   * payment.
+   * Counts a reply that doesn't show the outcome. After `MAX_UNCLEAR_REPLIES` of them, returns true for a report, which then
+   * counts as received. Always returns undefined for a payment.
    */
   private _countUnclearReply(pending: PendingRequest): boolean | undefined {
     const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;

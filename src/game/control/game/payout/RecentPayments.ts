@@ -16,8 +16,8 @@ const isWithin = (ms: number, { time = 0 }: PendingRequest) => Math.abs(gameTime
 export const isJustSent = (pending: PendingRequest) => isWithin(BACKEND_LAG_MS, pending);
 
 /**
- * Payments of the last minute. The backend can still offer them for some seconds, so the game must hide them. They are stored
- * in the save record, because the app could restart in that time.
+ * The payments of the last minute. For some seconds, the backend can still offer the money that it has just paid, so the game
+ * must hide these offers. The list is in the save record, because the app could restart in that time.
  */
 export class RecentPayments {
   constructor(private readonly _isOwn: (pending: PendingRequest) => boolean) {}

@@ -14,8 +14,8 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // A finished bargain starts over only after its payment. So if it is unfinished now, it was paid. But for some seconds after
-  // the request, the backend can still send the status from before the bargain was finished. So don't trust this status then.
+  // A finished bargain starts over only once it is paid, so an unfinished one was paid. Ignore this for some seconds after the
+  // request, because the backend's reply can be outdated.
   check: (payout, onOutcome, lost) =>
     askForBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
@@ -53,10 +53,7 @@ function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   );
 }
 
-/**
- * For some seconds after a payment, the backend still describes the bargain as unpaid. Returns the bargain with the right
- * status.
- */
+/** Marks the bargain as paid for some seconds after its payment, while the backend still describes it as unpaid. */
 function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown> {
   const isPaid =
     numberOf(entry.status) === HaggleStatus.reached &&

@@ -19,11 +19,12 @@ export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: 
     const reply = readReply(text);
     onOutcome(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  // Start with the longest time-out. This request is sent too rarely for a time-out that grows with each try.
+  // Use the longest time-out from the start. This request is sent so rarely that a growing time-out would hardly ever get
+  // there.
   NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONG_TIMEOUT_MS);
 }
 
-/** Sends a report. Any reply proves that the report has arrived, even an error, if it comes from the backend itself. */
+/** Sends a report. Any reply from the backend proves that the report has arrived, even an error. */
 export function sendReport(
   request: CSBaseNetVO,
   onOutcome: OnOutcome,
@@ -31,11 +32,11 @@ export function sendReport(
   read?: (reply: Reply) => void,
 ): void {
   /**
-   * Call this if the reply might come from another server than the backend. Sends the backend another request. If it answers,
-   * the outcome of the report stays unclear. Otherwise the report counts as lost.
+   * Call this if the reply might not come from the backend. Sends the backend another request. If the backend answers, the
+   * outcome of the report stays unclear. If it doesn't, the report counts as lost.
    */
   const checkConnection = () => {
-    // `countersRequest` is already being retried, so the backend can't be reached.
+    // `countersRequest` is still being retried. This shows that the backend can't be reached.
     if (countersRequest.isUnanswered) return lost();
     const unanswered = () => {
       countersRequest.sendInTurn();

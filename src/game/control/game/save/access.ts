@@ -26,8 +26,8 @@ export function upload(): void {
 }
 
 /**
- * Announces a change by `event`, if there is one, and stores the record on the device. The record is written after the event's
- * listeners have run, at the end of the current step.
+ * Stores the record on the device, and sends `event` if there is one. The record is written after the event's listeners have
+ * run.
  */
 export function store<Event extends GameEvent>(event?: Event, ...data: EventArguments<Event>): void {
   RecordOwner.Inst.SaveData();

@@ -11,7 +11,9 @@ interface Outline {
   level?: number;
   coins?: number;
   yuan?: number;
-  /** The version under which the record was uploaded. Earlier releases don't save it. */
+  /**
+   * The version number of the server's copy that this upload has created. Records from earlier releases of the game lack it.
+   */
   noted?: number;
 }
 
@@ -32,7 +34,7 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }
   return record;
 }
 
-/** The versions of the server's copy: `GIVEN` is the last one that this phone has uploaded, `NEWER` comes from elsewhere. */
+/** Version numbers of the server's copy: the last one that this phone has uploaded, and a newer one from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
 // `GROWN` and `PARTED` both continue `OLD`, but on two phones, so neither contains the other.

@@ -1,24 +1,29 @@
-// Decides which of two save records continues: the one that has grown out of the other, or else the one that got further.
+// Decides which of two save records the player continues: the one that contains the other, or else the one with more progress.
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { yuanEarned } from './money.ts';
 
 const MAX_UPLOAD_MARKS = 20;
 
-/** Whether the server's copy replaces the phone's record. `version`: the highest that this phone has given or taken over. */
+/**
+ * Whether the server's copy replaces the phone's record. `version` is the highest version number among the copies that this
+ * phone has uploaded or taken over.
+ */
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isGift(copy, copyVersion)) return true;
-  // The record contains all of the copy. Copies of earlier releases note no version: support has put a newer one there.
+  // The record contains all of the copy, so keep the record. There is one exception: a copy without `upload` comes from an
+  // earlier release. If its version is newer, customer support has put it there.
   if (hasGrownOutOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
-  // Level and money never fall, so the higher ones are the progress.
+  // Level and earned money never fall, so the record with more of them has more progress.
   const lead = copy.level - own.level || yuanEarned(copy) - yuanEarned(own);
   if (lead) return lead > 0;
-  // Coins can be spent, so they only decide between records that have both changed since they parted.
+  // Compare coins only if neither record contains the other's last upload. Coins can be spent, so fewer coins don't mean an
+  // older record.
   return hasGrownOutOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
 }
 
-/** Whether support has put the copy there. Support raises the version, but an upload notes its own. */
+/** Whether customer support has put this copy on the server. Such a copy has a higher version number than its `upload` says. */
 export function isGift({ upload }: GameDataVO, copyVersion = 0): boolean {
   return upload !== undefined && upload.version < copyVersion;
 }
@@ -38,20 +43,23 @@ function latestFirst(uploads: GameDataVO['lastUploads'] = {}): [start: string, t
   return Object.entries(uploads).sort(([, a], [, b]) => b - a);
 }
 
-/** Lets the record replace the other one, by adding the other's upload marks to its own. */
+/** Marks the record as the successor of the other one, by adding the other one's `lastUploads` to its own. */
 export function succeed(record: GameDataVO, { lastUploads }: GameDataVO): void {
   const uploads = { ...lastUploads, ...record.lastUploads };
   for (const [start, time] of latestFirst(lastUploads)) uploads[start] = Math.max(time, uploads[start]);
   record.lastUploads = uploads;
 }
 
-/** Identifies this start of the game, not the phone: a phone may lose its last writes, or hand its storage to a new one. */
+/**
+ * Identifies this start of the game. An id of the phone wouldn't be enough: a phone can lose the last data that it has stored,
+ * or pass its storage on to a new phone.
+ */
 const thisStart = Math.random().toString(36).slice(2, 10);
 
-/** Marks the record as uploaded by this start of the game. */
+/** Saves the time of this upload in the record's `lastUploads`, under the id of this start of the game. */
 export function markUpload(record: GameDataVO): void {
   const [[, last] = ['', 0]] = latestFirst(record.lastUploads);
-  // Stay above the last mark, even if the clock was set back.
+  // Make this upload's time later than all earlier ones, even if the clock was set back.
   record.saveTime = Math.max(record.saveTime, last + 1);
   const uploads = latestFirst({ ...record.lastUploads, [thisStart]: record.saveTime });
   record.lastUploads = Object.fromEntries(uploads.slice(0, MAX_UPLOAD_MARKS));

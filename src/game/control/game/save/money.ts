@@ -7,7 +7,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 /** The smallest sum in a red packet, in yuan. */
 export const CENT = 0.01;
 
-/** Uses `toFixed`, because multiplying by 100 first would round twice. */
+/** Rounds with `toFixed`. Multiplying by 100 first would add a second rounding error. */
 export function roundToCents(yuan: number): number {
   return Number(yuan.toFixed(2));
 }

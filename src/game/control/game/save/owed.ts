@@ -7,8 +7,8 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { record, store } from './access.ts';
 
 /**
- * The parameters of a window that announces a reward. The save record can't store functions, so they are lost when the app
- * restarts.
+ * The parameters of a window that announces a reward. Functions among them are lost when the app restarts, because the save
+ * record can't store functions.
  */
 export interface Reward {
   /**
@@ -24,7 +24,10 @@ export function startHandingOutOwed(): void {
   timers.frameLoop(1, showNextOwed, record);
 }
 
-/** Call this in the same step that credits the reward. Otherwise the reward could be lost or credited twice. */
+/**
+ * Call this right before or after crediting the reward, without an `await` in between. Otherwise the reward could be lost or
+ * credited twice if the app closes.
+ */
 export function removeOwed(reward: object | undefined): void {
   const { owed } = record();
   const index = owed.findIndex(entry => entry.reward === reward);

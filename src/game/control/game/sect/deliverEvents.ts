@@ -42,7 +42,7 @@ export function deliverEvents(
   }
 }
 
-/** Picks a sect for the sender of a message. Visitors come from the player's own camp, plunderers from the other. */
+/** Picks a sect for the sender of a message. Visitors come from the player's own camp, plunderers from the other camp. */
 function drawSenderSect(home: SectRow | null, isFriend: boolean): number {
   const sects = ConfigMgr.Inst.GetSectConfigList().filter(
     sect => (sect.difference === home?.difference) === isFriend,

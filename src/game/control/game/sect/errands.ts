@@ -23,7 +23,7 @@ import { whenCounted } from '../shared/videoReports.ts';
 
 /** The values and functions in which visits and plunders differ. See `VISIT` and `PLUNDER`. */
 export interface ErrandRules {
-  /** The name of this errand. Buttons and list rows have a page with the same name. */
+  /** The name of this errand. The controllers of buttons and list rows have a state with the same name. */
   kind: 'visit' | 'plunder';
   /** The backend's counter of how often the player has done this today. */
   counter: 'VisitCount' | 'RavenCount';
@@ -107,7 +107,7 @@ const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() 
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
-      // The errand pays a reward, so a reply without the contribution doesn't prove the errand.
+      // If the reply lacks `SectPoint`, treat the errand as not done. Otherwise the player could get its reward for nothing.
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
@@ -121,8 +121,8 @@ for (const rules of [VISIT, PLUNDER])
   });
 
 /**
- * For each kind of errand: the record's `loginTime` on the day of the last free one. Needed because the backend's counter can
- * lag behind by some seconds.
+ * The day of the last free errand of each kind, given as the record's `loginTime`. The backend's counter isn't enough, because
+ * it can be some seconds out of date.
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 

@@ -14,7 +14,7 @@ type Reward =
   | {
       /**
        * Runs when the backend has counted the video. Both buttons of the offer are disabled until the backend replies. If the
-       * reply is lost, they work again. This function then runs later, even if the window has closed.
+       * reply is lost, the buttons work again, and this function runs later, even if the window has closed.
        */
       accepted(): void;
       watched?: undefined;

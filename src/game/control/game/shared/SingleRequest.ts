@@ -41,7 +41,6 @@ export class SingleRequest {
     return this._isUnderWay;
   }
 
-  /** Does nothing while the last request waits for its reply. */
   send(request: CSBaseNetVO, outcomes: Outcomes): void {
     if (this._isUnderWay) return;
     this._isUnderWay = true;

@@ -3,7 +3,10 @@ type Optional<Part> = {
   [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
 }[keyof Part];
 
-/** If parts don't fit together, this is a type without their members, so that the code that uses them doesn't compile. */
+/**
+ * The type of the combined object. If two parts share a member, or a part has optional fields, the type lacks the members of
+ * the parts. Code that uses these members then doesn't compile.
+ */
 type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
   ? [keyof Whole & keyof Part] extends [never]
     ? [Optional<Part>] extends [never]

@@ -30,7 +30,7 @@ export function hasEntered(feature: EnumFunctionOpenID): boolean {
   return GameDataMgr.Inst.getFunctionOpen_hasGuideList().includes(feature);
 }
 
-/** The quiz is closed if its table has no cash prizes for the current number of players. */
+/** Whether the quiz has cash prizes for the current number of players. If it has none, the quiz is closed. */
 export function hasQuizPrizes(): boolean {
   return Boolean(ConfigMgr.Inst.GetCurJudgeActiveConfig()?.cash?.length);
 }

@@ -41,7 +41,7 @@ const countedHandlers = new Map<number, Outcome>();
 
 /**
  * Sets what happens when the backend has counted a video of this feature. Unlike `VideoEnd.callBack`, this also works after a
- * restart of the app. Call it at import.
+ * restart of the app. Call this at the top level of a module.
  */
 export function whenCounted(parma: VideoParma, outcome: Outcome): void {
   countedHandlers.set(parma, outcome);
@@ -101,7 +101,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   videos.reportCounted(video, failed && afterFirstCheck);
 }
 
-/** Sends the report once. It must be signed with a time from the login reply. Before the login, it counts as lost. */
+/** Sends the report once. The report is signed with a time from the login reply, so before the login it counts as lost. */
 export function sendVideoEnd(
   parma: number,
   base: string | undefined,

@@ -80,7 +80,7 @@ class ActivityPeriod {
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
-    // The reply already contains the next period. Keep the current one until it ends.
+    // If the reply already contains the next period, keep the current one until it ends.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
     rememberTakenCash();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
@@ -88,8 +88,8 @@ class ActivityPeriod {
     if (data.lastActiveKey !== lastPeriod.lastActiveKey)
       data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     Object.assign(data, activityData, lastPeriod);
-    // `lastActiveGet` is true when the player has taken the last ranking's reward. This can have been coins, if there was no
-    // cash yet. If there is cash now, the player can claim it, too.
+    // `lastActiveGet` is true if the player has taken the last ranking's reward. If no cash was known at that time, they only
+    // got coins. So if there is cash now, let them claim it as well.
     if (data.lastActiveReward > 0) data.lastActiveGet &&= data.drawnRankings.includes(data.lastActiveKey);
     reopenLastReward();
     data.canGetFIveCar = isCollecting();

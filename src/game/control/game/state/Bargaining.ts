@@ -87,8 +87,8 @@ class Bargaining {
   }
 
   /**
-   * Shows the next price cut. If the bargain window is open, this happens immediately. Otherwise it waits until no window is
-   * open and no game is running.
+   * Shows the next price cut. If the bargain window is open, does so immediately. If it isn't, waits until no window is open
+   * and no game is running.
    */
   private _showNextCut(isBargainOpen = false): void {
     const [info] = this.haggleFriendArr;

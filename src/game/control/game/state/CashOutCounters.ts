@@ -115,7 +115,7 @@ class CashOutCounters {
     return currency.RedBag >= FIRST_CASH_OUT_YUAN && !cashlist?.length;
   }
 
-  /** Empties the main packet if it was paid a moment ago. For some seconds, the backend still offers it. */
+  /** Empties the main packet for some seconds after it was paid, while the backend still offers it. */
   private _hidePaidPacket(): void {
     const { cashServerMessage: counters } = backend;
     if (recentlyPaidMainPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))

@@ -37,14 +37,17 @@ class CashOutLadder {
     return { state: isDouble ? 2 : 1, tips: '' };
   }
 
-  /** Tells the player what is missing for the step. If nothing is missing, tells what is missing for the double sum. */
+  /**
+   * Returns the text that says what is missing for the step. If nothing is missing, it says what is missing for the double sum.
+   */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
     const { conditions, doubled = [], isDouble, missing, missingForDouble } = statusOfStep(step.config);
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    // `doubled` contains the two conditions for the double sum, and after them those for the single sum. Ignore the latter.
+    // `doubled` begins with the two conditions for the double sum. The conditions for the single sum follow, and are ignored
+    // here.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }

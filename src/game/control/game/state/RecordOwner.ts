@@ -23,7 +23,7 @@ import {
   succeed,
 } from '../save/lineage.ts';
 
-/** Stands in `lastUploads` for all phones with an earlier release. */
+/** The key in `lastUploads` for all uploads by earlier releases of the game, which don't update this field. */
 const EARLIER_RELEASES = 'earlier';
 
 /**
@@ -41,15 +41,15 @@ export class RecordOwner {
     return RecordOwner._inst;
   }
 
-  /** Runs a step as soon as a restart of the game doesn't disturb the player. */
+  /** Runs the given function as soon as a restart of the game wouldn't disturb the player. */
   whenQuiet: (step: () => void) => void = step => step();
 
-  /** The developer panel clears this after emptying the storage, so that it stays empty. */
+  /** The developer panel sets this to false after it has emptied the storage. The storage then stays empty. */
   canSave = true;
 
   private readonly _remote = qj_common.serverdata;
   private _data?: GameDataVO;
-  /** The account for which the storage was last put in order. */
+  /** The account for which `switchToRecordOf` was last called. */
   private _openid?: string;
   private _isNewUser = false;
   private _due?: { upload: boolean };
@@ -58,7 +58,7 @@ export class RecordOwner {
     return this.loadRecord();
   }
 
-  /** Returns the record. The first call loads or creates it, and so settles whether the player is new. */
+  /** Returns the record. The first call loads or creates it, and sets `isNewUser`. */
   loadRecord(): GameDataVO {
     const { openid } = qj_common.tovik;
     if (openid && openid !== this._openid) this._turnTo(openid);
@@ -79,8 +79,9 @@ export class RecordOwner {
   }
 
   /**
-   * Stores the record on the phone and, if asked, on the server. All changes of one tap, reply or frame are stored together
-   * at its end. So a reward is never stored without the mark that it was claimed.
+   * Stores the record on the phone, and with `upload` also on the server. Waits until the current tap, reply or frame is
+   * handled, so that all its changes are stored together. Otherwise a reward could be stored without the mark that it was
+   * claimed.
    */
   SaveData(upload = false): void {
     if (this._due) this._due.upload ||= upload;
@@ -90,17 +91,17 @@ export class RecordOwner {
     }
   }
 
-  /** Stores at once what `SaveData` would store at the end of the step. */
+  /** Stores the record immediately if a call of `SaveData` is still waiting to do so. */
   storeDue(): void {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
     if (due.upload) {
-      // Mark the record before comparing it: the new progress may outdo a copy that was better until now.
+      // Mark the upload first. Without the mark, the comparison with the server's copy would ignore the new progress.
       markUpload(this.data);
       this._passOverCopy();
     }
-    // For an upload, this marks the record again: it may have taken over later marks from the copy.
+    // `_passOverCopy` may have added newer marks from the copy. So for an upload, `_store` marks the record again.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
@@ -113,12 +114,13 @@ export class RecordOwner {
     this._uploadOwed();
     this.storeDue();
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
-    // Ask for the copy now, and upload then. The next timer may be due long after the app has ended.
+    // The server's copy isn't known yet. Request it now, and upload after the reply. The next automatic request could come too
+    // late, because the player may close the app.
     this._remote.owedUpload = 'waiting';
     this._remote.askForCopy();
   }
 
-  /** Whether the phone has a record to compare with the server's copy. Without one, any copy is taken. */
+  /** Whether the phone has a record to compare with the server's copy. If it has none, the game takes any copy. */
   hasUsableRecordOf(openid: string): boolean {
     const stored = peekRecordOf(openid);
     return stored !== undefined && !stored.isProvisional;
@@ -140,19 +142,20 @@ export class RecordOwner {
     qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onKnown);
     this._uploadOwed();
     if (!this._remote.isKnown) return;
-    // Records of earlier releases lack these marks. Set them only now, after the comparison with the copy.
+    // Records of earlier releases lack these two fields. Set them only now, after the comparison with the copy.
     this.data.lastUploads ??= { [EARLIER_RELEASES]: this.data.saveTime };
     this.data.uploaded ??= earningsOf(this.data);
   }
 
-  /** Runs when the server's copy has become known during play. */
+  /** Runs when the server's copy arrives while the game is already running. */
   private _onKnown(): void {
-    // Wait for the copy's version. Without it, the restarted game would take a copy from support twice, and lose new earnings.
+    // Restart only if the copy's version number is known. Without it, the restarted game would take the same copy from support
+    // again, and lose new earnings.
     const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
     // Store the copy before the restart, so that the restarted game needs no answer from the server.
     const restart = () => browser.startAnew(() => this._takeBetterCopy());
     if (isOutdone()) this.whenQuiet(() => isOutdone() && restart());
-    // Don't repeat a failed upload at each return.
+    // Make an upload that had to wait. Don't repeat a failed one here, because this function runs each time the player returns.
     else if (this._remote.owedUpload === 'waiting') this._uploadOwed();
   }
 
@@ -160,17 +163,18 @@ export class RecordOwner {
   private _copyToTake(serverCopy: unknown): GameDataVO | undefined {
     const { version, copyVersion } = this._remote;
     const copy = readCopy(serverCopy);
-    // Without a version in common with the server, the record may belong to another account.
+    // Without a `version`, this phone has never exchanged the record with the server. The record may then belong to another
+    // account, so take the copy.
     const givesWay = this.data.isProvisional || !version;
     return copy && (givesWay || outdoes(copy, this.data, version, copyVersion)) ? copy : undefined;
   }
 
-  /** Uploads what had to wait or has failed, and what the server's copy lacks. */
+  /** Uploads the record if an earlier upload had to wait or has failed, or if the server's copy is out of date. */
   private _uploadOwed(): void {
     const copy = readCopy(this._remote.copy);
     // The last upload may have arrived, and another phone may have continued from it. So wait until the copy is known.
     if (!this._remote.isKnown || this._copyToTake(copy)) return;
-    // The last upload got no answer, but it has arrived.
+    // The copy shows that the last upload has arrived, although its reply was lost.
     if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ isStored: true });
     else if (copy || this._remote.owedUpload !== 'none') {
       this._passOverCopy();
@@ -178,7 +182,7 @@ export class RecordOwner {
     }
   }
 
-  /** Lets the next upload replace the server's copy, unless the copy is better. */
+  /** Lets the next upload replace the server's copy. Does nothing if the copy is better than the record. */
   private _passOverCopy(): void {
     const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
@@ -187,7 +191,7 @@ export class RecordOwner {
   }
 
   private _turnTo(openid: string): void {
-    // The record may have been loaded before the account was known.
+    // The record may have been loaded before the account was known. If it belongs to another account, drop it.
     if (isAnothersRecord(openid)) this._data = undefined;
     this._openid = openid;
     switchToRecordOf(openid);
@@ -196,7 +200,8 @@ export class RecordOwner {
   private _setNullData(): GameDataVO {
     const stored = readRecord();
     this._isNewUser = !stored || stored.isProvisional === true;
-    // Mark a new record as provisional. If this run ends while loading, the next must not take it for the player's progress.
+    // Mark a new record as provisional. If the game is closed while it loads, the next start must not take this record for the
+    // player's progress.
     this._data = stored
       ? repairRecord(stored, gameTime())
       : { ...newRecord(gameTime()), isProvisional: true };
@@ -205,18 +210,19 @@ export class RecordOwner {
     return this._data;
   }
 
-  /** Replaces the record with the server's copy, if that is better. Returns whether it was. */
+  /** Replaces the record with the server's copy if the copy is better. Returns whether it has done so. */
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // Let a copy from support replace the records of the player's other phones, too. But leave out the mark of a failed upload:
-    // they don't know it, and the phones' records would diverge.
+    // If the copy comes from customer support, mark it as the successor of this record, so that it also replaces the records on
+    // the player's other phones. Don't do so after a failed upload: the other phones don't know that upload, and would no
+    // longer accept the copy.
     const isShared = this._remote.owedUpload === 'none';
     if (isShared && isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
-    // The older record must not stay behind under the newer one's version.
+    // If the copy can't be stored, delete the old record. Otherwise the next start would take the old record for the copy.
     if (!this._store()) deleteRecord();
     this._remote.markCopyCompared({ isStored: true });
     return true;
@@ -232,7 +238,7 @@ export class RecordOwner {
   }
 }
 
-/** Returns the server's copy as a whole record, or nothing if it is damaged. */
+/** Fills in what the server's copy lacks, and returns it. Returns undefined if the copy is damaged. */
 function readCopy(serverCopy: unknown): GameDataVO | undefined {
   if (!isUsableRecord(serverCopy)) {
     if (serverCopy) traceError('GameMgr::readCopy->服务器存档已损坏');
@@ -240,7 +246,7 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
   }
   const copy = repairRecord(serverCopy, gameTime());
   const { saveTime = 0 } = copy;
-  // An earlier release uploads the marks that it has found, without updating them.
+  // An earlier release of the game uploads old values of `upload` and `lastUploads` unchanged. Correct them here.
   if (copy.upload?.time !== saveTime) delete copy.upload;
   if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
     copy.lastUploads = { ...copy.lastUploads, [EARLIER_RELEASES]: saveTime };

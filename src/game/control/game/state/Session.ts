@@ -140,7 +140,7 @@ function logInToJackpot(): void {
   login.sendUntil(() => isLoggedIn);
 }
 
-/** A reply without `ttTime` is a refusal. With such a reply, videos couldn't be reported, and the counters would be reset. */
+/** Whether the backend has accepted this login and counted it for today. The reply to a refused login lacks `ttTime`. */
 function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
   return reply?.ttTime !== undefined && !countsForYesterday(reply);
 }
@@ -151,8 +151,8 @@ function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
  */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`. The login is accepted
-  // then.
+  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`. Then this function returns
+  // false, and the login is accepted.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

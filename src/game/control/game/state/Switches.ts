@@ -4,8 +4,8 @@ import { record } from '../save/access.ts';
 import { readList, readSwitchNumber } from '../shared/switchboard.ts';
 
 /**
- * Each group has its own ad units for rewarded videos. The switchboard can replace the list of videos in a group. Videos in no
- * group use the common ad unit.
+ * Groups of rewarded videos. Each group has its own ad units. The switchboard can replace a group's list of videos. Videos in
+ * no group use the common ad unit.
  */
 const VIDEO_GROUPS = [
   {
@@ -89,8 +89,8 @@ class Switches {
   }
 
   /**
-   * Whether reward windows promise more to players who try the app in a video's ad. A voice says so, too. Always false if the
-   * switch `level` is 0, the setting that protects players the most.
+   * Whether reward windows and a voice promise a bigger reward for trying the app that a video advertises. Always false if the
+   * switch `level` is 0, because this value protects players the most.
    */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;

@@ -19,9 +19,7 @@ const ORBIT_OFFSET_UP = 20;
 const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
 const ALIGN_MS = 350;
 const FLY_TO_MIDDLE_MS = 1350;
-/**
- * After this time the new god is announced even if the animation hasn't ended, because the player has already spent the parts.
- */
+/** If the animation hasn't ended after this time, the new god is announced anyway. */
 const MAX_SYNTHESIS_MS = 5000;
 
 const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;

@@ -23,9 +23,9 @@ import WindowBase from '../WindowBase.ts';
 interface Blessing extends Reward {
   /** 0 for a whole god, 1 for a part. */
   type: number;
-  /** The kind of part, if it is already credited. */
+  /** The kind of part, if it is already credited. If missing, the window draws a random part and credits it. */
   id?: string;
-  /** What the player did to earn the part. Without an `id`, the window draws a random part and credits it. */
+  /** What the player did to earn the part. */
   from?: ActiveFrom;
 }
 

@@ -17,7 +17,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import WinCash from './WinCash.ts';
 
-/** What a tap on the button does. The numbers are also the button's pages. */
+/** What a tap on the button does. The number selects the button's look. */
 enum ButtonAction {
   video,
   center,
@@ -93,8 +93,8 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // The new counters are requested right after this callback. Update the window then, so that it shows that it waits for
-      // them.
+      // The game requests the new counters right after this callback. Redraw the window only then, so that it shows that it is
+      // waiting.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

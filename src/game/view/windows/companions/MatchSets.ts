@@ -17,7 +17,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import { showCompanionHead, talentText } from './portraits.ts';
 
-/** Sets are listed in this order. The numbers are also the pages of the claim button. */
+/** The states of a set, in the order in which sets are listed. The number selects the look of the claim button. */
 enum SetState {
   complete,
   incomplete,
@@ -32,8 +32,8 @@ function setStateOf({ id, wifes }: WifeMatchRow): SetState {
 /** The page with the sets of companions. Each set pays one reward when the player owns all its companions. */
 export class MatchSets {
   /**
-   * The config table's own array, not a copy. Sorting it here also decides which bonus counts when several sets match at work:
-   * that of the first one.
+   * The config table's own array, not a copy. If the companions at work complete several sets, the first set in this array
+   * gives the bonus.
    */
   private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
 

@@ -50,7 +50,7 @@ export default class WinGetWorkChance extends WindowBase<FourthPlace> {
     });
   }
 
-  /** If the video was slow, the window can already offer the place of another kind of work. Then leave the window open. */
+  /** Unlocks the place. If the window was reopened for another kind of work during the video, leaves it open. */
   private _unlockPlace(workType: WorkType): void {
     GameDataMgr.Inst.setWorkExtraChanceFlag(workType);
     if (workType !== this._place.workType) return;

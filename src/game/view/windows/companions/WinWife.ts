@@ -38,7 +38,7 @@ const hasUnopenedBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst
 /** The book of all companions and their sets. Companions that the player owns come first. */
 export default class WinWife extends WindowBase<BookPage> {
   declare contentPane: fui_WinWife;
-  /** Each opening sorts this same list again, owned companions first. So newly won ones come after those owned before. */
+  /** Kept between openings, so that newly won companions are sorted after those that the player owned before. */
   private readonly _config = [...ConfigMgr.Inst.GetWifeConfigList()];
   private _sets!: MatchSets;
   private _index?: number;

@@ -186,7 +186,7 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 }
 
-/** Saves the time as well, because the next drama comes only after a pause. */
+/** Saves the time, because the next drama comes only after a pause. */
 function endDrama(): void {
   GameDataMgr.Inst.setWifeDramaID(0);
   GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);

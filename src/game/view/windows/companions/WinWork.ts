@@ -142,8 +142,8 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   /**
-   * Called when the fourth place of a crew has been unlocked. Adds the companion `wifeId` to the crew if they aren't at work
-   * yet, and the crew hasn't started.
+   * Runs when the fourth place of a crew has been unlocked. Adds the companion `wifeId` if neither the crew nor the companion
+   * is at work yet.
    */
   private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;

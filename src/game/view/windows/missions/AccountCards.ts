@@ -13,7 +13,7 @@ import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinAuthentication from './WinAuthentication.ts';
 import WinPhoneNum from './WinPhoneNum.ts';
 
-/** The state of a card. The numbers are also the pages of its button. */
+/** The state of a card. The number selects the look of its button. */
 enum Step {
   open,
   rewardWaits,

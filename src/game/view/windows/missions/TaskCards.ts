@@ -108,7 +108,7 @@ export class TaskCards {
   refresh(): void {
     const { task_sign, task_random, task_share } = this._list;
     for (const [id, card] of this.cards) card.look.selectedPage = PAGE_BY_TASK_STATE[taskProgress(id).state];
-    // On this button, the grey page "waiting" means that the player has signed in today.
+    // This button turns grey ("waiting") when the player has signed in today.
     task_sign.btn_sign.state.selectedPage = GameDataMgr.Inst.getNewSignData().isSign ? 'waiting' : 'ready';
 
     const taps = taskProgress(NormalMissionID.RandomRed);

@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** Lists the page numbers of a five-blessing task's card. The game itself selects these pages by name. */
+/** The looks of a five-blessing task's card, by number. The game selects them by name instead. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** Lists the page numbers of a box for activity points. The game itself selects these pages by name. */
+/** The looks of a box for activity points, by number. The game selects them by name instead. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,

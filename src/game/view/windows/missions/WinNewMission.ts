@@ -89,7 +89,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private initAchievementList(): void {
     const missions = MissionMgr.Inst.achievementMission.sort(claimableFirst);
     const { c1, achievementMission } = this.contentPane;
-    // These rows take a third of the time that the window needs to open for the first time. So draw them when their page opens.
+    // Draw these rows only when their page opens. They would slow down the first opening of the window.
     if (c1.selectedIndex === Page.achievements) achievementMission.numItems = missions.length;
     this.updateRedPoint();
   }

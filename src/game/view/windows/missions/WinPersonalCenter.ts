@@ -130,7 +130,7 @@ export default class WinPersonalCenter extends WindowBase {
     pane.txt_progress.text = `${chance}%`;
     this._cashHint.updateSoon();
     this._tasks.refresh();
-    // In this window, the button can't show that the packet was already taken. So show that the packet isn't ready.
+    // In this window, a packet that was already taken looks like one that isn't ready yet.
     const { state } = pane.taskComp.task_random.btn_getAirdrop;
     if (state.selectedPage === 'taken') state.selectedPage = 'waiting';
     this._account.refresh();

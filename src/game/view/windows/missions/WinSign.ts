@@ -29,14 +29,14 @@ enum Reward {
   RedBag = 2,
 }
 
-/** The state of a day's card. The numbers are also the card's pages. */
+/** The state of a day's card. The number selects the card's look. */
 enum Day {
   later,
   today,
   done,
 }
 
-/** The window's page for a player who has signed in today. */
+/** The window's look when the player has signed in today. */
 const SIGNED_PAGE = 1;
 const DAYS_PER_ROUND = 7;
 const VIDEO_FACTOR = 3;

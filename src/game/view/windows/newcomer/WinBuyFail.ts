@@ -23,7 +23,7 @@ const REFUND_SHARE = 0.05;
 const ASK_FOR_PHONE_FROM_FAILURE = 2;
 
 interface Refund extends Reward {
-  /** The number of failures, with this one. It is saved with the refund, because the window can open again after a restart. */
+  /** The number of failures, including this one. Saved with the refund, because the window can open again after a restart. */
   failures: number;
 }
 

@@ -33,7 +33,7 @@ import WinNewCashOutSecondDay from './WinNewCashOutSecondDay.ts';
 
 export { NewCashOut_RegistTyp, NewCashOutState };
 
-/** The pages of an offer's row. Offers are sorted in this order. */
+/** The states of an offer, in the order in which offers are listed. "short" means that the balance is too low. */
 const OFFER_PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
 type OfferPage = (typeof OFFER_PAGES)[number];
 

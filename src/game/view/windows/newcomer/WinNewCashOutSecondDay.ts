@@ -13,7 +13,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { balanceText, DayScroll, inOrange, missingText, withdrawFromBalance } from './DayScroll.ts';
 
-/** The pages of a row, by the state of its draw. */
+/** The state of a draw. The number selects the look of its row. */
 enum DrawPage {
   ready,
   waiting,

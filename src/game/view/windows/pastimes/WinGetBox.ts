@@ -46,10 +46,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   private _barGlow!: Effect;
   private _isOpen = false;
 
-  /**
-   * True while the opened chest is shown. The reward's window opens afterwards. The reward itself is recorded when the chest
-   * opens.
-   */
+  /** True while the opened chest is shown. The reward's window opens afterwards. */
   override get isInPlay(): boolean {
     return this._isOpen;
   }

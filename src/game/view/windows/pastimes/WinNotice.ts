@@ -10,7 +10,7 @@ import WindowBase from '../WindowBase.ts';
 
 const COIN_GIFT_TYPE = 1;
 
-/** News from the developers. They can add a gift, which each player gets once per version. */
+/** News from the developers. It can come with a gift, which each player gets once. */
 export default class WinNotice extends WindowBase {
   declare contentPane: fui_winNotice;
   private _gift?: NoticeReward;
@@ -42,7 +42,7 @@ export default class WinNotice extends WindowBase {
       pane.t_num.text = type === COIN_GIFT_TYPE ? `+${value}` : `+${yuanText(value)}`;
     }
     pane.list.numItems = notices.length;
-    // Without a gift, mark the news as read now. A gift is marked when the player takes it.
+    // If there is no gift, mark the news as read now. If there is one, this happens when the player takes it.
     if (!this._gift) NoticeMgr.Inst.getReward();
   }
 

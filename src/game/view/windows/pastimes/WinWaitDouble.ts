@@ -21,7 +21,6 @@ interface RestingCoins {
   money: number;
 }
 
-/** The pause after each round of free coins. */
 export const FREE_COINS_REST_MS = 30_000;
 /** With less time left, the countdown would show 0, so the window closes. */
 const CLOSE_BELOW_MS = 500;

@@ -61,7 +61,7 @@ export class CashPacket extends PartHolder {
       return;
     }
     qj_common.sound.playSound(SoundDef.CLICK);
-    // Offer the exit now. Players who can't or don't want to bind an account couldn't close the window otherwise.
+    // Show the exit now, for players who don't want to bind an account.
     this.showLaterButton();
     GameMgr.Inst.cashOut(null, () => this._open());
   }

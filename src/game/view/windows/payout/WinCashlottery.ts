@@ -7,8 +7,8 @@ import { type fui_cashLottery, fui_winCashLottery } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
 /**
- * In yuan. The first number is the prize, which the picked packet shows. The other packets show random amounts from these
- * ranges.
+ * In yuan. The first number is the prize, which is in the packet that the player picks. The other packets show random amounts
+ * from the ranges.
  */
 export type RevealTable = [number, Range, Range, Range, Range];
 

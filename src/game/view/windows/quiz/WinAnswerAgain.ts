@@ -35,7 +35,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this._callBack = answer?.callBack;
   }
 
-  /** The quiz waits for the player's choice, so call back however the window is closed. */
+  /** Always calls back, because the quiz waits for the player's choice. */
   override hide(): void {
     const callBack = this._callBack;
     this._callBack = undefined;
@@ -43,7 +43,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     callBack?.(false);
   }
 
-  /** When the quiz closes for the day, the running game ends, and there is no question left to repeat. */
+  /** Closes this window if the quiz has closed for the day, because that ends the running game. */
   private _closeIfGameIsOver(): void {
     const isOver = this._callBack && GameDataMgr.Inst.getJudge_curStartTime() === null;
     if (isOver && !this._offer.isVideoUnderWay) this.hide();

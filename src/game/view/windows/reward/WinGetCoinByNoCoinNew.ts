@@ -15,7 +15,7 @@ interface VideoCoins {
   value: number;
 }
 
-/** The pages of the checkbox "not again today". */
+/** The states of the checkbox "not again today". */
 const TICKED_PAGE = 0;
 const UNTICKED_PAGE = 1;
 

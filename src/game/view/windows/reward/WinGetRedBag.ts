@@ -34,7 +34,7 @@ const MAX_LEVEL_WITHOUT_VIDEO = 10;
 const VIDEO_START_TIMEOUT_MS = 3000;
 /** After the video was watched or skipped, wait this long for it to close. Then open the packet anyway. */
 const VIDEO_CLOSE_TIMEOUT_MS = 3000;
-/** Some videos never report their end. Then open the packet after this time, because the player can't leave it otherwise. */
+/** Some videos never report their end. After this time, open the packet anyway. */
 const VIDEO_END_TIMEOUT_MS = 90_000;
 
 /** A closed red packet. A tap anywhere opens it, and the dialog that follows credits the money. */
@@ -78,7 +78,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
   }
 
   private _openAfterVideo(): void {
-    // A new variable for each packet, so that a late report from this video can't open the next one.
+    // A new variable for each packet, so that a late report from this video can't open the next packet.
     let isOpened = false;
     const open = () => {
       if (isOpened) return;

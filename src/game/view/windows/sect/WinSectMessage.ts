@@ -10,9 +10,7 @@ import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import { cleanName, memberText, newestFirst } from './wording.ts';
 
-/**
- * Lists the visits and plunders by other players. An entry disappears when the player has visited or plundered them in return.
- */
+/** Lists the visits and plunders by other players. An entry disappears when the player has returned the visit or plunder. */
 export default class WinSectMessage extends WindowBase {
   declare contentPane: fui_winSectMessage;
   private _messages: Readonly<SectMessage>[] = [];

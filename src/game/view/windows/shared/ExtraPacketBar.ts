@@ -4,7 +4,7 @@ import type { fui_extraRed } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 /**
- * The progress bar of a feature's extra packet. With `refreshes`, the window also asks the backend for the amount whenever it
+ * The progress bar of a feature's extra packet. If `refreshes` is set, asks the backend for the amount whenever the window
  * opens.
  */
 export class ExtraPacketBar implements WindowPart {

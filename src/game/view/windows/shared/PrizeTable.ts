@@ -3,7 +3,7 @@ import type { RankPrize } from '../../../model/confvo/activityRows.ts';
 import { showRank, type TableRow } from './RankIcon.ts';
 
 export interface PrizeCell {
-  /** Page 0 shows yuan, page 1 coins. */
+  /** 0 shows yuan, 1 shows coins. */
   c3: Controller;
   money: TextField;
 }

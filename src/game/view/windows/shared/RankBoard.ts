@@ -56,7 +56,7 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
     this._selectPeriod('current');
   }
 
-  /** The entries must be sorted by rank. The open page stays open. */
+  /** The entries must be sorted by rank. */
   setEntries(period: Period, entries: readonly Entry[]): void {
     this._rankings[period].entries = entries;
     this._selectPeriod(this._period);

@@ -1,6 +1,5 @@
 import type { Controller, Loader } from '../../../../ui/index.ts';
 
-/** The medals of the first three ranks. */
 export enum RankIcon {
   one = 'ui://game/1',
   two = 'ui://game/2',

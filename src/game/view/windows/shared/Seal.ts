@@ -38,7 +38,7 @@ export class Seal implements WindowPart {
     tweens.clearAll(n58);
     n58.scaleX = 1;
     breathing.stop();
-    // `stop` jumps to the end of the transition. If it plays in reverse, the end is the state before the tap.
+    // Reset the packet to its look before the tap: `stop` jumps to the end of the reversed transition.
     opening.playReverse();
     opening.stop();
   }

@@ -31,7 +31,7 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** The sources whose latest packet has been paid. `present` removes a source when it shows the source's next packet. */
+  /** The sources whose latest packet has been paid. When a source's next packet is shown, the source is removed. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(

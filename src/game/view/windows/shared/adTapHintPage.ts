@@ -2,8 +2,8 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { isAdTapRewarded } from '../../../control/game/shared/adTap.ts';
 
 /**
- * Returns the page of a reward panel. Page 1 says that a tap on an ad doubles the reward, page 2 that the reward has been
- * doubled. Page 0 has no such hint.
+ * Returns the hint for a reward panel: 1 says that a tap on an ad doubles the reward, 2 that the reward has been doubled. 0 is
+ * no hint.
  */
 export function adTapHintPage(isClickAd = false): number {
   if (!GameMgr.Inst.misleadVideoFlag || !isAdTapRewarded()) return 0;

@@ -2,7 +2,7 @@ import type { Component } from '../../../../ui/index.ts';
 import { Button } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 
-/** Makes all buttons of a rules page close it. With `clicks`, the buttons also make a clicking sound. */
+/** Makes all buttons of a window with rules close it. If `clicks` is set, the buttons make a clicking sound. */
 export function closeOnAnyButton(
   page: { contentPane: Component; hide(): void },
   { clicks = false } = {},

@@ -6,7 +6,7 @@ const DEFAULT_DIALOG_HEIGHT = 670;
 /** After a video, the phone can show its system bars for a moment. Wait until the screen has its final size. */
 const CHECK_AFTER_RESIZE_MS = 500;
 
-/** The position of the latest ad: `top` when the ad was shown, and `place()` as it would be now. */
+/** The latest ad. `top` is where it was shown, and `place()` returns where it would be shown now. */
 const latest = { top: 0, place: () => 0 };
 
 /**

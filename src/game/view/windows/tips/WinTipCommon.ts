@@ -3,7 +3,7 @@ import { fui_winTipCommon } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Tip {
-  /** Without it, the previous message stays. */
+  /** If missing, the previous message stays. */
   desc?: string;
 }
 

@@ -33,7 +33,7 @@ export default class WinLottery extends WindowBase {
   private _light!: LotteryLight;
   private _isRolling = false;
 
-  /** True while the light runs. The prize's window opens afterwards. The prize itself is recorded when the video ends. */
+  /** True while the light runs. The prize's window opens afterwards. */
   override get isInPlay(): boolean {
     return this._isRolling;
   }

@@ -22,7 +22,7 @@ async function fetchBox(): Promise<BoxList> {
   return deepCopy(reply as BoxList);
 }
 
-/** In this list, `table` is the chance in percent that the app is shown. */
+/** In the catalogue, `table` is the chance in percent that the app is shown. Apps without this value are always shown. */
 const isShownByChance = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
 
 function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {

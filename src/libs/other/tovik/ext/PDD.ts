@@ -31,7 +31,7 @@ function requireList(list: unknown): Goods[] {
   return list;
 }
 
-/** Products with coupons. The shop pays for promoting them. */
+/** Loads products with coupons from a shop that pays us for promoting them. */
 export class PDD {
   /** Returns the product with the largest discount first, then the others in the service's order. */
   static async getGoodsList(gameId?: string | number): Promise<Goods[]> {

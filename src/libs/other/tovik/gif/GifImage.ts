@@ -14,7 +14,7 @@ export class GifImage {
   height = 0;
   /** How long the frame is shown, in ms. */
   delay = 0;
-  /** What the file wants to happen to the frame after its time. Ignored: each frame is drawn over the one before. */
+  /** The file's instruction for removing the frame after its time. Ignored: each frame is drawn over the one before. */
   disposal = 0;
   /** Position in the file where the frame's data begins. */
   start = 0;

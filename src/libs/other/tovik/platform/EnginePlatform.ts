@@ -99,8 +99,8 @@ export class EnginePlatform extends BasePlatform {
   }
 
   /**
-   * Reads the data about device, channel and launch from the native shell. If a call fails, keeps the values that were already
-   * read.
+   * Despite its name, runs at the start. Reads the data about device, channel and launch from the native shell. If a call
+   * fails, keeps the values that were already read.
    */
   override onHide(openid = ''): void {
     const system = this.readSystem();

@@ -9,8 +9,8 @@ import type { Timers } from './timers.ts';
 export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
 /**
- * Base class of the adapters for foreign engines. They use the same native shells, but our engine's clock and storage don't run
- * there.
+ * Base class of the adapters for foreign engines. Uses the same native shells as our own engine, but not our engine's clock and
+ * storage, which don't run under a foreign engine.
  */
 export abstract class ForeignEnginePlatform extends EnginePlatform {
   protected abstract get engine(): ForeignEngine;

@@ -97,7 +97,7 @@ export class MinaPlatform extends MiniHostPlatform {
     return wx().createRewardedVideoAd(options);
   }
 
-  /** Also adds the listeners to the separate show and hide events of mini-programs. */
+  /** Mini-programs have separate show and hide events. Adds the listeners to these events, too. */
   protected override listen(
     onShow: (options?: LaunchOptions) => void,
     onHide: (options?: HideOptions) => void,

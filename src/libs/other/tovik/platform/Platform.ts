@@ -33,7 +33,7 @@ export class Platform {
   private static _adapters?: Adapters;
   private static _adapter?: BasePlatform;
 
-  /** Called by `index.ts`. This file can't import the adapters itself, because they import files that import this one. */
+  /** Called by `index.ts`. Importing the adapters here would create a circular import. */
   static register(adapters: Adapters): void {
     Platform._adapters = adapters;
   }

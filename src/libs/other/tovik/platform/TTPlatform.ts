@@ -12,7 +12,7 @@ const PROFILE_LOG_TEXTS = {
   noSettings: '头条授权失败',
 };
 
-/** The adapter for the "tt" host, which also has the messenger's API. Players can play without logging in. */
+/** The adapter for the "tt" host, which has the same API as the messenger. Players can play without logging in. */
 export class TTPlatform extends MinaPlatform {
   override getUserAccountOnce(launchOptions?: LaunchOptions): Promise<LoginReply> {
     return this.getTTUserAccountOnce(launchOptions);

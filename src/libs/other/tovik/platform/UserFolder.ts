@@ -51,8 +51,8 @@ export class UserFolder {
   }
 
   /**
-   * Returns the path of the picture's local copy. If there is none, starts its download and returns the address. With `wait`,
-   * waits for the download.
+   * Returns the path of the picture's local copy. If there is none, starts the download and returns `url`. With `wait`, waits
+   * for the download and returns the new path.
    */
   async getCacheRes(url: string, wait: boolean): Promise<string> {
     const path = this._copyPathOf(url);

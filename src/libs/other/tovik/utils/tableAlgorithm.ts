@@ -16,9 +16,9 @@ function shuffleByWeight<T>(items: T[], weightOf: (item: T) => number): T[] {
 type List<T> = T[] | null | undefined;
 
 /**
- * Shuffles items by their weight in the field `key`, or picks the first item of that order. Items that weigh at least
- * `highLimit` come first, unshuffled. Items that weigh `lowLimit` or less are left out. Also converts the weights in the items
- * to numbers.
+ * Shuffles items by their weight in the field `key`. With `pickOne`, returns only the first item. Items that weigh at least
+ * `highLimit` come first, unshuffled. Items that weigh `lowLimit` or less are left out. Converts the weights in the original
+ * items to numbers.
  */
 export function tableAlgorithm<T>(
   list: List<T>,

@@ -18,7 +18,7 @@ class Strip extends ThirdEnginePanel {
   private nowShowCount = 0;
   /** Index of the first visible icon. */
   private nowIndex = 0;
-  /** 1 if the icons move on, -1 if they move back. */
+  /** 1 while the strip moves forward, -1 while it moves back. */
   private nowAngel = 1;
 
   create(items: BoxItem[], bgColor: ThirdColor, frameColor?: ThirdColor): ThirdNode {

@@ -22,7 +22,7 @@ import type { CoinCounter } from './CoinCounter.ts';
 
 /** The sounds of coins that land in the bowl, played in turn. */
 const CLINK_SOUNDS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
-/** The picture of the heap grows by one step for this many coins that have fallen into the bowl, whatever each is worth. */
+/** The picture of the heap grows whenever this many coins have fallen into the bowl, whatever their value. */
 const COINS_PER_STEP = 2;
 const HIGHEST_HEAP_PAGE = 3;
 /** In px per second squared. */

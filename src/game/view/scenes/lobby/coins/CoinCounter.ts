@@ -55,8 +55,8 @@ export class CoinCounter implements LobbyPart {
   }
 
   /**
-   * Adds a gain without flying coins to the shown number. Waits until all windows are closed, because a window's coins fly only
-   * when the player confirms.
+   * Updates the shown number after a gain for which no coins fly. Waits until all windows are closed, because their coins fly
+   * only when the player confirms.
    */
   private _rollOnceWindowsClose(): void {
     if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);

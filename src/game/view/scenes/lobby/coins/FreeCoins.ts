@@ -117,8 +117,8 @@ export class FreeCoins implements LobbyPart {
   }
 
   /**
-   * Marks the offer to double the coins as used. Each cool-down has one offer. So if the video ends after its cool-down, the
-   * offer of the next cool-down stays unused.
+   * Marks the offer to double the coins as used. Each cool-down has its own offer, so there is nothing to mark if the cool-down
+   * ended during the video.
    */
   private _onDoubled(): void {
     this._hasDoubled = this._isCooling;

@@ -50,7 +50,7 @@ export class JackpotEntrance implements LobbyPart {
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
     if (!passesLevelGate(feature)) return;
-    // Missions also call this, even while the entrance is hidden.
+    // Missions call this even while the entrance is hidden.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
       tryEnterFeature(feature);

@@ -26,7 +26,7 @@ export class Hints implements LobbyPart {
   private readonly _packet = new IdleHint(hasPacket, this._redraw);
   private readonly _freeCoins = new IdleHint(() => this._hasFreeCoins(), this._redraw);
   private readonly _glow: Effect;
-  /** The most useful finger comes first. */
+  /** The most useful finger comes first, because only the first one that is due is shown. */
   private readonly _fingers: [finger: UIObject, isDue: () => boolean][] = [];
 
   constructor(private readonly _lobby: fui_lobbyscene) {

@@ -23,7 +23,7 @@ export class LevelUpShow {
   constructor(
     private readonly _lobby: fui_lobbyscene,
     private readonly _guide: Guide,
-    /** Runs when the player has confirmed the level's coins. */
+    /** Runs when the player has closed the window with the coins for the new level. */
     private readonly _onRewarded: () => void,
   ) {
     this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);

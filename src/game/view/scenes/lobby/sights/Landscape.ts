@@ -28,14 +28,14 @@ export class Landscape {
   show(revealed?: () => void): void {
     const tables = ConfigMgr.Inst;
     const stage = GameDataMgr.Inst.BgLevel;
-    // A save record from a newer version can name a landscape that this version doesn't have.
+    // A save record from a newer release can name a landscape that this release lacks.
     const { skin } = tables.GetSceneBgConfigById(stage) ?? tables.GetSceneBgConfigById(1)!;
     const former = this._url;
     this._url = LoadMgr.Inst.getBgUrlByName(skin);
     this._view.ground.selectedPage = WATER_SKINS.includes(skin) ? 'water' : 'dry';
     this._scenery.show(skin, () => {
       qj_common.platform.hideLoading();
-      // Keep the first landscape in memory. It replaces landscapes that this version doesn't have.
+      // Keep the first landscape in memory, because it replaces landscapes that this release lacks.
       if (former && stage > 2 && this._scenery.isSettled) loader.release(former);
       if (stage > 1) LoadingCompent.Inst.disperse(revealed);
     });

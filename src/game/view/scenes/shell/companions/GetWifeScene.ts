@@ -24,7 +24,7 @@ import { SceneBase } from '../../SceneBase.ts';
 import { type Candidates, drawCandidates } from './candidates.ts';
 import { Palanquin } from './Palanquin.ts';
 
-/** What the player can do. Each value is a page of the view. */
+/** What the player can do. The number selects the look of the scene. */
 enum State {
   chooseHero,
   isChooseSecond,
@@ -86,7 +86,7 @@ export class GetWifeScene extends SceneBase {
     super.hide();
     timers.clearAll(this);
     playMusicOf(BGMSceneType.lobby);
-    // Let the new companions descend in the lobby. Otherwise they would stay above the row.
+    // This event lets the new companions descend into their row in the lobby.
     EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
   }
 

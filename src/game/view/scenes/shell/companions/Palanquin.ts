@@ -62,7 +62,7 @@ export class Palanquin implements WindowPart {
     this._reveal();
   }
 
-  /** Enlarges the palanquin in front of the others. Petals mark its companion as won. */
+  /** Moves the palanquin in front of the others and enlarges it. Petals mark its companion as won. */
   bringToFront(): void {
     const { view } = this;
     const { scale, y, comesMs } = FRONT_POSE;

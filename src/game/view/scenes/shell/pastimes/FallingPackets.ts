@@ -29,7 +29,7 @@ export class FallingPackets {
     timers.loop(GameDef.RedBag_Interval_InRain_ms, this._dropWave, this);
   }
 
-  /** Packets on the screen stay where they are. */
+  /** Stops the packets where they are, and drops no new ones. */
   stop(): void {
     timers.clearAll(this);
   }

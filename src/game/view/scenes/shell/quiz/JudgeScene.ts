@@ -277,11 +277,11 @@ export class JudgeScene extends SceneBase {
   }
 }
 
-/** Runs after a video that pays for another game, on any screen. The paid game is saved until it begins. */
+/** Call this after a video that pays for one more quiz, whatever scene is open. The paid quiz is saved until it begins. */
 export function startPaidQuiz(): void {
   const views = ViewMgr.Inst;
   new QuizProgress().addPaidGame();
-  // Don't start now if a reward or another game is on the screen: the quiz's clock would run in the background.
+  // Don't start now if a reward or a different game is on the screen: the quiz's clock would run in the background.
   if (!views.canInterruptPlayer) return;
   if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);
   views.getScene(JudgeScene)?.startPaidGame();

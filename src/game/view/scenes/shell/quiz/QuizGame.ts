@@ -84,7 +84,7 @@ export class QuizGame {
 
   private _afterWrong(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
-      // The game has ended during the video, so let the video pay for another game.
+      // The game has ended during the video, so let the video pay for the next quiz.
       if (this._isDiscarded) {
         if (retry) this._progress.addPaidGame();
         return;

@@ -38,7 +38,7 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_ServerMessageChange,
 ];
 
-/** The lake with the six sects. `show(true)` also offers the sect's own red packet, if it's full. */
+/** The lake with the six sects. `show(true)` offers the sect's extra packet if it's full. */
 export class SectScene extends SceneBase<boolean> {
   declare view: fui_SectScene;
   private _islands: Island[] = [];

@@ -163,7 +163,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _openGoal(goal: Goal): void {
     WinLoading.instance.show();
-    // The backend's list gives each bargain its id. Until it has arrived, use the id from the table.
+    // The backend's list gives each bargain its id. Until this list has arrived, use the id from the table.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
     const onDetails = (firstCut: number) => {
@@ -263,7 +263,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       },
       refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
-      // If the backend has answered, but the wallet hasn't confirmed the payment, show nothing. The outcome is checked later.
+      // If the reply is valid JSON, the wallet hasn't confirmed the payment yet. Show nothing then, because the outcome is
+      // checked later.
       unreadable: text => parseRecord(text) || lost(),
       lost,
     });

@@ -12,7 +12,9 @@ interface InviterCode {
   callFunc?: () => void;
 }
 
-/** Lets the player enter the invite code of the friend who invited them. If that is done, shows the friend. */
+/**
+ * Lets the player enter the invite code of the friend who invited them. If the player has already done so, shows that friend.
+ */
 export default class WinShortId extends WindowBase<InviterCode> {
   declare contentPane: fui_winShortId;
   private _callFunc?: () => void;

@@ -4,7 +4,7 @@ import type { DiscipleData } from '../../../../model/datavo/DiscipleData.ts';
 import type { fui_friendredbagrender } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
 
-/** The pages of the button in a friend's slot. */
+/** The states of the button in a friend's slot. */
 enum Slot {
   empty,
   ready,

@@ -13,7 +13,7 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { numberOf } from '../../../../model/datavo/numberOf.ts';
 import { Notice } from '../../../component/Notice.ts';
 
-/** The state of an app. The numbers are also the pages of its row or card. */
+/** The state of an app. The number selects the look of its row or card. */
 export enum AppState {
   lacking,
   downloading,
@@ -50,7 +50,7 @@ export class AppDownload {
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
-  /** The apps whose download hasn't arrived, by id. Includes downloads that were given up, because they can still arrive. */
+  /** The apps whose download hasn't finished, by id. Includes downloads that were given up, because they can still finish. */
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The app whose download was given up last. */
   private _lastStalled?: BoxItem;
@@ -112,8 +112,8 @@ export class AppDownload {
   }
 
   /**
-   * Handles progress events that name their app. The shell sends each of them together with an event for `_onPercent`, so stop
-   * listening to the latter.
+   * Handles progress events that name their app. The shell also sends each of them without the name, so stop listening to the
+   * nameless events.
    */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
