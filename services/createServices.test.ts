@@ -97,14 +97,14 @@ describe('control', () => {
     ['nothing', undefined, 0],
     [{ gateway: 504 }, { status: 504, body: '' }, 1],
     [{ delay: 3000 }, { delay: 3000, body: expect.stringContaining('openid') }, 1],
-  ])('a service that was given the order %j changes or delays its answer', (order, answer, accounts) => {
+  ])('a simulated service that is told %j changes or delays its answer', (order, answer, accounts) => {
     const { control, ask } = open();
     control.answer('GetOpenIdApp.action', order);
     expect({ answer: ask(LOGIN) }).toMatchObject({ answer });
     expect(control.players()).toHaveLength(accounts);
   });
 
-  test('an order changes only the answers to its own action, and the oldest order applies until it is used up or removed', () => {
+  test("a test's instruction for a simulated service changes only the answers to one kind of request, and the oldest instruction applies first", () => {
     const { control, json } = open();
     control.answer('Ip.action', { error: 9 });
     control.answer('getIp.action', { error: 1 }, 2);
@@ -137,7 +137,7 @@ test.each([
   ['lost', 3],
   ['nothing', undefined],
 ] as const)(
-  'if the save service was given the order "%s", an upload gets no answer, and the stored version is then %s',
+  'if the simulated save service was told "%s", an upload gets no answer, and the stored version is then %s',
   (order, version) => {
     const { ask, json, control } = open();
     control.answer('saveBigData.action', order);

@@ -44,7 +44,7 @@ test('the renderer tells which pictures are on the graphics card, in which textu
   expect(isKeptIn(texture, source)).toBe(false);
 });
 
-test('onRenderPass reports the start of drawing and its target, and matricesToTarget converts stage positions', async () => {
+test('onRenderPass reports when drawing starts and where to, and matricesToTarget converts stage positions to positions in that target', async () => {
   const renderer = await openRenderer();
   const corners: object[] = [];
   const noteCorners = () => {
@@ -66,7 +66,7 @@ test('onRenderPass reports the start of drawing and its target, and matricesToTa
   expect(steps).toEqual(['before', renderer.renderTarget.rootRenderTarget]);
 });
 
-test('after a call of the internals, the next frame uses the new transform and the new order of children', async () => {
+test('after the renderer is told about a moved or reordered object, the next frame shows it at its new place', async () => {
   const renderer = await openRenderer();
   const stage = new pixi.Container({ sortableChildren: true });
   const upper = stage.addChild(new pixi.Container({ zIndex: 1 }));

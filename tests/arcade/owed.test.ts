@@ -79,7 +79,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('if the reply to the start of a turtle game is lost and the player buys a try, the next start costs no second try', async () => {
+test('if the reply to the start of a turtle game is lost and the player then buys another try, the next start costs no second try', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 2 }, { save: { currency: { RedBag: 2 } } });
   player.services.answer(STATES.turtle, 'lost');
   await player.tap(START, 4500);
@@ -95,7 +95,7 @@ test.each<[string, string[]]>([
   ['video first', ['video', 'try']],
   ['game first', ['try', 'video']],
 ])(
-  "if the replies to a video's report and to the start of a turtle game are lost, the next start costs no second try (%s)",
+  'if the replies about a started turtle game and a watched video are both lost, the next start still costs no second try (%s)',
   async (_, deeds) => {
     const { player, onBackend } = await atGame('turtle', { tries: 2 });
     player.services.answer(STATES.turtle, 'lost');
@@ -181,7 +181,7 @@ test.each([
   const { player, onBackend } = await atGame('cattle', {
     cashCattle: 9,
     outcome: 1,
-    // The backend also has an earlier try, whose outcome was never reported.
+    // On the backend, an earlier try is still open, because its outcome was never reported.
     isUnderWay: true,
   });
   player.services.answer('cattle.action', order, times);

@@ -250,7 +250,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("a cash game's prize that was never paid isn't listed as paid, even if the backend's next reply lacks all fields", async () => {
+test("if a cash game's prize was never paid, it isn't listed as paid, even if the backend's next reply lacks all fields", async () => {
   const { player } = await atGame('turtle', { videos: 66 });
   player.services.answer(PAYMENT_REQUESTS.turtle, 'nothing', 1);
   await player.tap(PACKETS.turtle);

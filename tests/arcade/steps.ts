@@ -3,10 +3,7 @@ import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { START } from '../turtle/steps.ts';
 
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
-/**
- * The request to the backend for each game. The game sends it to read the tries left, to start a try, and to report the end of
- * one.
- */
+/** For each game, the request with which the game reads the tries left, starts a try and reports the end of a try. */
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };
 /** Where each game shows the tries left. */
 export const TRIES = {
@@ -40,8 +37,8 @@ export const launches = (player: HeadlessPlayer): number =>
   player.run.host.audio.played.filter(({ url }) => url.includes('springloaded')).length;
 
 /**
- * Opens the scene of a cash game. The backend has this record of the game. The five blessings are switched off, because their
- * window could interrupt.
+ * Opens the scene of a cash game. `record` is what the backend knows about this game. The five blessings are switched off,
+ * because their window could interrupt.
  */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {
   const lobby = await atLobby({

@@ -74,8 +74,8 @@ export function watchTasks(): void {
 }
 
 /**
- * The scenes to measure. `start` is the object that the player taps to start the scene's game. In the pinball, they drag it
- * down. `afterMs` is the time from then until the scene is measured.
+ * The scenes to measure. `start` is the object that the player taps to start the scene's game, or drags down in the pinball.
+ * The scene is measured `afterMs` later.
  */
 export const SCENES: [name: string, start?: string, afterMs?: number][] = [
   ['CattleScene', 'CattleGame.clickMask', 1200],
@@ -158,8 +158,8 @@ export async function countFrame(): Promise<FrameCount> {
 }
 
 /**
- * Returns how many pixels one frame draws, as a multiple of the screen's pixels. The frame starts white. Each time a pixel is
- * drawn, it gets darker by the same share instead of its real color. So its darkness shows how often it was drawn.
+ * Returns how many pixels one frame draws, as a multiple of the screen's pixels. The frame starts white, and each drawing makes
+ * a pixel darker by the same share. The darkness of a pixel then shows how often it was drawn.
  */
 export async function countScreensFilled(): Promise<number> {
   const KEPT_SHARE = 0.9;

@@ -92,7 +92,7 @@ test.each([
   },
 );
 
-test('a blessings ranking without a cash prize pays coins, even if the backend first repeats the prize of the ranking before it', async () => {
+test('a player without a cash prize in the blessings ranking gets coins, even if the backend first repeats the prize of an older ranking', async () => {
   const player = await startAfterFirstPeriod(periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(FIRST_PERIOD, 'older', 5));
   await takesPrize(player, periodReply(SECOND_PERIOD, 'older', 5));

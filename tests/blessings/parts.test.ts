@@ -38,7 +38,7 @@ function countVideos(player: HeadlessPlayer, count: number) {
   return paid;
 }
 
-test('the first video of a blessings period brings a part, which is saved, reported and ready to be announced', async () => {
+test('the first video during the five-blessings activity brings a blessing part, which is saved, reported and ready to be shown', async () => {
   const player = await collector();
   const reports = overhearReports(player, 3402);
   await watchVideo(player);
@@ -56,7 +56,7 @@ test('ordinary blessing parts come at fixed numbers of videos, spread evenly ove
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
 });
 
-test('if videos earn blessing parts before the game knows the period, the parts come with the next videos after that', async () => {
+test('if the player watches videos before the game knows the dates of the blessings activity, the earned parts come with later videos', async () => {
   const player = await collector(NO_HIGH_PART);
   const { data } = player.game.GameMgr.Inst;
   data.activeStatus = false;
@@ -92,7 +92,7 @@ test.each([
   { gate: 'blessings are switched off', switches: { active: '0' } },
   { gate: 'the build is under review', noMoney: true },
 ])(
-  'while $gate, videos bring no blessing parts, but tasks do',
+  'while $gate, the player gets blessing parts for tasks, but not for videos',
   async ({ fields, switches, noMoney = false }) => {
     const player = await collector(fields, { switches });
     player.game.platform.noMoney = noMoney;
@@ -102,7 +102,7 @@ test.each([
   },
 );
 
-test('a rare blessing part that falls due while the period is being settled comes at the next chance after that', async () => {
+test('a rare blessing part that is due while the blessings prizes are being settled comes at the next chance after that', async () => {
   const player = await collector({ canGetFIveCar: false });
   countVideos(player, 30);
   player.game.GameMgr.Inst.data.canGetFIveCar = true;

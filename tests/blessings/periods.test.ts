@@ -1,4 +1,4 @@
-// The backend decides when a blessings period starts and ends. The game must follow, whenever the news arrives.
+// The backend decides when a blessings period starts and ends. The game must follow, whenever it learns of a change.
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { closeWindows } from '../lobby/steps.ts';

@@ -13,8 +13,8 @@ export const eachPart = (count: number) => ({
 });
 
 /**
- * Starts the game during a blessings period, with no prize left from the last one. The fields are set after the start, because
- * the start of a period resets them.
+ * Starts the game during a blessings period, with no prize left from the last one. Sets `fields` only after that, because the
+ * game resets them when the period starts.
  */
 export async function collector(fields: SaveFields = {}, options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const player = await play({ save: { level: 8 }, ...options });

@@ -1,5 +1,5 @@
 // A web worker that simulates a phone with the messenger, and starts the built `game.js` there. The game finds only the
-// messenger's functions and the JavaScript of 2017: nothing that belongs to a web page, and no events.
+// messenger's functions and the JavaScript of 2017, and nothing that belongs to a web page.
 import { Messenger } from '../../hosts/messenger/Messenger.ts';
 import { webHardware } from '../../hosts/messenger/webHardware.ts';
 import { newPhone } from '../../hosts/shell/phone.ts';

@@ -20,7 +20,7 @@ const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
 const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
 /**
- * Folder of a page that is built with the repository's own settings. It contains a simulated app and uses the simulated
+ * Folder of a second build, with the repository's own settings. Its page contains a simulated app and uses the simulated
  * services.
  */
 const trialFolder = join(temporaryFolder, 'trial');
@@ -51,7 +51,7 @@ afterAll(async () => {
 const addRealShell = (page: Page, system = 'android') => page.addInitScript(realShell(system, user));
 const readStorage = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key);
 
-/** Opens a built page as a native app does. By default, this is the release. */
+/** Opens a built page as a native app does, by default the page of the release. */
 async function openBuilt(
   prepare?: (page: Page) => Promise<unknown>,
   { query = '?half', system = 'android', from = releaseServer } = {},
@@ -67,8 +67,7 @@ async function openBuilt(
 }
 
 /**
- * Waits until coins gather in the bowl of the lobby, which happens only while the lobby runs. The test can't ask
- * `window.player` for the lobby, because a built page has none.
+ * Waits until coins gather in the lobby's bowl, which shows that the lobby runs. A built page has no `window.player` to ask.
  */
 async function expectCoinsInBowl(page: Page): Promise<void> {
   const inBowl = async () =>

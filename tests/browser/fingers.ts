@@ -19,8 +19,8 @@ export async function touchOn(page: Page): Promise<Finger> {
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   return {
     down: point => send('touchStart', point),
-    // Wait until the page has received the move. The browser confirms it earlier, and the test might then advance the time too
-    // soon.
+    // Wait until the page has received the move. The browser confirms it earlier, but the test may then advance the game's time
+    // too soon.
     async move(point) {
       const next = await page.evaluateHandle(() => ({
         move: new Promise<void>(resolve => addEventListener('pointermove', () => resolve(), { once: true })),
@@ -32,9 +32,7 @@ export async function touchOn(page: Page): Promise<Finger> {
   };
 }
 
-/**
- * Returns the point of the page at which a finger reaches an object. `lower` moves the point down, in px of the game's stage.
- */
+/** Returns where to touch the page to reach an object. `lower` moves the point down, in px of the game's stage. */
 export function pointOnPage(page: Page, path: string, lower = 0): Promise<Point> {
   return page.evaluate(
     ({ path, lower }) => {

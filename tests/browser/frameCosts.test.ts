@@ -12,7 +12,7 @@ function seedRandom(seed: number): void {
   };
 }
 
-test('the lobby and every scene keep to the bench’s budgets for the graphics card', async () => {
+test('the lobby and every scene stay within the set limits for draw calls and other work of the graphics card', async () => {
   const { page } = await openLobby(`save=${MEASURED_SAVE}`, {
     prepare: async opened => {
       await opened.addInitScript(seedRandom, Number(process.env.SEED ?? 1));

@@ -60,7 +60,7 @@ test('a list scrolls with the mouse wheel, keeps moving after a flick, and stays
 
   await mouse.move(await pointOnPage(page, 'winNewMission.dailyMission'));
   await page.mouse.wheel(0, 150);
-  // One px of the page is two px of the stage, so 150 become 300. Poll, because the browser reports the wheel some frames
+  // Expect 300, because one px of the page is two px of the stage. Poll, because the browser reports the wheel some frames
   // later.
   await expect
     .poll(() => advance(page, 400).then(() => readScrollPosition(page)), { timeout: 20_000 })

@@ -116,7 +116,7 @@ test.each([
 ])(
   'on %s, the built mini-game runs with the messenger’s functions alone, and a touch on the button raises the level',
   async (_, width, hasWebGL2) => {
-    // The built game can't be asked where its button is, but the same game on the development page can.
+    // Look up the button's position on the development page, because the built game can't tell it.
     const { page } = await openPage(`?half&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`, MODERN_BROWSER);
     const button = await levelUpButtonOn(page);
 

@@ -1,5 +1,4 @@
-// Finds functions and styles that the oldest supported web views lack. The data comes from the compatibility tables of all
-// browsers.
+// Finds functions and styles that the oldest supported web views lack, according to public compatibility tables.
 import data, { type Identifier } from '@mdn/browser-compat-data/forLegacyNode';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 

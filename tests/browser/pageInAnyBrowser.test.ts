@@ -3,7 +3,7 @@ import { expect, inject, test } from 'vitest';
 import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { setHidden } from './visibility.ts';
 
-/** Opens the page in a browser with a fault. `fault` causes it, and runs before the page's own scripts. */
+/** Opens the page in a faulty browser. `fault` runs before the page's own scripts, and breaks something. */
 async function openPageWithFault(fault: () => void): Promise<Page> {
   const page = await (await newDevice()).newPage();
   await page.addInitScript(fault);
@@ -80,8 +80,8 @@ test('if the web view extends behind the phone’s camera, the game and its ads 
   expect(await page.locator('canvas').boundingBox()).toEqual(below);
   expect(await page.locator('.shell').boundingBox()).toEqual(below);
 
-  // The app places this ad over the page, and counts from the page's top. So the game must add the height of the camera's
-  // strip.
+  // The app measures the ad's position from the top of the page, but the canvas starts below the camera. The game must add the
+  // difference.
   await peek('game.open("WinGetCoin", { value: 1 }), player.advance(1000)');
   const bottom = await peek<number>(
     '(({ y, height }) => y + height)(player.find("winGetCoin.g_All").stageBounds())',
@@ -107,7 +107,8 @@ test('if the game was played in a second browser tab, the first tab continues wi
   const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
-    // With `#top` at its end, opening the same address again would not reload the page. The game must restart all the same.
+    // End the address with `#top`. Browsers don't reload a page if such an address is opened again, but the game must still
+    // restart.
     await page.goto(`${inject('address')}?half=#top`);
     await atLobby(page);
     return page;

@@ -112,7 +112,7 @@ test.each([2, 1])(
     const { page } = await openLobby({
       prepare: async page => version === 1 && (await page.addInitScript(refuseWebGL2)),
     });
-    // Grey out a button. The filter for this has data on the graphics card, too.
+    // Grey out a button, because the filter for this has its own data on the graphics card.
     await page.evaluate(
       () => Object.assign(window.player.find('lobbyscene.btn_LevelUp'), { grayed: true }).name,
     );

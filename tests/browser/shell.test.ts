@@ -34,8 +34,8 @@ test('the game starts on each simulated host, and each browser gets a user of it
 });
 
 /**
- * Requests two restarts, because two parts of the game can do so independently. The code is sent as text. Then the page itself
- * runs the import, and gets the engine that the game uses.
+ * Requests two restarts, because two parts of the game can do so independently. The code is sent as text, so that the import
+ * runs in the page and returns the game's own engine.
  */
 const requestRestartTwice = (page: Page) =>
   page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
@@ -66,7 +66,7 @@ test.each([
   expect(await readLogin(page)).toEqual(first);
   const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
   expect(arrivals()).toHaveLength(1);
-  // If the native app reloads the page, this counts as a new arrival of the player.
+  // Unlike a restart by the game, a reload by the native app counts as a new arrival of the player.
   await page.reload();
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   await vi.waitUntil(() => arrivals().length === 2, 10_000);
@@ -75,8 +75,7 @@ test.each([
 test.each(['ios', 'messenger'])(
   'on the simulated %s, a restart waits until the page is visible, keeps the gained level and removes the ad',
   async host => {
-    // Keep the browser functions that old phones lack, because the simulated messenger needs them. Phones never run that
-    // simulation.
+    // Keep the browser functions that old phones lack, because the simulated messenger needs them.
     const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {
       keepsNewFunctions: true,
     });
@@ -163,7 +162,7 @@ test('in a wide browser window, a video ad covers exactly the game, and the game
 
 test('the Escape key works as the phone’s back key, except while an ad covers the game', async () => {
   const page = await atLobby('save=settled');
-  // Send the code as text. Then the page itself runs the import, and gets the engine that the game uses.
+  // Send the code as text, so that the import runs in the page and returns the game's own engine.
   await page.evaluate(`import('/src/engine/index.ts').then(({ native }) => {
     window.presses = 0;
     native.on('back', () => presses++);

@@ -126,7 +126,7 @@ test.each([
   { counters: 'arrive', toast: '提现成功+0.3元', tries: 1 },
   { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
 ])(
-  "a withdrawal whose reply was lost is booked exactly once (the backend's next counts $counters)",
+  "if the reply to a withdrawal is lost, the sum is still taken off the balance exactly once (the backend's next counts $counters)",
   async ({ toast, tries }) => {
     const player = await atCenter(READY_FOR_FIRST_TIER);
     player.services.answer(DRAW, 'lost', 1);
@@ -211,7 +211,7 @@ test('if the backend refuses the withdrawal for signing in, the next attempt pay
   expect(player.text('winGuideToCash.t_desc')).toContain('视频打卡1次');
 });
 
-test('a withdrawal that is confirmed late is booked even if the cash-out center was closed in the meantime', async () => {
+test('a withdrawal that is confirmed late is taken off the balance, even if the cash-out center was closed in the meantime', async () => {
   const player = await atCenter(READY_FOR_FIRST_TIER);
   player.services.answer(DRAW, { delay: 1500 });
   await withdraw(player);

@@ -131,8 +131,7 @@ test('if the player leaves during a lasso throw, the reward comes at once, and n
 test("the third lasso throw can catch an ox that pays double coins, and the fourth can't", async () => {
   const { player, coinsGained } = await atGame('cattle', { hasWonToday: true });
   const gold = player.game.LevelMgr.Inst.config.gold_click;
-  // If every random number is 0, all oxen have coins and are caught. If a throw has an ox with double coins, it is the first
-  // one.
+  // With every random number at 0, all oxen have coins and are caught. The first one has double coins if any ox does.
   const chance = vi.spyOn(Math, 'random').mockReturnValue(0);
   const turns = [];
   for (let turn = 0; turn < 4; turn++) {

@@ -120,7 +120,7 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
   },
 );
 
-test('after a late second pick, the remaining companions can still be won by videos', async () => {
+test('after a late second pick of a companion, the player can still win the remaining companions by videos', async () => {
   const wifes = FREE_LEVELS.map((getLevel, index) => ({ getLevel, id: index + 1 }));
   const won = { getLevel: LAST_PICK, id: 9 };
   const player = await start({

@@ -62,7 +62,7 @@ test("the companions' work asks for the player's attention while nobody works, a
   expect(tips()).toEqual([true, true, true]);
 });
 
-test('a companion, or a complete set of them, earns a bonus only at the work that suits them', async () => {
+test('a companion, or a complete set of them, earns a bonus only at the kind of work that suits them', async () => {
   const { game } = await play();
   const companions = game.WifeMgr.Inst;
   const [wife] = game.ConfigMgr.Inst.GetWifeConfigList();

@@ -91,7 +91,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
     },
   },
 ])(
-  'a slow video opens the fourth place of the work that it was watched for (meanwhile, $meanwhile)',
+  "at the companions' work, a slow video opens the fourth place for the kind of work that it was watched for (meanwhile, $meanwhile)",
   async ({ act, seated = false }) => {
     const player = await fishingWithSlowAd();
     await act(player);
@@ -105,7 +105,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
   },
 );
 
-test('a companion who got a free place while the video for the fourth place was playing keeps that place', async () => {
+test('if a companion gets a free place at work while the video for the fourth place is playing, the companion keeps that place', async () => {
   const player = await fishingWithSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
@@ -116,7 +116,7 @@ test('a companion who got a free place while the video for the fourth place was 
 test.each([
   ['another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
   ['a crew that has already started', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
-])('a late video for the fourth place adds nobody to %s', async (_, act) => {
+])("a late video for the fourth place at the companions' work adds no companion to %s", async (_, act) => {
   const player = await fishingWithSlowAd();
   await act(player);
   const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];

@@ -14,7 +14,7 @@ type Answers = Record<string, string | Error>;
 
 export const advance = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-/** Parts that the three simulated engines share: timers that the test moves, the services, and files by address. */
+/** Parts that the three simulated engines share: timers that the test advances, the services, and files by address. */
 function createSharedParts(os: string) {
   vi.useFakeTimers();
   vi.spyOn(console, 'info').mockImplementation(() => {});

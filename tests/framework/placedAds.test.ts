@@ -120,7 +120,7 @@ test('an id for interstitial ads is requested as often as its setting says befor
   expect(errors).toBe(1);
 });
 
-test('an interstitial ad that is set to repeat ends only with its last repetition', async () => {
+test('if an interstitial ad is set to be shown several times in a row, its end is reported only after the last time', async () => {
   const run = await loggedIn({ switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 2 }] } });
   run.screen.adOutcomes.interstitial = 'waiting';
   let ends = 0;
@@ -257,7 +257,7 @@ test.each([
   },
 );
 
-test("an ad that is requested by its id doesn't take the turn of a promoted app", async () => {
+test("dialogs show different kinds of ads in turn, and an ad that code requests by its id doesn't disturb this order", async () => {
   const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: '1,1' } });
   run.qj_common.rule_express.show({ code: 'X', channel: 'gdt' });
   expect(run.screen.ads).toMatchObject([{ code: 'X' }]);

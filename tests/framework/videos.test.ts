@@ -100,7 +100,7 @@ test.each(KINDS)(
   },
 );
 
-test('the video ids of a group come first, except an id that is also in the general list, which keeps its place there', async () => {
+test('a video is requested first by the ids of its group and then by the general ids, and an id in both lists counts as general', async () => {
   const run = await launch({
     switches: { rewardads: ids('C@topon', 'A@gdt'), rewardads_2_3: ids('A@csj', 'B@gdt') },
   });
@@ -174,7 +174,7 @@ test("a rewarded video that was already shown or loaded isn't preloaded again", 
   expect(requestedIds(run, LOAD_REWARDED)).toEqual(['B', 'C']);
 });
 
-test('a second preload that names no group loads the next video of the groups that the first one named', async () => {
+test('a second request to preload a video, which names no group, loads the next video for the groups of the first request', async () => {
   const run = await loggedIn({ switches: { rewardads: ids('P'), rewardads_1_6: ids('A', 'B') } });
   run.tovik.Account.setAdTag(6);
   for (const groups of [[1], []]) {

@@ -188,7 +188,7 @@ describe('the pinball scene', () => {
     expect([player.reports(4404), player.stored.dailyHoodleVideoCount]).toEqual([['0', '1'], 1]);
   });
 
-  test('after the backend has said that no videos are left, the pinball game offers none until it says otherwise', async () => {
+  test('after the backend has said that no videos are left, the pinball game offers no video until the backend allows them again', async () => {
     const { player, pull, springHeight } = await atTable({ tries: 0 });
     const { HoodleMgr } = await import('../../src/game/control/game/HoodleMgr.ts');
     player.services.answer(PINBALL_REQUEST, { reply: { error: 3, leftCount: -1 } }, 2);

@@ -69,7 +69,7 @@ test.each([
   { bgLevel: CRANE_BG_LEVEL, lateMs: 600_000 },
   { bgLevel: LOTUS_BG_LEVEL, lateMs: 600_000 },
 ])(
-  'the ride up from background level $bgLevel ends even without its animations ($lateMs ms late, or missing if 0)',
+  "the character's ride up from background level $bgLevel ends even without its animations ($lateMs ms late, or missing if 0)",
   async row => {
     const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
     for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {

@@ -10,7 +10,7 @@ const coinsInBowl = (player: HeadlessPlayer) => player.game.GameDataMgr.Inst.Tim
 const clinks = (player: HeadlessPlayer) =>
   player.run.host.sounds.filter(({ url }) => url.includes('coin1')).length;
 
-test('in each period, a portion of coins lands in the coin bowl, with a sound unless it fills the bowl', async () => {
+test('at regular intervals, coins land in the coin bowl, with a sound unless they fill the bowl', async () => {
   const player = await play({ save: { currency: { TimeCoin: 0 } } });
   const { gold_speed, gold_output, gold_limit } = player.game.LevelMgr.Inst.config;
   const period = gold_speed * 1000;
@@ -66,7 +66,7 @@ test.each([
   },
 );
 
-test("if the coin bowl's offer stays open overnight, taking it leaves the coins in the bowl that have gathered since", async () => {
+test("if the offer of the coin bowl's coins stays open overnight, taking it leaves the coins that have gathered since then in the bowl", async () => {
   const player = await play({ save: { currency: { TimeCoin: 40_000 } } });
   await player.tap(BOWL);
   wakeAt(player, player.run.world.now() + DAY / 2);

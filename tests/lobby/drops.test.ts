@@ -22,7 +22,7 @@ async function catchAirdrop(player: HeadlessPlayer): Promise<number> {
   return player.stored.currency.Coin - before;
 }
 
-test("two airdrops are free, the third needs a video and pays more, and a restart doesn't change that", async () => {
+test('the first two airdrops are free, and the third needs a video and pays more, even after a restart', async () => {
   const player = await play({ save: { ...NO_CRANE, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   expect([await catchAirdrop(player), await catchAirdrop(player)]).toEqual([AIRDROP_COINS, AIRDROP_COINS]);

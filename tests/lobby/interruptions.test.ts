@@ -50,7 +50,7 @@ async function restart(player: HeadlessPlayer, options?: PlayOptions): Promise<v
 }
 
 test.each(CASES)(
-  'if the app ends at $moment, $offer is offered again after the restart, but not after it was answered',
+  'if the app ends at $moment, $offer is offered again after the restart, until the player has accepted or declined it',
   async ({ offer, save, button, answer, moment }) => {
     const player = withoutBlessings(await play({ save }));
     await player.tap(button, typeof moment === 'number' ? moment : undefined);

@@ -84,7 +84,7 @@ test("if the backend keeps reporting a higher level than the game, the game does
   expect(asked[1]).toBe(0);
 });
 
-test("an offer of coins that comes late doesn't follow the player into the sect", async () => {
+test("if the player goes from the lobby to the sect, a late offer of coins doesn't open there", async () => {
   const player = await play({ save: { level: 12, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0.6);
   await player.tap(LEVEL_UP, 0);

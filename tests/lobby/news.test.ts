@@ -27,7 +27,7 @@ async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   return lines;
 }
 
-test('the first news lines about dividends run three times; after an update, each line runs once, and old lines keep their times', async () => {
+test('the lobby shows the first news about dividends three times; when new lines arrive, each line runs once and old ones keep their times', async () => {
   const player = await withReport(1, '青云', '[b]紫霞');
   const lines = await readMarquee(player);
   const pass = lines.slice(0, 2);
@@ -41,7 +41,7 @@ test('the first news lines about dividends run three times; after an update, eac
   expect(player.stored.randomBroadcastTime).toHaveLength(3);
 });
 
-test("the jackpot's news doesn't pile up: a repeated line is shown once, and only a limited number of lines waits", async () => {
+test('repeated jackpot news is shown once, and only a limited number of news lines waits to be shown', async () => {
   const player = await withReport(1);
   const { EventDef, EventMgr } = player.game;
   const send = (lines: string[]) => EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [lines]);
@@ -56,7 +56,7 @@ test.each([
   { income: 12.34, shown: '1234' },
   { income: 1234.56, shown: '23456' },
   { income: 0.79, shown: '079' },
-])("the lobby's counter rolls to $shown for a dividend of $income", async ({ income, shown }) => {
+])("the lobby's counter of dividends rolls to $shown for an income of $income", async ({ income, shown }) => {
   const player = await withReport(income);
   const inWindow = (wheel: string) =>
     [0, 1, 2].map(label => `${wheel}.t_number${label}`).find(label => player.find(label).y === 0);

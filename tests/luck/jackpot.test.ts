@@ -95,7 +95,7 @@ test('jackpot tickets that have won nothing bring coins once in a round, even if
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.1, -1);
 });
 
-test('a jackpot ticket whose video fills the extra red packet opens the packet, and any other ticket asks for a phone number', async () => {
+test('after the video for a jackpot ticket, the extra red packet opens if it is full, and otherwise the player is asked for a phone number', async () => {
   const player = await startInJackpot({ packetCents: 26 }, { phoneNum: '' });
   await earnTicket(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW, 'winBindPhone']);
@@ -119,7 +119,7 @@ test.each([{ error: 7 }, 'nonsense' as const])(
   },
 );
 
-test('a jackpot prize that was paid without a reply is shown and listed as soon as the backend reports it', async () => {
+test('if a jackpot prize is paid but the reply is lost, the game shows the payment as soon as the backend reports it', async () => {
   const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
   await player.tap(PRIZE_WINDOW, OPENED_MS + 500);
@@ -131,7 +131,7 @@ test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
   'the player gets a jackpot ticket even if the reply to its video is %j',
   async order => {
     const player = await startInJackpot();
-    // The ticket must also come if the backend says nothing about the extra red packet.
+    // Leave the extra red packet out of the backend's replies. The game must add the ticket without it.
     reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
     player.services.answer('vrkendVideo2.action', order, 1);
     await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
@@ -166,7 +166,7 @@ test.each([
   },
 );
 
-test('a jackpot prize whose payment becomes known only at the next start is listed and reported once', async () => {
+test('if the game learns only at the next start that a jackpot prize was paid, it adds the prize to the payout list once', async () => {
   const player = await startInJackpot({ prizeCents: 150 });
   player.services.answer('millionCashDraw.action', 'lost', 1);
   await player.tap(PRIZE_WINDOW, 0);
@@ -202,7 +202,7 @@ test('a player who withdraws a jackpot prize right before the next draw is offer
   expect(wallet(player)).toEqual([yuan, yuan]);
 });
 
-test("if the request for a jackpot prize is lost, an old reply about the round before doesn't mark the prize as paid", async () => {
+test("if the request for a jackpot prize is lost, an old reply about the previous round doesn't mark the prize as paid", async () => {
   const { player, round, until } = await startBeforeDraw();
   await until(DRAW_TIME + 5000);
   await openJackpot(player);
@@ -246,7 +246,7 @@ test.each([
   },
 );
 
-test('a jackpot ticket whose report was lost is reported again, even if the backend counts tickets late', async () => {
+test('if the report of a video for a jackpot ticket is lost, it is sent again, even if the backend counts tickets late', async () => {
   const player = await startInJackpot();
   player.services.setManner({ countsLateMs: 3000 });
   await earnTicket(player);
@@ -255,7 +255,7 @@ test('a jackpot ticket whose report was lost is reported again, even if the back
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
-test('after a jackpot ticket that came too late for the round, each later video is counted once, even if its reply is lost', async () => {
+test('if a video ends too late for a ticket in this jackpot round, the videos after it are still counted once each, even if a reply is lost', async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 54)) });
   const watch = async () => {
     player.game.QJCommonMgr.Inst.playVideo({ id: 601 });

@@ -92,7 +92,7 @@ test.each([NONSENSE, SILENCE])(
   },
 );
 
-test("a jackpot round that ends while its window is open counts as seen, so the lobby button isn't marked", async () => {
+test("if a jackpot round ends while the jackpot's window is open, the lobby button doesn't announce the end again", async () => {
   const player = await startWithRound({ world: new World(DRAW_TIME - 10_000) });
   const period = jackpotOf(player).allSerAwardActiveData!;
   const next = period.phase + 1;
@@ -174,7 +174,7 @@ test('jackpot winners are split into pages once a round, and news about the top 
   );
 });
 
-test('jackpot data of the wrong type is replaced by default values', async () => {
+test("unusable values in the jackpot's replies are replaced by default values", async () => {
   const player = await startWithReply({
     ActiveNumber: 'x',
     TicketCount: '3',
@@ -223,7 +223,7 @@ test.each([
   { backend: 'only says yes', order: { reply: { error: 0 } }, error: 0, calls: 0 },
   { ...SILENCE, error: 0, calls: 0 },
 ])(
-  'a running jackpot round stays as it is if the backend $backend later',
+  'if the backend $backend during a jackpot round, the round goes on unchanged',
   async ({ order, error, calls }) => {
     const player = await startWithRound();
     const { phase, totalAward } = jackpotOf(player).allSerAwardActiveData!;
@@ -236,7 +236,7 @@ test.each([
   },
 );
 
-test('news about lucky jackpot players arrives as one list, and an unreadable reply does no harm', async () => {
+test('news about winners of the jackpot arrives as one list, and an unreadable reply does no harm', async () => {
   const player = await startWithRound();
   const lines = overhearNewsLines(player);
   player.services.answer(NEWS_LINES_REQUEST, 'nonsense', 1);

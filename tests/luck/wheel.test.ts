@@ -134,7 +134,7 @@ test.each([
   },
 );
 
-test("the video for the wheel's special sector uses up a spin, and makes the next prize ten times as large", async () => {
+test('on a special sector of the wheel of fortune, a video uses up a spin and makes the next prize ten times as large', async () => {
   const offer = 'winGetManySpinRewards';
   const player = await atWheel(SECTOR.tenfold);
   await spin(player);

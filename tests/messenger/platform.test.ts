@@ -217,7 +217,8 @@ describe('the keyboard', () => {
     const keyboard = new MessengerKeyboard(api);
     openKeyboard(keyboard);
     const { typed, closed } = openKeyboard(keyboard);
-    // The unfinished word in the first field is confirmed only when the second field is already open.
+    // The phone confirms the unfinished word of the first field late, when the second field is already open. The second field
+    // must ignore this word.
     events.typed.send({ value: '王' });
     vi.advanceTimersByTime(400);
     expect([typed.mock.calls, closed.mock.calls]).toEqual([[], []]);

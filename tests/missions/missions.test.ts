@@ -69,7 +69,7 @@ test.each([
   ['in another scene', '宗门', 30, false],
   ['level not reached', '弹球', 1, true],
 ])(
-  'when the player goes to a mission, the window of missions closes, unless the level is too low (%s)',
+  'a tap on a mission leads to its feature and closes the window of missions, unless the level is too low (%s)',
   async (_, words, level, staysOpen) => {
     const { player } = await atMissions({ level });
     await goTo(player, words);
@@ -77,13 +77,13 @@ test.each([
   },
 );
 
-test('if the jackpot is switched off, going to its mission only shows a message', async () => {
+test("if the jackpot is switched off, a tap on the jackpot's mission only shows a message", async () => {
   const { player } = await atMissions({ level: 14 }, { switches: { allServerAward: '0' } });
   await goTo(player, '万元大奖');
   expect([player.windows, player.words]).toEqual([['winNewMission'], expect.arrayContaining(['活动未开启'])]);
 });
 
-test('going from the missions to a game also closes the window from which the missions were opened', async () => {
+test('if the player goes from a mission to a game, the window from which the missions were opened closes too', async () => {
   const { player } = await atLobby({ save: { level: 30 } });
   player.game.GameMgr.Inst.data.lastActiveGet = true;
   await player.tap('lobbyscene.btn_bless');

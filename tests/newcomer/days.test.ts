@@ -116,7 +116,7 @@ test('a single first-day withdrawal is shown 59 px lower than the first of sever
   expect(offers.y - y).toBe(59);
 });
 
-test('a first-day withdrawal whose reply was lost is marked as paid at the next try, and is paid only once', async () => {
+test('if the reply to a first-day withdrawal is lost, the next try marks it as paid, and it is paid only once', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'lost', 1);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -126,7 +126,7 @@ test('a first-day withdrawal whose reply was lost is marked as paid at the next 
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
 
-test('an unanswered first-day withdrawal is retried when its window opens again and at the next login, but not all the time', async () => {
+test('if a first-day withdrawal gets no answer, the game asks again when its window opens and at the next login, but not all the time', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'nothing');
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -216,7 +216,7 @@ test('from the second day on, each withdrawal needs the one before it, some hour
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
 });
 
-test("after a paid second-day withdrawal, the next one is shown even if the backend's first reply with new counts is lost", async () => {
+test("after a paid second-day withdrawal, the next one is shown, even if the backend's first reply with the new counts is lost", async () => {
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });

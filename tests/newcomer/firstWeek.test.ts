@@ -171,7 +171,7 @@ test("the game and the backend agree through a new player's first eight days, an
   player.game.GameDataMgr.Inst.setSect_belong(1);
 
   for (let day = 1; day <= 8; day++) {
-    // Start a little later each morning, so that a wait of 24 hours is over.
+    // Start some minutes later each morning, so that waits of 24 hours are over.
     if (day > 1) await comeBack(timeOn(day, 10, 10 * day));
     expect(stage()).toBe(day === 1 ? First : Second);
     await skipDayInLobby(player, day);

@@ -72,7 +72,7 @@ test.each([
   },
 );
 
-test('a main red packet that was paid, but whose replies were lost, is listed as paid and not offered again', async () => {
+test('if the main red packet is paid but the first replies about it are lost, it is listed as paid and not offered again', async () => {
   const player = await withMainPacket(30);
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   player.services.answer('vrkGetPlayerShow2.action', 'lost', 1);

@@ -15,7 +15,7 @@ const YESTERDAY = { account: { createTime: june(10, 9) } };
 
 type Backend = Parameters<HeadlessPlayer['services']['setPlayer']>[1];
 
-/** Starts the game with 1 yuan. The backend has this record of the player. */
+/** Starts the game with 1 yuan. `known` is what the backend knows about the player. */
 async function newcomer(known: Backend, options: PlayOptions = {}) {
   const player = await play({
     save: { currency: { RedBag: 1 } },

@@ -69,7 +69,7 @@ test('the random red packet keeps its value until it is taken, and then a new wa
   expect(callBack).toHaveBeenCalledOnce();
 });
 
-test('the offer to double the free coins closes when their break is over, and a video that ends later still pays', async () => {
+test('the offer to double the free coins closes when its countdown ends, and a video that was started before still pays', async () => {
   const { player, open, coinsGained } = await atLobby();
   await open('WinWaitDouble', { time: 29_600, money: 100 });
   expect(player.windows).toEqual([]);
@@ -122,7 +122,7 @@ describe('the treasure box', () => {
     expect([callBack.mock.calls.length, player.stored.getBoxRewardCount]).toEqual([1, 0]);
   });
 
-  test('the treasure box also runs its callback if the player leaves it for another scene', async () => {
+  test('if the player leaves the treasure box for another scene, the code that opened the box is still called back', async () => {
     const { player, open } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetBox', { callBack });
@@ -130,7 +130,7 @@ describe('the treasure box', () => {
     expect([player.windows, callBack.mock.calls.length]).toEqual([[], 1]);
   });
 
-  test('the treasure box gives coins the seventh time, and a red packet the eighth time', async () => {
+  test('the treasure box gives coins when it is opened the seventh time, and a red packet the eighth time', async () => {
     const { player, open, coinsGained } = await atLobby({ save: { getBoxRewardCount: 6 } });
     const callBack = vi.fn();
     for (const promise of ['再开2次，必得红包', '本次开启必得红包']) {

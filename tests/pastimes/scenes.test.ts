@@ -43,7 +43,7 @@ async function playRain(player: HeadlessPlayer, catches: number): Promise<void> 
   const sky = player.find(RAIN_AREA).displayObject;
   expect(sky.children).toEqual([]);
   await player.doubleTap('redBagRainSecen.readyComp', 2400);
-  // Let the first packets fall through. Their objects are then reused for later packets.
+  // Let the first packets fall out of the screen, so that their objects are reused for later packets.
   await player.advance(5000);
   for (let left = catches; !player.sees('winGetRedBag'); await player.advance(100)) {
     const packet = sky.children.find(({ x, y }) => y > 600 && hitTest(x, y).parent === sky);
@@ -56,7 +56,7 @@ async function playRain(player: HeadlessPlayer, catches: number): Promise<void> 
   await player.tap('winHasGetRedBag.btn_sure');
 }
 
-test('a rain of red packets pays for each catch, at least one cent, and counts when its reward is opened', async () => {
+test('a red-packet rain pays for each caught packet, at least one cent in all, and is counted as played when the player opens its reward', async () => {
   const player = withoutBlessings(await play({ save: { level: 8, currency: { RedBag: 1 } } }));
   const ads = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
   await playRain(player, 12);
@@ -68,7 +68,7 @@ test('a rain of red packets pays for each catch, at least one cent, and counts w
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(true);
 });
 
-test("a rain of red packets that was paid for yesterday doesn't use up one of today's", async () => {
+test("a red-packet rain that the player paid for yesterday and plays today doesn't use up one of today's", async () => {
   const player = await play({ save: { isRedBagRainPaid: true, dailyRedBagRainCount: 2 } });
   await sleepOverNight(player);
   await playRain(player, 0);

@@ -1,6 +1,5 @@
-// The app can end at any moment. Whatever the phone and the backend have stored by then, each reward must come exactly once. So
-// the game marks a reward as claimed in the same step in which it announces it, and it stores a payout in the same step in
-// which it requests it.
+// The app can end at any moment, but each reward must come exactly once. So the game marks a reward as claimed in the same step
+// in which it announces the reward. It stores a payout in the same step in which it requests the payout.
 import { expect, test } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
@@ -17,7 +16,7 @@ interface State {
 /** The frame rate of a slow phone, which also makes these tests faster. */
 const OPTIONS = { frameRate: 20 };
 
-/** All that the player has, and all that is still there to claim. */
+/** All that the player has, and all that the player can still claim. */
 function holdings(record: HeadlessPlayer['stored'], backend: Backend, { left }: Flow) {
   const { currency, phonePieces, redPieces, owed, openDraws } = record;
   return {
@@ -61,7 +60,8 @@ function recordStates({ run, services, openid }: HeadlessPlayer, flow: Flow): ()
     return storage;
   };
   served.handle = request => {
-    // Wait until the game's current step has ended. Steps are never interrupted, and each stores its changes at its end.
+    // Wait until the game's current step has ended, because it stores its changes only then. The app never ends in the middle
+    // of a step.
     void Promise.resolve().then(keep);
     return handle(request);
   };

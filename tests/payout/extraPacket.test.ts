@@ -70,7 +70,7 @@ test("a reply that lacks its fields doesn't mark an extra red packet as paid", a
   expect([player.words.includes('提现成功'), player.stored.sectCashList]).toEqual([false, []]);
 });
 
-test('an extra red packet that was paid is announced and listed even if the reply was lost', async () => {
+test('if an extra red packet is paid but the reply is lost, the game still announces the payment and adds it to the payout list', async () => {
   const { player } = await startWithPacket(30);
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(PACKET, OPENED_MS);
@@ -112,7 +112,7 @@ test.each<[string, Order]>([
   },
 );
 
-test('a full extra red packet opens only after the end of a running game', async () => {
+test('if a full extra red packet is offered during a game, it opens only after the game has ended', async () => {
   const { player, pot } = await startWithPacket(30);
   player.closeWindows();
   const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
@@ -147,7 +147,7 @@ test.each([
   expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
 });
 
-test("new money in an extra red packet is shown once, and flies to the final place of the packet's icon", async () => {
+test("the animation of new money in an extra red packet is shown once, and ends at the final place of the packet's icon", async () => {
   const { player, fill } = await startWithPacket(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');

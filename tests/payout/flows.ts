@@ -21,7 +21,7 @@ export interface Flow {
   take(player: HeadlessPlayer): Promise<void>;
   /** Returns what the player can still claim. This changes when the reward is taken, so that the player can't take it twice. */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
-  /** If true, the player can find an unpaid reward again in the same way. */
+  /** If true, the player can take the reward again in the same way if it wasn't paid. */
   isKept?: boolean;
 }
 

@@ -54,7 +54,7 @@ test.each<[string, string, Flow, number?]>([
   ["the sect's prize", 'sectDraw.action', FLOWS["the sect's prize"]],
   ["the jackpot's prize", 'millionCashDraw.action', FLOWS["the jackpot's prize"]],
   ["a cash game's prize for many videos", 'tortoiseDraw.action', MILESTONE],
-])('%s is neither paid nor booked again if the app ends right after the payment', async (...row) => {
+])('%s is paid and recorded only once, even if the app ends right after the payment', async (...row) => {
   const [, action, flow, awayMs] = row;
   const player = await play({ save: { level: 8, ...flow.save }, switches: { active: '0' } });
   player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));
@@ -100,7 +100,7 @@ test.each<[string, string, Patch<PlayerRecord>]>([
   ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
   ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
 ])(
-  "%s isn't shown as paid if the request for it is lost and the backend's counts are old",
+  "if the request for %s is lost, it isn't shown as paid, even if the backend's counts are old",
   async (kind, action, earlier) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });
@@ -126,7 +126,7 @@ test.each([
   ['the main packet', 'levelUpFailDraw.action', { cashOut: { packetCents: 18 } }],
   ["a feature's packet", 'sectDraw.action', { sect: { packetCents: 18 } }],
 ])(
-  'if the reply about %s was lost, its payment is listed an hour later, even if the next packet is already half full',
+  'if the reply about %s was lost, the payout list shows the payment an hour later, even if the next packet is already half full',
   async (kind, action, later) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 8, ...save }, switches: { active: '0' } });

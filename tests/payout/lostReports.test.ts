@@ -57,7 +57,7 @@ test("two videos watched during an outage are counted, even if the backend's cou
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test("if a feature handles the lost report of its video by itself, the game doesn't report the video again", async () => {
+test("if a feature deals with the lost report of its video by itself, the game doesn't send the report again", async () => {
   const player = await play();
   const failed = vi.fn();
   player.services.answer('vrkendVideo2.action', 'nothing', 2);
@@ -92,7 +92,7 @@ test("the backend learns the player's balance even if the report was lost and th
   expect(player.services.player(player.openid).profile.balance).toBe(player.stored.currency.RedBag);
 });
 
-test('quiz answers that are given while an earlier one is being sent follow it in order, once each', async () => {
+test('quiz answers that the player gives while an earlier one is still being sent are sent after it, in order and once each', async () => {
   const player = await play();
   const { JudgeMgr } = await import('../../src/game/control/game/JudgeMgr.ts');
   player.services.answer('mkAnswer.action', { delay: 1000 });
@@ -103,7 +103,7 @@ test('quiz answers that are given while an earlier one is being sent follow it i
   expect(sent).toEqual(['0', '1', '2']);
 });
 
-test('the offer of another try stays open until the game knows whether the try was bought', async () => {
+test('in the cattle game, the offer of another try stays open until the game knows whether the try was bought', async () => {
   const { player } = await atGame('cattle', { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
   const offer = 'winToVideoPlayCattle';
   await player.tap('CattleGame.cattle_top.btn_addGameCount');

@@ -1,4 +1,5 @@
-// How many requests idle players send while the backend is down or slow, and how soon they are up to date when it is back.
+// These tests check how many requests idle players send while the backend is down or slow, and how soon the game is up to date
+// afterwards.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { SCENES, STATES, TRIES } from '../arcade/steps.ts';
@@ -123,7 +124,7 @@ test("phones that lose the backend in the same second don't all ask for it again
   expect(seconds.size).toBeGreaterThan(1);
 });
 
-test('while the backend fails at everything, many failed reports cause only a few requests to check them', async () => {
+test('while every request to the backend fails, many failed reports cause only a few requests that check them', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('game', { status: 500 });
   player.services.clearRequests();

@@ -1,5 +1,5 @@
-// A backend that restarts is away for some seconds. Meanwhile the server in front of it sends errors, or the backend itself
-// fails at every request.
+// While the backend restarts, it can't answer for some seconds. The server in front of it then sends errors, or the backend
+// itself fails at every request.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/index.ts';
 import { atGame } from '../arcade/steps.ts';

@@ -201,7 +201,7 @@ const CASES = Object.keys(PAYOUTS).flatMap(kind =>
 );
 
 test.each(CASES)(
-  'if the app ends before the reply about $kind arrives (reply: $order), it is later booked only if it was paid',
+  'if the app ends before the reply about $kind arrives (reply: $order), the payout is later recorded only if it was really made',
   async ({ kind, order }) => {
     const {
       action,
@@ -257,7 +257,7 @@ test.each(
   },
 );
 
-test('a withdrawal that is paid only after a restart of the app is taken off the balance', async () => {
+test('a withdrawal that the backend pays only after a restart of the app is taken off the balance', async () => {
   const { action, ready, button } = PAYOUTS['a regular withdrawal'];
   const player = await ready();
   const { services } = player.run.world;
@@ -310,7 +310,7 @@ test("if a withdrawal gets no reply and the backend's counts are unreadable, a m
   expect(player.words).toContain('未收到提现结果，请留意微信零钱');
 });
 
-test("a blessings prize whose request got no reply isn't confused with the prize of the next period", async () => {
+test("if the request for a blessings prize gets no reply, the game doesn't confuse this prize with that of the next period", async () => {
   const { action, ready, button } = PAYOUTS["the blessings' prize"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
@@ -335,7 +335,7 @@ test("after a refused withdrawal, setting the clock back doesn't delay the next 
   expect(wallet(player)).toEqual([0.3]);
 });
 
-test('a main red packet that was paid without a reply is listed, even if videos have begun to fill the next one', async () => {
+test('if the main red packet is paid but the reply is lost, the payout list shows it, even if videos have begun to fill the next packet', async () => {
   const { action, ready, button, isPaidBy } = PAYOUTS['the main red packet'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -366,7 +366,7 @@ test.each(['a regular withdrawal', 'a small withdrawal of the ladder'])(
   },
 );
 
-test('a paid withdrawal that is still shown, because no new data arrives, is booked only once', async () => {
+test("if a paid withdrawal stays on the screen because no new data arrives, a second tap doesn't take it off the balance again", async () => {
   const player = await PAYOUTS['a second-day withdrawal'].ready();
   const { button } = PAYOUTS['a second-day withdrawal'];
   player.services.answer('newPlayerDataLogin.action', 'nothing');
@@ -378,7 +378,7 @@ test('a paid withdrawal that is still shown, because no new data arrives, is boo
   expect([wallet(player), player.stored.currency]).toMatchObject([[0.3], { RedBag: 4.7, RedBaged: 0.3 }]);
 });
 
-test('a paid withdrawal that is still shown during an outage is booked only once, even if the player requests it again', async () => {
+test("if a paid withdrawal stays on the screen during an outage, requesting it again doesn't take it off the balance twice", async () => {
   const { action, button, ready } = PAYOUTS['a second-day withdrawal'];
   const player = await ready();
   player.services.answer('newPlayerDataLogin.action', 'nothing');
@@ -413,7 +413,7 @@ test('a main red packet that was paid stays empty, even if the backend reports i
 });
 
 test.each([{ error: 2002 }, { error: 44 }, 'nonsense'] as const)(
-  'a withdrawal that was paid without a reply is booked, even if the next request is answered with %j',
+  'if a withdrawal is paid but the reply is lost, it is taken off the balance even if the next request is answered with %j',
   async order => {
     const { action, button, ready, isPaidBy } = PAYOUTS['a second-day withdrawal'];
     const player = await ready();
@@ -436,7 +436,7 @@ test.each([
   ['a regular withdrawal', 44],
   ['a first-day withdrawal', 44],
   ['the first-week withdrawal', 2009],
-])("%s isn't booked if its first request is refused with the error %d", async (kind, error) => {
+])("%s isn't recorded as paid if its first request is refused with the error %d", async (kind, error) => {
   const { action, button, ready } = PAYOUTS[kind];
   const player = await ready();
   player.services.answer(action, { error }, 1);
@@ -446,7 +446,7 @@ test.each([
   expect([newCashOutList, newPlayerWelfareCashOut]).toEqual([[], 0]);
 });
 
-test("a friend's packet that was paid without a reply is still booked if the same packet of another friend follows", async () => {
+test("if the reply about a friend's reward is lost, the reward still appears in the payout list when another friend's reward is paid next", async () => {
   const { action, ready } = PAYOUTS["a friend's red packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';
@@ -461,7 +461,7 @@ test("a friend's packet that was paid without a reply is still booked if the sam
   expect([wallet(player), player.stored.friendcashlog?.length]).toEqual([[0.3, 0.3], 2]);
 });
 
-test('a payout is booked only once if its outcome is checked twice at the same time', async () => {
+test('if the game checks twice at the same time whether a payout was made, it still records the payout once', async () => {
   const { action, button, ready } = PAYOUTS['a regular withdrawal'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -494,7 +494,7 @@ test("a login doesn't repeat a payout request that still waits for its reply", a
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'a withdrawal for signing in that got the reply "%s" isn\'t taken for paid because another payout follows',
+  'a withdrawal for signing in that got the reply "%s" isn\'t mistaken for paid when the player then receives another payout',
   async order => {
     const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
     await player.tap(CASH);

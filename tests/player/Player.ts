@@ -1,7 +1,7 @@
 import type * as Engine from '../../src/engine/index.ts';
 import type * as UI from '../../src/ui/index.ts';
 
-/** The modules of one run of the game, and how its host lets time pass and types text. */
+/** The modules of one run of the game, and the functions of its host that let time pass and type text. */
 export interface Controls {
   engine: typeof Engine;
   ui: typeof UI;
@@ -16,9 +16,9 @@ const SPRING_BACK_MS = 500;
 const TAP_POINT_SHARES = [0.5, 0.25, 0.75, 0.08, 0.92];
 
 /**
- * Does what a person with a finger can do, and reads what that person sees. A path starts with the name of a
- * component on the stage and goes on through names of children; in a list, a number is an item's index:
- * "lobbyscene.myCoinComp.t_MyCoin", "winNewMission.list.3.btn_get".
+ * Does what a player can do by touch, and reads what a player can see. Finds an object by its path: the name of a component on
+ * the stage, then the names of children. In a list, a number is an item's index. Examples: "lobbyscene.myCoinComp.t_MyCoin",
+ * "winNewMission.list.3.btn_get".
  */
 export class Player {
   constructor(protected controls: Controls) {}
@@ -66,7 +66,7 @@ export class Player {
     return found.selectedIndex;
   }
 
-  /** The panels of the open windows, from bottom to top. */
+  /** The names of the open windows' panels, from back to front. */
   get windows(): string[] {
     return this.controls.ui.uiRoot.windows.map(window => window.contentPane.componentName);
   }
@@ -135,7 +135,7 @@ export class Player {
     this.pointOf(target);
   }
 
-  /** Drags the object evenly, and pauses before lifting the finger. Otherwise a list would keep scrolling. */
+  /** Drags the object evenly, and pauses before letting go, so that a list doesn't keep scrolling. */
   async drag(path: string, by: Partial<Engine.Point>): Promise<void> {
     const { x, y } = this.pointOf(path);
     const { input } = this.controls.engine;
@@ -211,8 +211,8 @@ export class Player {
   }
 
   /**
-   * Whether an ad covers the stage at this height. Always false on a web page: there, the ad is an element of its own and
-   * catches the taps.
+   * Whether an ad covers the stage at this `y`. Always false on a web page, where ads are separate elements that catch taps
+   * themselves.
    */
   protected isUnderAd(_y: number): boolean {
     return false;

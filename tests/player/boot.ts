@@ -100,7 +100,7 @@ export function createRun(engine: typeof Engine, options: BootOptions) {
 
   return {
     engine,
-    /** The headless platform: it controls time and the finger, and records sounds, requests, log lines and exceptions. */
+    /** The headless platform: it controls time and touches, and records sounds, requests, log lines and exceptions. */
     host,
     shell,
     messenger,

@@ -27,5 +27,5 @@ export { GameDef } from '../../src/game/def/GameDef.ts';
 export { open } from './open.ts';
 export { skipTheGuide } from './quietLobby.ts';
 
-/** The game's own `GameMgr`. Its type lets screens only read the save record, but tests also prepare records. */
+/** The game's own `GameMgr`, with a type that lets tests change the save record. Screens can only read it. */
 export const GameMgr = ReadingGameMgr as typeof ReadingGameMgr & { readonly Inst: RecordOwner };

@@ -10,7 +10,7 @@ declare global {
   }
 }
 
-/** Puts the tests' player on a web page, for use in the console and in browser tests. */
+/** Offers the tests' player as `window.player`, for the browser's console and for browser tests. */
 export function offerPlayer(host: engine.Platform): void {
   // The messenger's platform can't fast-forward time, so the player waits in real time.
   const advance = (ms: number, unseen?: boolean) =>

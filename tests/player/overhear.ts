@@ -15,15 +15,15 @@ export function overhearEvents({ game }: HeadlessPlayer, ...names: EventName[]):
 }
 
 /**
- * Returns a function that lists the analytics reports with these ids since this call, each as its id and values joined by
- * spaces.
+ * Records the analytics reports with these ids from now on. The returned function lists them, each as its id and values joined
+ * by spaces.
  */
 export function overhearReports({ game }: HeadlessPlayer, ...ids: number[]): () => string[] {
   const { calls } = vi.spyOn(game.qj_common.tovik, 'reportEvent').mock;
   return () => calls.filter(([id]) => ids.includes(Number(id))).map(values => values.join(' '));
 }
 
-/** Returns a function that lists the parameters of all windows opened since this call. */
+/** Records the parameters of all windows that open from now on. The returned function lists them. */
 export function overhearWindows({ game }: HeadlessPlayer): () => unknown[] {
   const { calls } = vi.spyOn(game.ViewMgr.Inst, 'showWindow').mock;
   return () => calls.map(([, param]) => param);

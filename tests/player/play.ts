@@ -66,7 +66,7 @@ export class HeadlessPlayer extends Player {
     });
   }
 
-  /** The classes of the scene and of the open windows, from bottom to top. */
+  /** The class names of the scene and of the open windows, from back to front. */
   get classesShown(): string[] {
     const shown = [this.game.ViewMgr.Inst.currentScene, ...this.controls.ui.uiRoot.windows];
     return shown.flatMap(screen => screen?.constructor.name ?? []);

@@ -82,7 +82,8 @@ async function prepare(): Promise<PreparedGame> {
     for (const file of [script, `${script}.map`]) rmSync(file, { force: true });
   });
   await writeWhole(`${script}.map`, map!.toString());
-  // Wrap the script in a function. So it is parsed once, but can run anew for each load. Line numbers stay the same.
+  // Wrap the script in a function, so that it is parsed once but can run repeatedly. Add no lines, because the source map must
+  // still fit.
   const body = code
     .replace(/^(?!import )/m, 'export const loadGame = () => { ')
     .replace('export { gameModules };', 'return gameModules; };');

@@ -18,7 +18,7 @@ test.each<[string, Order]>([
   ['mkStart', 'lost'],
   ['mkIndex', 'nothing'],
 ])(
-  'a quiz game that a video has paid for can be started later if %s gets the reply %j',
+  'a quiz game that the player has paid for with a video can be started later if %s gets the reply %j',
   async (action, order) => {
     const { player, start, asked } = await atCourt({ save: AFTER_FIRST_GAME });
     const videos = () => player.reports(4709).filter(step => step === VIDEO_WATCHED_STEP).length;
@@ -38,7 +38,7 @@ test.each<[string, Order]>([
   },
 );
 
-test('another quiz game that is bought in the lobby begins only when the player sees it', async () => {
+test('if the player pays for another quiz game while in the lobby, its time starts only when the player sees the questions', async () => {
   const { player, asked } = await atCourt({ save: AFTER_FIRST_GAME });
   await player.tap('judgescene.btn_home');
   await player.open('WinJudgeGameAgain');
@@ -118,7 +118,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("if the backend fails at the end of a quiz game, the player isn't stuck, and the game is counted after a restart", async () => {
+test("if the backend fails at the end of a quiz game, the player can go on, and the game's result is counted after a restart", async () => {
   const court = await atCourt({ switches: { active: '0' } });
   const { player, start, answer, miss, choose } = court;
   await start();
@@ -231,7 +231,7 @@ test('a quiz game stays paid if its video ends after closing time, or if the pla
   ]);
 });
 
-test("the free first quiz game of a season doesn't use up a game that a video has paid for", async () => {
+test("if a video has already paid for a quiz game, the free first game of a season doesn't use that game up", async () => {
   const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });
   await start();
   expect(player.stored.judge_paidCount).toBe(1);
@@ -365,7 +365,7 @@ test("the cash prize of the last quiz season isn't offered again while it is bei
   expect([player.windows, wallet(player)]).toEqual([['winGetCashSuccess'], [3]]);
 });
 
-test('a quiz game whose video ends while a reward is open waits behind the start button, without another video', async () => {
+test("if the video for a quiz game ends while a reward is open, the game doesn't begin by itself, and the start button then starts it for free", async () => {
   const { player, start, choose } = await atCourt({ save: AFTER_FIRST_GAME, switches: { active: '0' } });
   await player.tap(START_BUTTON, 100);
   player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);

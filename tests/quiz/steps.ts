@@ -12,10 +12,7 @@ export const at = (hour: number, minute = 0, second = 0) => ({
 const questionOf = (player: HeadlessPlayer) =>
   [0, 1, 2, 3].map(index => player.text(`judgescene.w${index}`) || '_').join('');
 
-/**
- * Returns the button of the king whose answer is right, or of the other king. Finds the right answer from the question on the
- * screen.
- */
+/** Returns the button of the king whose answer is right, or of the other king if `isRight` is false. */
 export function kingWho(player: HeadlessPlayer, isRight: boolean): string {
   const completed = questionOf(player).replace('_', player.text('judgescene.t_word0'));
   const isLeftRight = judge_list.rows.some(({ word }) => word === completed);

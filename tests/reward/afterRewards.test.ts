@@ -50,7 +50,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  'when %s with %j is closed by %s, the game asks for the interstitial ads %j and for blessing parts from %j',
+  'after the player has closed %s (%j) by a tap on %s, the game requests the interstitial ads %j, and may give blessing parts for %j',
   async (name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');

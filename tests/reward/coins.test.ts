@@ -57,7 +57,7 @@ describe('the coin dialog', () => {
 });
 
 describe('an offer', () => {
-  test('an offer taken without a video pays its amount, counts as declined, and calls back after the coins were confirmed', async () => {
+  test('an offer taken without a video pays the single amount, counts as a declined video, and calls back when the player has confirmed the coins', async () => {
     const { player, open, coinsGained, reports } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetCoinDouble', { value: 1000, callBack });
@@ -160,7 +160,7 @@ describe('an offer', () => {
     [6, 4, []],
     [5, 0, []],
   ])(
-    'at level %i with %i red packets from treasure boxes today, the end of an offer reports the next treasure box as %j',
+    'at level %i with %i red packets from treasure boxes today, taking an offer sends the statistics %j about the next treasure box',
     async (level, taken, expected) => {
       const { player, open, reports } = await atLobby({ save: { level } });
       player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
@@ -201,7 +201,7 @@ describe('the common offer', () => {
     expect(reports()).toEqual(expected);
   });
 
-  test("an offer can show the sect's red packet instead of an ad, and its video then counts for that packet", async () => {
+  test("the window that offers coins can show the sect's red packet instead of an ad, and its video then fills that packet", async () => {
     const { player, open, ads } = await atLobby();
     player.services.answer('sectLevel.action', {
       reply: { error: 0, WorthyMoney: 0.15, WorthyDrawState: 0 },

@@ -17,7 +17,7 @@ test('thirteen red packets fly, one sound plays when they arrive, and no object 
   expect(added()).toEqual([]);
 });
 
-test('a firework that no window keeps is removed from the stage when it has burnt out', async () => {
+test('a firework disappears from the stage when it has burnt out, and can then be played again', async () => {
   const player = await play();
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const firework = redPacketEffects.playFireworkIcon(true)!;

@@ -11,9 +11,9 @@ const SPIN_BUTTON = 'winSpinTable.spin_ui.btn_turn';
 
 interface Purchase {
   save?: SaveFields;
-  /** Plays until the end of the video that pays. */
+  /** Plays until the player has watched the video that the reward costs. */
   buy(player: HeadlessPlayer): Promise<void>;
-  /** Takes what was paid for, without another video. */
+  /** Takes the reward without another video. */
   claim(player: HeadlessPlayer): Promise<void>;
   isClaimed(player: HeadlessPlayer): unknown;
 }

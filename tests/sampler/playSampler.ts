@@ -9,7 +9,7 @@ export interface Hands {
   tap(path: string): Promise<void>;
   drag(path: string, by: { y: number }): Promise<void>;
   type(path: string, text: string): Promise<void>;
-  /** Returns the function's answer. The function can run in a web page, so it must use nothing but its argument. */
+  /** Runs the function and returns its result. The function can run in a web page, so it must use nothing but its argument. */
   ask<Answer>(question: (player: Player) => Answer): Promise<Awaited<Answer>>;
   /** The files of all sounds that were played. */
   sounds(): string[];

@@ -88,7 +88,7 @@ test('blessing parts can be collected from the start of a blessings period until
   expect(open).toEqual([false, true, true, false]);
 });
 
-test('the prize of one particular blessings ranking is offered again although it was taken, but only once', async () => {
+test('the prize of one particular blessings ranking is offered once more to players who have already taken it', async () => {
   const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
   changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));
@@ -143,7 +143,7 @@ test('if an invite code is accepted while the game is loading, the friend is sti
   expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe('master');
 });
 
-test('friends who lower the price of a bargain are shown one after the other, and a new polling interval replaces the old one', async () => {
+test('friends who lower the price of a bargain are shown one after the other, and the game asks for them at the interval set last', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const cut = {
@@ -226,7 +226,7 @@ test('the quiz is open from 6 to 14 and from 15 to 23 o’clock', async () => {
   }
 });
 
-test('without settings from the switchboard, its features are off, and groups and limits have default values', async () => {
+test('if the server sends no settings, the features that it can switch on are off, and limits have default values', async () => {
   const player = await play({ before: run => run.services.setSwitches(null) });
   const rules = player.game.GameMgr.Inst;
   const { newCashOutOpenFlag, allServerAwardOpenFlag, newPlayerWelfareOpenFlag, misleadVideoFlag } = rules;
@@ -241,7 +241,7 @@ test('without settings from the switchboard, its features are off, and groups an
   expect(player.services.requests('userLogin.action')).toEqual([]);
 });
 
-test('the switchboard sets groups, limits and the alternative video button, and the jackpot logs in only once', async () => {
+test("the server's settings decide about limits and the alternative video button, and the game logs in to the jackpot only once", async () => {
   const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
   const player = await play({ switches });
   const rules = player.game.GameMgr.Inst;

@@ -31,7 +31,7 @@ test('the login reply sets the withdrawal counters, and counters that it lacks g
   expect(data.newCashOutSecondDayIndex).toBe(2);
 });
 
-test('a later reply from the backend only replaces withdrawal counters for which it has a value, and the next login resets the daily ones', async () => {
+test('a later reply from the backend changes only some of the withdrawal counters, none of them to zero, and the next login resets the daily ones', async () => {
   const { game } = await playWithLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
   game.GameMgr.Inst.updateCashServerMessage({
     NewCashOutVideoCount1: '4',

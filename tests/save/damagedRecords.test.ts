@@ -12,14 +12,17 @@ const OPTIONAL_FIELDS = [
   'realName',
 ];
 
-/** Returns yesterday's record of a player with a sect and a companion, so that a start has many fields to update. */
+/**
+ * Returns the record of a player with a sect and a companion, who last logged in yesterday. The next start must update many of
+ * its fields.
+ */
 async function createPlayedRecord() {
   const player = await play({ save: { level: 20, sect_belong: 1, wifes: [{ getLevel: 7, id: 1 }] } });
   const record = { ...player.stored, loginTime: player.stored.loginTime - DAY };
   return { player, record };
 }
 
-/** The listeners that the first start has added, by their event bus. */
+/** For each event bus, the listeners that the first start has added. */
 const firstListeners = new WeakMap<object, unknown>();
 
 /** Removes the listeners of all starts except the first. Otherwise, each start would add the same listeners once more. */

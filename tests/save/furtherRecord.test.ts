@@ -4,7 +4,7 @@ import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
 import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
-test('many levels gained while the save service was down win over a single level on another phone, and reach that phone', async () => {
+test('if a player gains many levels on one phone during an outage and one level on another, both phones end up with the many levels', async () => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
   const { device } = player.run;

@@ -14,8 +14,8 @@ import { putServerCopy, serverCopy } from './steps.ts';
 const isRestartRequested = ({ run }: HeadlessPlayer) => run.host.isToStartAnew;
 
 /**
- * Leaves the game, puts a save with one more level on the server, and comes back. The save service reports its version after
- * `delay` ms.
+ * Leaves the game, puts a save with one more level on the server, and comes back. The save service takes `delay` ms to report
+ * the version of the new save.
  */
 async function comeBackAfterOtherPhone(player: HeadlessPlayer, delay = 50): Promise<void> {
   const { host, world, device } = player.run;
@@ -77,7 +77,7 @@ test.each(['SectScene', 'JudgeScene'])(
   },
 );
 
-test('one restart is enough to load the other phone’s save, even if it arrives slowly', async () => {
+test('the other phone’s save is loaded by a single restart, even if it arrives slowly', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player);
   player.services.answer('getBigData.action', { delay: 8500 });
@@ -155,7 +155,7 @@ test('the restart for the other phone’s save waits for the reply to a payout',
   await player.advance(1000);
   holdUp(player, 'millionCashDraw.action', 1900);
   await flow.take(player);
-  // The request is only sent after the animation of the seal.
+  // The game sends the request only after an animation.
   await player.waitFor(() => player.run.host.requests.some(({ url }) => url.includes('millionCashDraw')));
   await comeBackAfterOtherPhone(player);
   await player.advance(500);

@@ -8,7 +8,7 @@ interface PacketOffer {
   callBack(): void;
 }
 
-/** Replaces the window of the red packet, and collects the offers with which it would open. */
+/** Keeps the window of the red packet from opening, and collects the offers that it would show. */
 function collectPacketOffers({ game }: HeadlessPlayer): PacketOffer[] {
   const offers: PacketOffer[] = [];
   vi.spyOn(game.ViewMgr.Inst, 'showWindow').mockImplementation(
@@ -60,7 +60,7 @@ test('the red packets of level-ups wait until they are opened, oldest first and 
   expect(player.stored.LevelRedBagCache).toEqual([]);
 });
 
-test('a level in the queue that no longer has a red packet does not block the packets behind it', async () => {
+test('if a level in the queue of level-up rewards has no red packet any more, the packets behind it still come', async () => {
   const player = await play({ save: { level: 9, LevelRedBagCache: [7, 999, 8] } });
   const offers = collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);

@@ -11,7 +11,7 @@ async function leave(player: HeadlessPlayer) {
   await player.advance(1000);
 }
 
-test('if a killed app loses the last level and the next start is during an outage, the levels gained from then on are kept', async () => {
+test('if the phone loses the last level because the app was killed, levels gained afterwards are kept, even if the next start is during an outage', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   await gainLevels(player, 1);

@@ -63,7 +63,7 @@ test.each([
     const player = await play({ save: { level: 20 } });
     await levelUp(player);
     const { device, world } = player.run;
-    // Simulate the player's second start, at which the last login was the one that created the account.
+    // Make the last login the one that created the account, as at the second start of a real player.
     const { createTime } = player.services.player(player.openid).account;
     player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
     player.services.answer(VERSION_REQUEST, { reply: { server_time: world.now() } }, 1);

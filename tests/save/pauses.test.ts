@@ -20,7 +20,7 @@ beforeEach(async () => {
   player.services.clearRequests();
 });
 
-test('when the app reports that the player has left, earnings are uploaded for the other phone, and a return undoes nothing there', async () => {
+test('when the app reports that the player has left, the game uploads all earnings, and a later return does not overwrite another phone’s progress', async () => {
   const { run, game } = player;
   leave();
   await player.advance(500);
@@ -71,7 +71,7 @@ test('an ad that sends the game to the background causes an upload, but only a l
   }
 });
 
-test('a touch counts as the player’s return, even if the app does not report it', async () => {
+test('after the game was in the background, a touch tells it that the player is back, even if the app does not report it', async () => {
   const { engine, host } = player.run;
   leave();
   await player.advance(1000);

@@ -95,7 +95,7 @@ test('if the app is closed during an upload, the next start does not wait for th
   expect(serverCopy(player.run.world, a)?.record.level).toBe(8);
 });
 
-test('opening a phone whose app was closed during an upload does not undo money earned on the other phone', async () => {
+test('if the app was closed during an upload, opening it again does not undo money earned on the other phone', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   // The service receives the upload, but the app is closed before the reply arrives.
   player.services.answer(UPLOAD, { delay: 300 }, 1);

@@ -1,5 +1,5 @@
-// The phone and the save service have different save records. The tests check which one is played, and that later progress is
-// still uploaded.
+// The phone and the save service have different save records. The tests check with which one the game continues, and that later
+// progress is still uploaded.
 import { expect, test } from 'vitest';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';

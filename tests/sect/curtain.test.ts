@@ -9,7 +9,7 @@ async function withCurtain() {
   return { player, curtain: LoadingCompent.Inst };
 }
 
-test('the curtain between scenes blocks taps from its first frame on, and stays closed until it is told to open', async () => {
+test('the curtain between two scenes blocks taps from its first frame on, and stays closed until code opens it', async () => {
   const { player, curtain } = await withCurtain();
   curtain.gatherTogether();
   expect([player.canTap(LOBBY_BUTTON), curtain.isTogether]).toEqual([false, false]);
@@ -26,7 +26,7 @@ test('the curtain between scenes blocks taps from its first frame on, and stays 
 });
 
 test.each(['when it begins to close', 'while it closes'])(
-  'if the curtain is told to open again %s, it still closes completely first',
+  'if code opens the curtain between two scenes again %s, the curtain still closes completely first',
   async how => {
     const { player, curtain } = await withCurtain();
     const closed = vi.fn(() => curtain.isTogether);

@@ -223,7 +223,7 @@ test('if the backend counts late, a second visit on the same day still costs a v
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
-test("a free visit that never reached the backend isn't rewarded, even if the points of a plunder are counted late", async () => {
+test("if the request for a free visit to another sect never reaches the backend, the visit isn't rewarded, even if earlier plunders are counted late", async () => {
   const player = await inHall();
   player.services.setManner({ countsLateMs: 3000 });
   for (const _ of ['free', 'paid']) {
@@ -239,7 +239,7 @@ test("a free visit that never reached the backend isn't rewarded, even if the po
   expect([player.windows, player.stored.sect_totalVisitCount]).toEqual([[], 0]);
 });
 
-test('ten free visits during an outage cause no more requests than one, and the one that was counted is rewarded once', async () => {
+test('ten free visits to sects during an outage cause no more requests than one, and only the visit that the backend counted is rewarded', async () => {
   const player = await inHall();
   player.services.answer('game', 'lost');
   for (let visit = 0; visit < 10; visit++) {

@@ -33,7 +33,7 @@ test("a player who belongs to no sect isn't visited or plundered", async () => {
   expect(player.stored.currency.Coin).toBe(COINS);
 });
 
-test("yesterday's plunders cost coins once, when the player comes back, and today gets its own events", async () => {
+test("yesterday's plunders by other sects cost the player coins once, and today brings new visits and plunders", async () => {
   const events = [plunderSuccess, visit, plunderFail].map((type, index) => ({
     time: june(10, 12 + index),
     type,
@@ -98,7 +98,7 @@ test('an event from another sect is shown at its time, and replaces the oldest o
   expect(player.stored.currency.Coin).toBe(99_000);
 });
 
-test('leaving the sect cancels its coming events, and joining another brings one visit from a sect on the new side', async () => {
+test('leaving a sect cancels the visits and plunders that were to come, and joining a sect on the other side brings one visit from that side', async () => {
   const player = await startAsMember(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
   player.game.GameDataMgr.Inst.setSect_belong(0);
   expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
@@ -136,7 +136,7 @@ test.each([
   { ...NONSENSE, post: 1, toasts: ['数据错误'] },
   { ...SILENCE, post: 1, toasts: [] },
 ])(
-  'if the backend $backend, a promotion in the sect ends once, with the player at post $post',
+  'if the backend $backend, the request for a promotion in the sect ends only once, and the player is then at post $post',
   async ({ points = 10, order, post, toasts }) => {
     const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
@@ -155,7 +155,7 @@ test.each([
   },
 );
 
-test("the animation of new money in the sect's extra red packet starts at the last sum seen, and the first sum isn't animated", async () => {
+test("the animation of new money in the sect's extra red packet starts at the last sum that the player saw, and is left out the first time", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const hear = async (packetCents: number) => {
@@ -186,7 +186,7 @@ test('a full extra red packet of the sect is offered, paid and listed, and then 
 });
 
 test.each([REFUSAL, NONSENSE, SILENCE])(
-  'if the backend $backend, no payment from the sect is listed, and no callback runs',
+  "if the backend $backend, a payment from the sect doesn't appear in the payout list, and no callback runs",
   async ({ order }) => {
     const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;

@@ -71,7 +71,7 @@ test.each([
   },
 );
 
-test('cash for a promotion whose payment got no reply is announced when the backend shows that it was paid', async () => {
+test("if the reply about a promotion's cash is lost, the game announces the cash when the backend shows that it was paid", async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -85,7 +85,7 @@ test('cash for a promotion whose payment got no reply is announced when the back
   expect([player.stored.sectCashList, player.reports(4513)]).toMatchObject([[{ money: 0.3 }], ['30']]);
 });
 
-test('cash for a promotion is listed once, even if the reply was lost and the app has ended', async () => {
+test('cash for a promotion appears only once in the payout list, even if the reply was lost and the app has ended', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -103,7 +103,7 @@ test('cash for a promotion is listed once, even if the reply was lost and the ap
   expect(player.stored.openDraws).toEqual([]);
 });
 
-test('cash for a promotion that was paid without a reply is listed when a second request is refused as already paid', async () => {
+test("if a promotion's cash is paid but the reply is lost, the next request is refused as already paid, and the payout list then shows the cash", async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectLevel.action', 'nothing');
   for (const order of ['lost', { error: 44 }] as const) {
@@ -142,7 +142,7 @@ test('paid cash leaves the sect page at once, even if the backend still reports 
   expect(wallet(player)).toHaveLength(2);
 });
 
-test('cash for a promotion that was paid without a reply is listed with the right sum, even if the player requests it again', async () => {
+test("if the reply about a promotion's cash is lost and the player requests it again, the payout list shows the right sum once", async () => {
   const player = await openSectPage({ post: { prizeCents: 200 } });
   player.services.answer('sectDraw.action', { gateway: 504 }, 1);
   player.services.answer('sectLevel.action', 'nothing');
@@ -156,7 +156,7 @@ test('cash for a promotion that was paid without a reply is listed with the righ
   expect([wallet(player), player.stored.sectCashList.map(({ money }) => money)]).toEqual([[2], [2]]);
 });
 
-test('cash for a promotion is listed once, even if the game finds it paid while the player is about to request it again', async () => {
+test('cash for a promotion appears once in the payout list, even if the game finds it paid while the player is about to request it again', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('sectDraw.action', 'lost', 2);

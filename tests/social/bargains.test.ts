@@ -169,7 +169,7 @@ test.each([
   },
 );
 
-test("a visitor who has bound an account before following a bargain's link isn't asked again, and cuts the full amount", async () => {
+test("a visitor who binds an account and then follows a bargain's link isn't asked to bind again, and cuts the price as much as any player", async () => {
   const player = await startBargainWith();
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -183,11 +183,11 @@ test("a visitor who has bound an account before following a bargain's link isn't
   expect(friend.windows).toEqual([]);
   const [helper] = bargainOf(player).helpers;
   expect(helper).toMatchObject({ openId: friend.openid, helpState: 1 });
-  // The full cut for a bargain of 10 yuan. A visitor without an account would cut only half as much.
+  // Expect the full cut for a price of 10 yuan. A friend without an account would cut only half as much.
   expect(helper.cutAmount).toBeGreaterThanOrEqual(0.8);
 });
 
-test('a finished bargain is paid only when the visitor has bound an account and the wallet has confirmed the payment', async () => {
+test('a finished bargain is shown as paid only after the visitor has bound an account and the wallet has confirmed the payment', async () => {
   const player = await startBargainWith({ cents: 1000 }, { visitor: true });
   await player.tap(`${BARGAIN_PANE}.btn_cashout`);
   await player.tap('winBindWx.btn_go', ANSWER_MS);
@@ -247,7 +247,7 @@ test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number
   },
 );
 
-test('a new bargain can go on even if the list still shows the last one', async () => {
+test("a new bargain can go on even if the backend's list still shows the previous one", async () => {
   const player = await startBargainWith({ cents: 1000 });
   await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
   await player.tap('winGetCashSuccess.btn_sure', 4000);
@@ -261,7 +261,7 @@ test('a new bargain can go on even if the list still shows the last one', async 
   expect([player.sees(BARGAIN_PANE), player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([true, '7元']);
 });
 
-test("a bargain's payment without a reply is made and announced once, and no new bargain starts by itself", async () => {
+test("if the reply to a bargain's payment is lost or late, the bargain is still paid and announced only once, and no new one starts by itself", async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
     const player = await startBargainWith({ cents: 1000 });
     const { startTime } = bargainOf(player);
@@ -275,7 +275,7 @@ test("a bargain's payment without a reply is made and announced once, and no new
 });
 
 test.each(['lost', 'nothing'] as const)(
-  'a video whose report gets %j cuts the price of a bargain exactly once',
+  'if the report of a video for a bargain gets the reply %j, the video still cuts the price exactly once',
   async order => {
     const player = await startBargainWith();
     const before = bargainOf(player).cents;
@@ -290,7 +290,7 @@ test.each(['lost', 'nothing'] as const)(
   },
 );
 
-test('a video also cuts the price for a player who leaves the bargain before the video was reported', async () => {
+test('a video cuts the price of a bargain even if the player leaves the bargain before the video is reported', async () => {
   const player = await startBargainWith();
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
   await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);

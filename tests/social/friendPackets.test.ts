@@ -64,7 +64,7 @@ test('friends stay on the screen if a later reply is unreadable, and the request
   await player.waitFor(() => player.services.requests(list).length === 2, 5000);
 });
 
-test("a friend's reward that the player taps again and again while replies get lost is listed once", async () => {
+test("if replies get lost and the player taps a friend's reward again and again, the payout list shows the reward once", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 5 } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
@@ -79,7 +79,7 @@ test("a friend's reward that the player taps again and again while replies get l
   expect(player.stored.friendcashlog).toHaveLength(1);
 });
 
-test("a friend's rewards are paid one after the other, without using the balance, and are listed", async () => {
+test("the rewards for a friend's levels are paid one after the other, don't change the balance, and appear in the payout list", async () => {
   const player = await atFriends();
   for (const words of ['12级 可立即到账', '已完成 可立即到账']) {
     expect(player.text(FIRST_FRIEND)).toContain(words);
@@ -93,7 +93,7 @@ test("a friend's rewards are paid one after the other, without using the balance
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
-test("a friend's reward that was paid without a reply is replaced by the next one within ten seconds", async () => {
+test("if a friend's reward is paid but the reply is lost, the friend's next reward is shown within ten seconds", async () => {
   const player = await atFriends();
   await player.advance(3000);
   player.services.setManner({ countsLateMs: 3000 });
@@ -140,7 +140,7 @@ test('friends stay on the screen if the backend later refuses to list them', asy
   expect(player.text(FIRST_FRIEND)).toContain('12级');
 });
 
-test("a friend's reward whose reply was lost is found to be paid, and is listed once", async () => {
+test("if the reply about a friend's reward is lost, the game finds out that it was paid, and adds it to the payout list once", async () => {
   const player = await atFriends();
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(`${FIRST_FRIEND}.btn_get`, 2100);
@@ -196,7 +196,7 @@ test('an invite code that the player types is checked, and then the name of its 
   expect(player.text('winShortId.txt_name')).toBe('师父');
 });
 
-test("a friend's reward is listed once, even if the list is late and the reply to a second tap is lost", async () => {
+test("the payout list shows a friend's reward once, even if the player taps it again before the list of friends is updated", async () => {
   const player = await atFriends();
   player.services.setManner({ countsLateMs: 3000 });
   await player.tap(`${FIRST_FRIEND}.btn_get`, 1000);
@@ -207,7 +207,7 @@ test("a friend's reward is listed once, even if the list is late and the reply t
   expect(player.stored.friendcashlog).toHaveLength(payouts.length);
 });
 
-test("a friend's reward is listed once, even if no new list arrives and the app ends during a second tap", async () => {
+test("the payout list shows a friend's reward once, even if the app ends after a second tap on the reward", async () => {
   const player = await atFriends();
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await player.tap(`${FIRST_FRIEND}.btn_get`, 300);

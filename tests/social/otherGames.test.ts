@@ -69,7 +69,7 @@ test.each([
     atLast: [PANDA.appid],
   },
 ])(
-  'a download that had stopped for too long is counted once when it goes on (started meanwhile: $beside)',
+  'if the download of a promoted app stalls and later goes on, each app whose download succeeds is counted once (started meanwhile: $beside)',
   async row => {
     const player = await atGames();
     const steps: (() => void)[] = [];
@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test("a download that had stopped for too long still counts if the shell doesn't say which app its progress belongs to", async () => {
+test("a stalled download of a promoted app that goes on is counted, even if the shell doesn't say which app the progress belongs to", async () => {
   const player = await atGames();
   const shell = player.run.shell!;
   const { answer } = shell;

@@ -208,7 +208,7 @@ test.each([
     const { device, engine, host } = player.run;
     host.jumpWallTime(change);
     device.clockAhead += change;
-    // In the messenger, the engine's time depends on the phone's clock. So change the engine's time by as much.
+    // In the messenger, the engine's time depends on the phone's clock, so it must change, too.
     if (system === 'messenger') engine.clock.pass(change);
     await player.advance(10_000);
     await watchVideo(player);

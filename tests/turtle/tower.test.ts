@@ -159,7 +159,7 @@ test('a replay of the turtle game begins when the backend finally gets the repor
   expect([player.windows.includes(REPLAY_WINDOW), player.reports(5805)]).toEqual([false, ['1 1']]);
 });
 
-test("a player who declines a replay of the turtle game isn't called back when its video is reported late", async () => {
+test("a player who declines a replay of the turtle game isn't taken back into it when the report of its video arrives late", async () => {
   const player = await watchUnreportedReplay();
   await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
   await player.waitFor(START);

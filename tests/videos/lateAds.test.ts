@@ -18,7 +18,7 @@ test.each([
   ['an achievement', MISSION, openMissionPacket(false)],
   ['the lobby', 'winRandomRedBag.btn_getRedBag', openLobbyPacket],
 ])(
-  'the red packet of %s is paid only once, even if a late ad for it ends after the next one',
+  'the red packet of %s is paid only once, even if the player watches a second video for it and the first one ends later',
   async (_, button, open) => {
     const { player } = await atLobby();
     withoutBlessings(player);

@@ -43,7 +43,7 @@ test.each([
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
-test('a running video blocks others until it ends, even if an earlier video that was given up ends meanwhile', async () => {
+test('a running video blocks others until it ends, even if an earlier video that never seemed to start ends meanwhile', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
   // The two videos need different ad units. Otherwise the shell would confuse them.

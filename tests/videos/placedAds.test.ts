@@ -1,5 +1,5 @@
-// A simulated player taps everything and reads. Every banner and native ad that a window requests must appear, unless the
-// player leaves that window at once. MINUTES=60 plays for an hour on each host and prints the figures.
+// A simulated player taps at random and pauses to read. Every banner and native ad that a window requests must appear, unless
+// the player leaves that window at once. MINUTES=60 plays for an hour on each host and prints the figures.
 import { expect, test } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
@@ -78,7 +78,8 @@ test.each(HOSTS)(
       save: { level: 14, sect_belong: 1 },
       switches: { bannerads: UNITS, expressads: UNITS },
     });
-    // Sometimes the first ad network has no ad. The iOS shell doesn't report that for banners.
+    // Sometimes let the first ad network have no ad. On iOS, do this only for native ads, because the shell doesn't report
+    // missing banners.
     const outcome = (code: string) => (code === 'first' && Math.random() < 0.2 ? 'none' : 'watched');
     player.screen.adOutcomes.express = outcome;
     if (host !== 'ios') player.screen.adOutcomes.banner = outcome;

@@ -221,7 +221,7 @@ test('the backend accepts the signed report of a video, and counts the video tow
   expect(player.game.GameMgr.Inst.cashServerMessage.RegisterUserVideoCount).toBe(2);
 });
 
-test('the statistics get a report for every odd-numbered video, and for the tenth and twentieth of a day', async () => {
+test('the statistics get a report for every second video, and an extra one for the tenth and the twentieth of a day', async () => {
   const player = await play({ save: { endVideoCount: 4 } });
   const reports = overhearReports(player, 98, 999_333, 999_334);
   for (const today of [9, 10, 19]) {

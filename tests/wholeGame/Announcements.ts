@@ -24,7 +24,7 @@ export class Announcements {
 
   /**
    * Returns a description of the first reward whose callback ran more than once. With `isQuiet`, also finds callbacks that
-   * never ran: no window is open and no reward is owed then, so all of them must have run.
+   * never ran. Pass it only when no window is open and no reward is owed.
    */
   fault(isQuiet: boolean): string | undefined {
     const wrong = [...this.told.values()].find(({ times }) => times > 1 || (isQuiet && times === 0));
@@ -33,7 +33,7 @@ export class Announcements {
 
   private listen(window: string, record: { callBack?: () => void }): void {
     const { callBack } = record;
-    // Ignore a callback that is already counted. It comes again if the same reward is shown once more.
+    // Skip a callback that is already counted. The game passes it again if it shows the same reward once more.
     if (!callBack || this.told.has(callBack)) return;
     const entry = { window, times: 0 };
     record.callBack = () => {

@@ -16,7 +16,10 @@ const REPLIES: Order[] = [
   { delay: 1800 },
   { delay: 4000 },
 ];
-/** A success without its fields. As a reply to a payment request, it would claim a payment that was never made. */
+/**
+ * A reply that reports success, but lacks all other fields. Not used for payments, because it would confirm one that was never
+ * made.
+ */
 const BARE_SUCCESS: Order = { reply: { error: 0 } };
 const PAYMENT_ACTIONS = /Draw|^game$/;
 const FLAKY_SERVICES = ['game', 'campaign', 'broadcast', 'text-message'];
@@ -42,9 +45,7 @@ const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
 /** Makes ads, replies and files fail at random. Learns which requests and files exist from what the game asks for. */
 export class Mishaps {
-  /**
-   * Habits of the backend and the phone that stay the same for the player's whole life. The game must cope with all of them.
-   */
+  /** Habits of the backend and the phone, chosen once for each test. The game must cope with all of them. */
   readonly manner = {
     services: {
       numbersAsTexts: sometimes(0.4),
@@ -60,7 +61,10 @@ export class Mishaps {
   /** The current outage. As long as it lasts, all requests to the service fail in the same way. */
   private outage?: { service: string; order: Order; end: number };
 
-  /** Learns the names of requests and files. Also clears the run's lists of them, which would otherwise grow for hours. */
+  /**
+   * Remembers which requests and files the game has asked for. Clears the run's lists of them, which would otherwise grow for
+   * hours.
+   */
   learn({ services, files }: Run): void {
     for (const { service, path } of services.requests())
       if (FLAKY_SERVICES.includes(service)) this.actions.add(path);
@@ -85,7 +89,7 @@ export class Mishaps {
     const orders = services.orders();
     if (orders.length >= ORDERS_AT_A_TIME) services.lift(orders[0].action);
     const actions = [...this.actions];
-    // Let payments fail more often than other requests, because mistakes are worst there.
+    // Let payments fail more often than other requests, because faults in the game are worst there.
     const worst = [...FLAKY_SERVICES, ...actions.filter(action => PAYMENT_ACTIONS.test(action))];
     const action = oneOf(sometimes(0.5) ? worst : actions);
     services.answer(action, randomReplyTo(action), 1);
@@ -111,7 +115,7 @@ export class Mishaps {
     return true;
   }
 
-  /** Lets the first requests of some features fail at the next start. */
+  /** Makes some requests fail at the next start of the game. */
   spoilStart({ services }: Run): void {
     services.lift();
     this.refuseLogin(services);
@@ -120,7 +124,7 @@ export class Mishaps {
       for (const action of someOf(this.actions)) services.answer(action, randomReplyTo(action), 1);
   }
 
-  /** Lets the next login fail: the one of a start, or the one at midnight. */
+  /** Makes the next login fail if this backend refuses logins. The game logs in at each start and at midnight. */
   private refuseLogin(services: Run['services']): void {
     if (this.manner.refusesLogins) services.answer(LOGIN_REQUEST, { error: 1 }, 1);
   }

@@ -27,15 +27,12 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
-/**
- * Buttons that withdraw money. The random player never loses interest in them, because most taps on them come too early to be
- * paid.
- */
+/** Buttons that withdraw money. The random player keeps tapping them, because most taps come too early to be paid. */
 const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
-/** Controls of running games. They are tapped often, because a game takes many taps until it is over. */
+/** Controls of the quiz and the cash games. They are tapped often, because one round takes many taps. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** How much of an untried control's attraction passes to the control that leads to it. */
+/** A control gets this share of the attraction of the controls that it leads to. */
 const LURE_SHARE_PASSED_ON = 0.6;
 /** Longer than any wait in the game, even the 90 s for a video that reports nothing. */
 const LOCKED_AFTER_MS = 300 * SECOND;
@@ -59,7 +56,7 @@ export class RandomPlayer {
   /** The class names of all windows and scenes seen so far. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** For each control: the strongest attraction on the screen that it last led to. */
+  /** For each control, the attraction of the most attractive control on the screen that it last led to. */
   private readonly luresBehind = new Map<string, number>();
   private readonly steps: string[] = [];
   /** A control that is tapped for a while whenever possible. */
@@ -187,7 +184,7 @@ export class RandomPlayer {
     return [Coin, RedBag];
   }
 
-  /** Ends all failures. Then the player must be able to get back to a lobby that accepts taps. */
+  /** Makes services and ads work again. Then the player must be able to get back to a lobby that accepts taps. */
   private async findTheWayHome(): Promise<void> {
     const isHome = () => this.player.canTap(LEVEL_UP) && !this.player.windows.length;
     this.mishaps.mend(this.player.run);
@@ -196,8 +193,8 @@ export class RandomPlayer {
   }
 
   /**
-   * Acts at random until `isDone`, and fails with the text `fault` if that takes too long. Without `help`, prefers buttons that
-   * lead out.
+   * Acts at random until `isDone`, and fails with the text `fault` if that takes too long. `help` runs before each action.
+   * Without it, prefers buttons that close a window or leave a scene.
    */
   private async actUntil(isDone: () => boolean, fault: string, help?: () => Promise<void>): Promise<void> {
     for (const since = this.playedMs; !isDone(); ) {
@@ -210,8 +207,8 @@ export class RandomPlayer {
   }
 
   /**
-   * Ends all failures. Then everything pending must be settled, and each game must show the same number of tries as the
-   * backend.
+   * Makes services and ads work again. Then nothing may stay owed or pending, and each cash game must show the same number of
+   * tries as the backend.
    */
   async checkAllSettled(): Promise<void> {
     const { save: _first, launchQuery: _link, ...options } = this.options;
@@ -235,11 +232,12 @@ export class RandomPlayer {
     const before = counted();
     await watchVideo(player);
     await player.advance(10 * SECOND);
-    // The count may also have risen by two, because reports have no id and a late one may have been sent twice.
+    // Accept a count that has risen by two. Reports have no id, so the backend counts a report twice if the game has sent it
+    // again.
     if (counted() === before) this.fail("A video doesn't count");
   }
 
-  /** With no window open, the game must send only few requests, and none for a payment. */
+  /** While the player does nothing, the game must send only few requests, and none for a payment. */
   private async checkIdleRequests(): Promise<void> {
     const { player } = this;
     player.services.clearRequests();
@@ -262,7 +260,7 @@ export class RandomPlayer {
     const isOpen = (entries: { kind: ExtraRedType }[]) => entries.some(({ kind }) => kind === ownKind);
     const isDone = () => !isOpen(this.data.openTries) && !isOpen(this.data.cashPrizes);
     await this.actUntil(isDone, `A try or a prize of the ${game} stays open`, async () => {
-      // A prize that was postponed is offered when the player enters the game again.
+      // Enter the cash game again if its prize is still open. Only then does the game offer a postponed prize.
       const isThere = player.classesShown.includes(SCENES[game]);
       if (!isThere || (isOpen(this.data.cashPrizes) && !player.windows.length))
         await player.open(SCENES[game]);
@@ -280,7 +278,7 @@ export class RandomPlayer {
     if (lasting) this.fail(lasting);
   }
 
-  /** Whether the last step has started or ended something that a restart of the app could now lose or double. */
+  /** Whether the last step has started or ended something that the game could lose or pay twice if the app restarted now. */
   private hasPendingChanged(): boolean {
     const { owed, openDraws, openTries, cashPrizes } = this.data;
     const videos = this.player.screen.adsOnScreen.filter(ad => ad.isVideo).length;
@@ -300,7 +298,7 @@ export class RandomPlayer {
       options.before?.(run, game);
       this.mishaps.spoilStart(run);
     };
-    // Sometimes interrupt a start, too.
+    // Sometimes end the app while it is still starting.
     if (sometimes(0.2)) {
       await this.player.restart({ ...options, before, toLobby: false });
       await this.player.advance(oneOf([300, 1000, 3000]));

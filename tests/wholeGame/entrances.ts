@@ -2,15 +2,15 @@
 import type { HeadlessPlayer } from '../player/play.ts';
 
 export interface Entrance {
-  /** The taps that lead there. */
+  /** The objects to tap, one after the other, beginning in the lobby. */
   way: string[];
   /** The class of the window or scene to which the taps lead. */
   leadsTo: string;
-  /** Plays one round of what is offered there. */
+  /** Plays one round of the game that this entrance leads to. */
   play?(player: HeadlessPlayer): Promise<void>;
-  /** The taps that lead back to the lobby, if closing all windows isn't enough. */
+  /** The objects to tap to get back to the lobby, if closing all windows isn't enough. */
   back?: string[];
-  /** Whether the feature is ready. Only needed if its button can be tapped earlier than that. */
+  /** Whether the feature is ready. Only needed if its button accepts taps before the feature is ready. */
   isDue?(player: HeadlessPlayer): boolean;
   /** If true, the button is hidden below its level. A tap on any other locked button shows the level that it needs. */
   isHiddenBefore?: boolean;

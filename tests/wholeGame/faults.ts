@@ -27,8 +27,8 @@ const brokenText: Check = ({ words, screen }) => {
 };
 
 /**
- * No number in the save record can be below 0, except for one count: a rain of red packets that was paid for yesterday starts
- * the day at -1.
+ * Finds numbers below 0 in the save record. Only the daily count of red packet rains can start at -1, if the player paid for
+ * one yesterday.
  */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;
@@ -51,9 +51,7 @@ const unsaved: Check = ({ game, stored }) => {
 
 const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
 
-/**
- * The backend must have paid what the game has taken off the balance. Requests that are still open may have been paid or not.
- */
+/** The backend must have paid what the game has taken off the balance. Pending requests may have been paid or not. */
 const wrongWithdrawal: Check = ({ game, services, openid }) => {
   const { currency, friendcashlog = [], openDraws } = game.GameMgr.Inst.data;
   const payouts = services.player(openid).payouts.filter(({ reason }) => BALANCE_PAYOUT_REASON.test(reason));
@@ -64,7 +62,7 @@ const wrongWithdrawal: Check = ({ game, services, openid }) => {
   return !isRight && `${paid} yuan were withdrawn, ${booked} booked, and ${open} are open`;
 };
 
-/** The save record's lists of payouts, each with the backend's names for the payouts that belong there. */
+/** For each list of payouts in the save record, the backend's reasons for the payouts that belong there. */
 const PAYOUT_LISTS = {
   levelUpCashList: /^main packet/,
   friendcashlog: /^friend packet/,
@@ -82,8 +80,8 @@ export function findMissingPayout({ game, services, openid }: HeadlessPlayer): s
   for (const [name, reasons] of Object.entries(PAYOUT_LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
     const listed = game.GameMgr.Inst.data[name as keyof typeof PAYOUT_LISTS] ?? [];
-    // A cash game's prize for many videos can be missing in the list. Its count restarts at midnight, so a payout that an
-    // outage has hidden can't be found later.
+    // The list can lack a milestone. If an outage hides its payout until midnight, the game can't find it any more, because the
+    // count of videos restarts then.
     const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
     if (listed.length < sure.length || listed.length > paid.length)
       return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;
@@ -138,7 +136,7 @@ const straySound: Check = ({ run }) => {
 const firstOf = (checks: Check[]) => (player: HeadlessPlayer) =>
   checks.map(check => check(player)).find(Boolean);
 
-/** Checks for faults that must never occur, at any moment of the game. Returns a description of the first one. */
+/** Looks for faults that must never occur, and returns a description of the first one. Can be called at any moment. */
 export const findFault = firstOf([
   exception,
   brokenText,

@@ -47,7 +47,7 @@ async function comeBack(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** Checks the condition once a second. Fails after the longest time that the random red packet can take. */
+/** Checks the condition once a second. Fails if it takes longer than the random red packet ever needs to appear. */
 async function waitUntil(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
   for (let seconds = 0; !holds(); seconds++) {
     expect(seconds, `Waiting for ${what} under [${player.windows}]`).toBeLessThan(200);
@@ -72,7 +72,7 @@ async function visit(
   await player.advance(1500);
   await play?.(player);
   if (back.length) await closeWindows(player);
-  // A cash game doesn't let the player leave before its prize was shown.
+  // Wait for the prize of a cash game. The player can't leave the game before it is shown.
   if (play) await player.advance(3000);
   await follow(player, back);
   await closeWindows(player);
@@ -89,7 +89,7 @@ async function expectLocked(
   await follow(player, [path]);
   expect(player.words.join()).toContain(`等级达到${level}级`);
   expect(player.classesShown).not.toContain(leadsTo);
-  // The videos may have filled the main red packet, whose window opens by itself.
+  // Close the window of the main red packet. It opens by itself if the player's videos have filled the packet.
   await closeWindows(player);
 }
 
@@ -116,7 +116,7 @@ function unusedButtons(player: HeadlessPlayer): string[] {
     .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
 }
 
-/** The messenger loads files in packages. This lets the next package fail there. */
+/** In the messenger, makes the next package of files fail to load. */
 function losePackage({ messenger }: HeadlessPlayer['run']): void {
   if (messenger) messenger.packageFailures = 1;
 }

@@ -1,4 +1,4 @@
-// All that a player has ever earned. No restart of the app must change it.
+// Sums up all that a player has ever earned. A restart of the app must not change these sums.
 import type { HeadlessPlayer } from '../player/play.ts';
 
 type Earnings = ReturnType<typeof totalEarnings>;
@@ -17,8 +17,8 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     friendcashlog = [],
     sect_showMessageList = [],
   } = game.GameMgr.Inst.data;
-  // Payments for invited friends are booked as withdrawals, too. Subtract them, because after a restart the game can find one
-  // more that the backend has paid.
+  // Leave out payments for invited friends, which are booked as withdrawals, too. After a restart, the game can learn of
+  // another one that the backend has paid.
   const fromFriends = friendcashlog.reduce((sum, { money }) => sum + money, 0);
   const owedBy = (name: string) =>
     owed
@@ -30,7 +30,9 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     choices: owed
       .filter(({ window }) => !Object.values(CREDITED_AT_ONCE).includes(window))
       .map(entry => JSON.stringify(entry)),
-    /** The time of the last message from another sect. Each such message can have cost coins. */
+    /**
+     * The time of the last message from another sect. If there is a newer one after a restart, that sect may have taken coins.
+     */
     lastVisitor: sect_showMessageList.at(-1)?.time,
   };
 }

@@ -15,7 +15,7 @@ const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => 
 const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
 /** The player's first shakes, which are always lucky, are over. */
 const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
-/** All tasks of the first week are claimed, so only its cash is left. */
+/** All tasks of the first week are claimed. Only the cash for them is left. */
 const firstWeekDone = { newPlayerWelfare: [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [1, 2, 3, 4] })) };
 /** All free companions are picked. Further ones are won by videos. */
 const afterFreePicks = { wifes: companions(8), wifeCountAfterFree: 8 };
@@ -37,7 +37,7 @@ test.each<[string, PlayOptions, number]>([
 ])(
   '%s taps at random for minutes, and meets no exception, no broken text and no dead end',
   async (name, options, leastScreens) => {
-    // Skip some random numbers, so that each of these players meets other events and other services.
+    // Skip some random numbers. Otherwise, all these players would meet the same events.
     for (const _ of name) Math.random();
     const player = await RandomPlayer.start({ ...options, trueStart: true, frameRate: FRAME_RATE });
     await player.playFor(MINUTES * MINUTE);

@@ -4,7 +4,7 @@ import { play } from '../player/play.ts';
 
 const MARKUP = /\[\/?(color|size|b)\b|<\/?(font|span|b|br)\b/i;
 
-// In each case, the player lacks something else for the next withdrawals.
+// In each case, the player can't withdraw yet for a different reason.
 test.each([
   { level: 5, RedBag: 0.1, known: {} },
   {

@@ -12,7 +12,10 @@ import { World } from '../player/World.ts';
 const CHANGING_LABELS = ['playerCountLabel'];
 const SCENES = ['SectScene', 'JudgeScene', 'CattleScene', 'HoodleScene', 'TurtleScene', 'GarageScene'];
 
-/** A save record in which all that a day brings is used up. So a new day changes as much as possible on the screen. */
+/**
+ * The save record of a player who has used up all that a day offers, so that a new day changes as much as possible on the
+ * screen.
+ */
 const usedUpDay = (now: number): SaveFields => ({
   level: 20,
   doLevelRewardGuide: true,
@@ -86,8 +89,8 @@ async function playAt(from: number, createTime: number): Promise<HeadlessPlayer>
 }
 
 /**
- * Lists all that an object and its children show. Clocks are read without seconds, because the two readings take place at
- * different seconds of the same minute.
+ * Lists all that an object and its children show. Leaves out the seconds of clocks, because the two readings that are compared
+ * are some seconds apart.
  */
 function readShown(object: UIObject, path: string): [string, string][] {
   if (!object.visible || CHANGING_LABELS.includes(object.name)) return [];

@@ -149,7 +149,7 @@ describe('placing', () => {
     expect(panel({ width: 400, height: 100, children: { child } }).children[0]).toMatchObject(expected);
   });
 
-  test('on a taller stage, children move by the share of their component, and those that cover the stage grow', () => {
+  test('on a taller screen, the parts of a component move down by its set share or their own, and those that cover the whole screen grow', () => {
     const children = { n1: title({ y: 300 }), n2: title({ y: 1200, move: 1 }), n3: shape() };
     const shares = panel({ move: 0.25, children }).children.map(({ move, grow }) => [move, grow]);
     expect(shares).toEqual([
@@ -159,7 +159,7 @@ describe('placing', () => {
     ]);
   });
 
-  test('if a page or a transition moves a child, the compiled position is that of its upper edge, not of its centre', () => {
+  test('if a state or an animation of a component moves a picture, the compiled position is that of its upper edge, not of its centre', () => {
     const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
     const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
     const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });
@@ -174,7 +174,7 @@ test('a group whose description names no members contains all children before it
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
 });
 
-test('a component that is described as a button can have pages of its own, and has a touch area large enough for a finger', () => {
+test('a component that is described as a button can have states of its own, and has a touch area large enough for a finger', () => {
   const when = { state: { taken: face('已领取', 'grey') } };
   const like = button('领取', 'jade', { width: 140, height: 64, when });
   const { claim } = compile(

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test('a period of the five blessings lasts a week, counts no gods in its last hour, and the next period starts at zero', () => {
+test('the five-blessings activity runs for a week, counts no new gods in its last hour, and then starts again at zero', () => {
   const { control, game } = openBackend();
   const { activityData } = game('vrkGetActiveData');
   expect(activityData).toMatchObject({
@@ -36,7 +36,7 @@ test.each([
   },
 );
 
-test('a player who has made a god is in the blessings ranking, and the prize for the final place is paid once', () => {
+test('a player who has made a god in the five-blessings activity is ranked, and the prize for the final place is paid once', () => {
   const { control, game, paid } = openBackend();
   const activeKey = game('vrkGetActiveData').activityData.activeRankKey;
   const ranking = (): { openId: string; dataValue: number }[] =>

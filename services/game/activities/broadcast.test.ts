@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createServices } from '../../createServices.ts';
 
-test('players receive news only from the activity period in which they take part, the newest first', () => {
+test('players get only the news of the activity period that they take part in, and the newest comes first', () => {
   let time = 0;
   const { handle } = createServices({ now: () => ++time });
   const ask = (action: string, query: string) =>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, openBackend } from '../testBackend.ts';
 
-test('the dividend ranking is sorted by income, uses existing pictures, and changes only at midnight', () => {
+test('the dividend ranking is sorted by income, shows only player pictures that exist, and changes only at midnight', () => {
   const { control, game } = openBackend();
   const report = game('redTowerRank');
   const owners: { name: string; icon: number; num: number; income: number }[] = report.rankList;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test('a first-day offer needs its videos and enough balance, and is paid once', () => {
+test('a first-day withdrawal needs a number of videos and enough balance, and is paid once', () => {
   const { control, game, watch, paid } = openBackend();
   const draw = () => game('newPlayerDrawNew', { cashId: 1 }).error;
   game('zubSyncData', { level: 4, redBag: 0.29 });

@@ -26,7 +26,7 @@ test('a bargain needs help from other players besides videos, is paid once, and 
   expect(game('vrkBargin', GOAL).data).toMatchObject({ status: 1, videoCount: 0, helpList: [] });
 });
 
-test('a player without friends is paid only one bargain in a month, the smallest', () => {
+test('a player without friends is paid for only one bargain in a month, the one with the smallest sum', () => {
   const { game, watch, control, paid } = openBackend();
   for (let day = 0; day < 30; day++) {
     // Start a little later each day, so that the bargains of the day before are over.
@@ -51,7 +51,7 @@ test('a bargain that is not finished within a day is lost', () => {
 test.each([
   ['is over', []],
   ['was started again', ['vrkBargin']],
-])('the owner of a bargain that %s gets no news of earlier help with it', (_, actions) => {
+])("the owner of a bargain that %s isn't told any more who helped with it before", (_, actions) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });

@@ -23,7 +23,7 @@ describe.each([
     expect(game(state, REFRESH)).toMatchObject({ leftCount: 5, ExchangeTimes: 3, topVideoCount: 1 });
   });
 
-  test('pays the milestone and the full extra packet once, and not before they are reached', () => {
+  test('pays the prize for many videos and the full extra red packet once, and not before the player has earned them', () => {
     const { game, watch, paid, machine } = openBackend({
       arcade: { [name]: { videos: 65, packetCents: 28 } },
     });

@@ -89,7 +89,7 @@ test('the prize of a season is paid once, and not in the first minutes after the
   expect([paid(), game('mkIndex').rewardIsGet]).toEqual([[10], 1]);
 });
 
-test('quiz videos fill the extra packet of the quiz', () => {
+test("videos that are watched in the quiz fill the quiz's extra red packet", () => {
   const { game, watch, paid } = openQuiz();
   watch(14, { extId: 301 });
   expect(game('mkDraw', { cashId: 1 }).error).toBe(1);

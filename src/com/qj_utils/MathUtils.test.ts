@@ -59,7 +59,7 @@ test.each([
   expect(MathUtils.changeCompanyNumber(amount)).toBe(text);
 });
 
-test('getSize returns an amount below 10,000 unchanged, and `comp` then still belongs to the larger amount before it', () => {
+test('getSize shortens large amounts and sets their unit in `comp`, but an amount below 10,000 leaves the previous unit there', () => {
   expect(MathUtils.getSize(123_456_789)).toBeCloseTo(1.23456789, 10);
   expect([MathUtils.getSize(5000), MathUtils.comp]).toEqual([5000, 2]);
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Rectangle } from '../pixi.ts';
 import { PicturePage } from './PicturePage.ts';
 
-test('pictures of many sizes fill most of a page without overlapping', () => {
+test('pictures of many sizes are packed into one texture without overlapping, and fill most of it', () => {
   const page = new PicturePage();
   const rooms: Rectangle[] = [];
   let seed = 1;

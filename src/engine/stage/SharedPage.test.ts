@@ -5,7 +5,7 @@ import { SharedPage } from './SharedPage.ts';
 const overlap = (a: Rectangle, b: Rectangle) =>
   a.x < b.right && b.x < a.right && a.y < b.bottom && b.y < a.bottom;
 
-test('pictures that are added and removed never overlap, and removing all of them frees the whole page', () => {
+test('pictures that share one texture never overlap, and removing all of them frees the whole texture', () => {
   const page = new SharedPage();
   const rooms: Rectangle[] = [];
   let seed = 1;

@@ -75,7 +75,7 @@ test.each([
   expect([field.text, change.mock.calls.length]).toEqual([kept, 1]);
 });
 
-test("the host's text field closes after a tap elsewhere or when its window closes, and never opens if not editable", async () => {
+test("the phone's text field closes after a tap elsewhere or when its text is removed from the screen, and doesn't open for a text that can't be edited", async () => {
   const { host, field } = await openField();
   host.press(500, 500);
   expect(host.textField).toBeDefined();

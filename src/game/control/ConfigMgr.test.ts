@@ -76,7 +76,7 @@ test.each([
   },
 );
 
-test("a newcomer's withdrawals are split into the valid offers of the first day and the later draws", async () => {
+test("a new player's withdrawals are split into those of the first day, without the invalid ones, and the later ones", async () => {
   const config = await withTables({
     [ConfigDef.NewCashOut]: [
       { id: 1, moneyArr: [], valid: 0 },

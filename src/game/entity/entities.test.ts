@@ -24,7 +24,7 @@ async function withStand() {
   };
 }
 
-test('a coin grows, flies in an arc, and is back in its pool when its callback runs', async () => {
+test('a flying coin grows, moves in an arc, and can be reused when its callback runs', async () => {
   const { player, stand, factory, drops } = await withStand();
   const onLanded = vi.fn(() => [drop.parent, factory.GetDropBase() === drop]);
   // At this gravity the rise of 50 px takes 0.5 s, and the fall of 200 px 1 s.
@@ -41,7 +41,7 @@ test('a coin grows, flies in an arc, and is back in its pool when its callback r
   expect(onLanded.mock.results.map(({ value }) => value)).toEqual([[null, true]]);
 });
 
-test('the pool does not hand out a figure whose picture is still loading or has failed to load', async () => {
+test("a figure whose picture is still loading or has failed to load isn't handed out for reuse", async () => {
   const { player, factory, roles } = await withStand();
   player.run.files.broken.add('res/ani/role/role_41.sk');
   const [broken, loading] = [41, 40].map(level => roles.GetCarByLevel(level));
@@ -52,7 +52,7 @@ test('the pool does not hand out a figure whose picture is still loading or has 
   expect([factory.GetCar().level, factory.GetCar().level]).toEqual([40, undefined]);
 });
 
-test('a container keeps its one avatar, which stands on its lower edge and changes only with the level', async () => {
+test("the player's character is placed only once in its container, stands on the lower edge, and changes only with the level", async () => {
   const { player, stand, skeletons, roles } = await withStand();
   const figures = () => skeletons().map(({ url, playing }) => [url, playing]);
   roles.setPlayer(20, stand);
@@ -73,7 +73,7 @@ test('a container keeps its one avatar, which stands on its lower edge and chang
     expect(skeleton.localToStage()).toEqual({ x: expect.closeTo(100), y: expect.closeTo(300) });
 });
 
-test('an effect is available after its file has loaded, and a returned effect is handed out only once', async () => {
+test('a visual effect is available after its file has loaded, and an effect that was given back twice is handed out only once', async () => {
   const { player, effects } = await withStand();
   effects.InitRedBagBoomSke();
   expect(effects.getRedBagBoomSke()).toBeUndefined();

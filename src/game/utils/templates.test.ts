@@ -13,7 +13,7 @@ async function withCaches() {
   return { player, AniMgr, SkeletonUtil, heard };
 }
 
-test('a loaded template sends one event, and creates animations until it is removed', async () => {
+test('after an animation file is loaded, one event is sent, and animations can be created from the file until it is removed', async () => {
   const { player, AniMgr, heard } = await withCaches();
   expect(AniMgr.createAniByTemplet(AVATAR)).toBeNull();
   await player.advance(200);

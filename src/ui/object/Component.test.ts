@@ -8,7 +8,7 @@ const screen = (children: ChildData[], more?: Partial<ComponentData>) => ({
 const box = (name: string, y: number, more?: Partial<ChildData>) =>
   ({ kind: 'anchor', name, x: 100, y, width: 200, height: 100, ...more }) as ChildData;
 
-test('on a taller stage, children move and grow by their shares, and keep the changes that code has made', async () => {
+test('on a taller screen, the parts of a component move and grow by their set shares, and keep the changes that code has made', async () => {
   const { main, child } = await stageWith(
     screen([
       box('top', 0),
@@ -133,7 +133,7 @@ const button: ComponentData = {
   ],
 };
 
-test('a button without a controller looks pressed while a finger is down, also just outside its box', async () => {
+test('a button without a designed state for being pressed still looks pressed while a finger is on it or just outside it', async () => {
   const { child, host } = await stageWith(
     screen([{ kind: 'component', name: 'ok', component: button, x: 100, y: 100 }]),
   );

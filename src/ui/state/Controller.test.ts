@@ -45,7 +45,7 @@ async function pages() {
   return { ...stage, state, video, words: stage.child<TextField>('words') };
 }
 
-test('a child shows only if all its controllers are on the right page and code has not hidden it', async () => {
+test('a UI element that depends on several states of its component shows only if all of them allow it and code has not hidden it', async () => {
   const { child, state, video } = await pages();
   state.selectedIndex = 1;
   expect(child('mark').shown).toBe(false);
@@ -56,7 +56,7 @@ test('a child shows only if all its controllers are on the right page and code h
   expect(child('mark').shown).toBe(false);
 });
 
-test('a page changes its children at once, and a page without changes restores the design, also on a taller stage', async () => {
+test('switching a component to another state changes its children at once, and a state without changes restores the design', async () => {
   const { main, words, state } = await pages();
   main.height = 1380;
   state.selectedIndex = 1;
@@ -65,7 +65,7 @@ test('a page changes its children at once, and a page without changes restores t
   expect(words).toMatchObject({ text: 'wait', y: 200, color: '#ffffff', touchable: true });
 });
 
-test('a change by code is kept until a controller that affects the same property changes its page', async () => {
+test('a text or position that code has set stays until the component switches to a state that affects the same property', async () => {
   const { words, state, video } = await pages();
   words.text = 'mine';
   words.y = 7;
@@ -77,7 +77,7 @@ test('a change by code is kept until a controller that affects the same property
   expect([words.text, words.y]).toEqual(['watch', 100]);
 });
 
-test('if two controllers change the same property, the later one in the list wins', async () => {
+test('if two states of a component set the same property, the state that is listed later wins', async () => {
   const { words, state, video } = await pages();
   video.selectedIndex = 1;
   state.selectedIndex = 1;
@@ -86,7 +86,7 @@ test('if two controllers change the same property, the later one in the list win
   expect(words.text).toBe('take');
 });
 
-test('a page can change the children of a nested component, and another page restores them', async () => {
+test('one state of a component can change the children of a nested component, and another state restores them', async () => {
   const { child, state } = await pages();
   const nested = child<Component>('tab');
   const look = () => [nested.getControllerAt(0).selectedPage, nested.getChild<TextField>('title')!.text];

@@ -19,7 +19,7 @@ interface Phone {
 
 const COPY_REQUEST = 'getBigData.action';
 const VERSION_REQUEST = 'getBigDataVersion.action';
-/** In some sessions, one of these slow networks is used. `uploadMs` is the time that an upload needs to reach the service. */
+/** In some sessions, the phone has one of these slow networks. */
 const SLOW_NETWORKS: (Network & { orders?: Record<string, Order> })[] = [
   { uploadMs: 700 },
   { uploadMs: 4000 },
@@ -78,7 +78,7 @@ function storedRecordOf({ device }: Phone): RecordWithChanges | undefined {
   return text ? JSON.parse(text) : undefined;
 }
 
-/** Returns random numbers that depend on the seed alone. So a life stays the same when the game changes. */
+/** Returns random numbers that depend only on the seed, so that a faulty run can be repeated. */
 function createRandom(seed: number) {
   let state = 1 + ((seed * 16_807) % 0x7ffffffe);
   const below = (limit: number) => {
@@ -92,7 +92,9 @@ function createRandom(seed: number) {
   };
 }
 
-/** Simulates a random life of one player. Much goes wrong with the player's phones and with the save service. */
+/**
+ * Simulates a player who has several phones and does random things. Much goes wrong with the phones and with the save service.
+ */
 export class Life {
   readonly faults: string[] = [];
   readonly log: string[] = [];
@@ -104,21 +106,21 @@ export class Life {
    * the phone knew.
    */
   private readonly possiblePredecessors = new Map<string, string[]>();
-  /** The changes in the server's copy at the start of the session, if the phone has loaded its version. */
+  /** The changes in the server's copy at the start of the session. Empty if the phone doesn't know that copy. */
   private changesInKnownCopy: string[] = [];
   /** All changes that a phone or the save service had stored at the end of any session. */
   private readonly storedChanges = new Set<string>();
   private highestStoredLevel = 0;
   /**
-   * True once support has changed the player's copy on the server. That copy can have a lower level, so a lost level is no
-   * fault then.
+   * True once support has changed the player's copy on the server. That copy can have a lower level, so the test then accepts a
+   * lost level.
    */
   private hasHelpFromSupport = false;
   private restartsInSession = 0;
   private readonly network: Network = { uploadMs: 0 };
-  /** Separate from `random`. Otherwise, the choice of a network would change all later random events of the life. */
+  /** Separate from `random`. Otherwise, the choice of a network would change all later random events. */
   private readonly networkRandom: ReturnType<typeof createRandom>;
-  /** True if the player's network is slow in some sessions. Nothing else goes wrong in such a life. */
+  /** True if the player's network is slow in some sessions. Nothing else goes wrong for such a player. */
   private readonly hasSlowNetworks: boolean;
 
   constructor(readonly seed: number) {
@@ -135,7 +137,7 @@ export class Life {
 
   async play(): Promise<void> {
     const { below, isOneIn } = this.random;
-    // Choose only a few kinds of trouble for each life. That reveals more faults than all kinds at once.
+    // Choose only a few kinds of trouble for each simulated player. That reveals more faults than all kinds at once.
     const [staysOpen, losesWrites, isCopied, isRenewed, isClockWrong] = [2, 4, 5, 5, 6].map(isOneIn);
     const troubles: Record<string, boolean> = this.hasSlowNetworks
       ? { staysOpen: true }
@@ -166,7 +168,8 @@ export class Life {
     const gift = isOneIn(20) && !this.hasSlowNetworks ? this.giveCoinsAsSupport(`${at}.gift`) : undefined;
 
     const [action, order, liftedAt] = [oneOf(DISTURBED_REQUESTS), oneOf(DISTURBANCES), below(12)];
-    // A phone without a save record gets no trouble, because its first start would wait until the trouble is over.
+    // Disturb the service only if the phone has a save record. A first start without one would wait until the service works
+    // again.
     const isTroubled = isOneIn(2) && at > 0 && device.storage.has(SAVE_KEY);
     let trouble = '';
     this.restartsInSession = 0;
@@ -189,7 +192,7 @@ export class Life {
     if (isOneIn(3)) await this.plunder(app);
 
     const writes = [new Map(device.storage)];
-    // Begin the first session with a level-up, because it causes an upload. Every real player has a copy on the server, too.
+    // Begin the first session with a level-up. It causes an upload, so that the server has a copy, as for every real player.
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
       if (step === liftedAt && !this.hasSlowNetworks) control.lift();
       const kind = at + step ? oneOf(STEP_KINDS) : 'level';
@@ -228,8 +231,8 @@ export class Life {
   }
 
   /**
-   * Opens each phone twice while nothing goes wrong. Then all phones must have the same record, without a needless upload or
-   * loss.
+   * Starts the game twice on each phone while nothing goes wrong. Then all phones must have the same record, and nothing may
+   * have been lost or uploaded needlessly.
    */
   private async checkEnd(): Promise<void> {
     const { phones, faults } = this;
@@ -240,8 +243,8 @@ export class Life {
     for (const phone of phones) ends.push(await this.lookInto(phone, this.random.isOneIn(2)));
     if (control.requests(UPLOAD).length) faults.push('Opening a phone without playing uploads');
     if (new Set(ends.map(String)).size > 1) faults.push('The phones differ in the end');
-    // A change is lost without need if it was made on top of all changes that were kept. Otherwise, two phones had diverged,
-    // and one of their records had to give way.
+    // If a lost change was made on top of all changes that were kept, the game could have kept it, too. If not, two phones had
+    // diverged, and the game could keep the changes of only one.
     const isLostWithoutNeed = (change: string) =>
       ends[0].every(kept => this.possiblePredecessors.get(change)!.includes(kept));
     const lost = [...this.storedChanges].filter(
@@ -260,7 +263,7 @@ export class Life {
       faults.push('Coins that are earned last do not reach the other phone');
   }
 
-  /** Opens a phone without playing on it, and returns the changes that its record contains. */
+  /** Starts the game on a phone without playing, and returns the changes that its record contains. */
   private async lookInto(phone: Phone, isPlundered = false): Promise<string[]> {
     phone.app = undefined;
     const app = await this.open(phone);
@@ -282,7 +285,7 @@ export class Life {
       this.log.push('  the game restarts');
       phone.app.prepareRestart();
       phone.app = undefined;
-      // No other phone is used during a session, so the first restart must bring everything that other phones have uploaded.
+      // One restart must be enough to get all that other phones have uploaded, because no other phone is used during a session.
       if (++this.restartsInSession === 2) this.faults.push('The game restarts twice for the same copy');
       if (this.hasSlowNetworks && this.phones.length === 1 && !this.hasHelpFromSupport)
         this.faults.push('The only phone restarts');
@@ -320,13 +323,13 @@ export class Life {
   /** Simulates another sect that takes some of the player's coins. */
   private async plunder(app: App): Promise<void> {
     const { owner } = app;
-    // Skip this if the last change isn't on the server yet. If the app were killed, nobody could tell whether the sect had
-    // taken uploaded coins or new ones.
+    // Plunder only when all changes are uploaded. Otherwise, if the app is killed next, this test can't know how many coins
+    // must be left.
     if (!changesOf(this.readServerCopy()?.record).includes(changesOf(owner.data).at(-1)!)) return;
     const { currency, uploaded } = owner.data;
     const loss = currency.Coin * 0.05;
     currency.Coin -= loss;
-    // Like `Ledger`, also reduce the uploaded sum. Otherwise, the loss would count as a change to upload.
+    // Subtract the loss here too, as `Ledger` does. Otherwise, the game would upload it as a change.
     if (uploaded) uploaded.coins -= loss;
     owner.SaveData();
     this.logRecord('  another sect plunders the player', owner.data);

@@ -98,7 +98,7 @@ test('the SDK does not ask when the device was first seen if the device could no
   expect(sent('get.do')).toEqual([]);
 });
 
-test('an activation status is sent until the service confirms it, and a profile only when it has changed', async () => {
+test('the SDK reports that the player has started the game until the service confirms it, and sends a profile only when it has changed', async () => {
   const { tovik, host, control, logIn, sent } = await runSdk();
   await logIn();
   control.answer('setAccountStatus.action', { status: 500 }, 1);

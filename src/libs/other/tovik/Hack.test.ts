@@ -81,7 +81,7 @@ test.each<[LaunchOptions, string, boolean]>([
   [{ scene: 1044 }, '1048', false],
   [{ scene: 'tovik' }, 'tovik', true],
 ])(
-  'a launch with %j by a player who first came from "%s" allows strong sharing: %s',
+  'after a launch with %j by a player who first came from "%s", the game may ask more insistently for shares: %s',
   async (launch, sourceId, allowed) => {
     const { tovik } = await runSdk();
     tovik.Env.launchOptions = launch;
@@ -104,7 +104,7 @@ test('a visit to the About page is reported once, with its duration', async () =
   ]);
 });
 
-test('with the exit check on, hiding the mini-game closes it, unless outRequest was called before', async () => {
+test('if the game is set to close when it is hidden, it does so, except once after a call of outRequest', async () => {
   const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;

@@ -25,7 +25,7 @@ async function deviceWith(entries: Record<string, string>, storage = new DyingSt
 }
 
 test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ writes, next }))))(
-  'if the app ends after $writes writes of a change of account, both save records survive, and $next can play next',
+  'if the app ends after $writes writes while it changes the account, both accounts keep their save records, and $next can play next',
   async ({ writes, next }) => {
     const device = await deviceWith({
       [MAIN]: atLevel(5),

@@ -85,7 +85,7 @@ test('a subscription is not sent again while it is valid', async () => {
 });
 
 describe('files', () => {
-  test('getCacheRes returns the address of a picture until its local copy has been downloaded', async () => {
+  test('getCacheRes returns the web address of a picture at first, and the path of its local copy after the download', async () => {
     const { tovik, wx, host } = await runSdkInMessenger();
     const cached = (url: string, wait = false) => tovik.Platform.instance.getCacheRes(url, wait);
     const url = 'https://cdn.example/ad/a.png';
