@@ -5,7 +5,7 @@ export type SaveFields = Partial<Omit<GameDataVO, 'currency'>> & {
 };
 
 /** Returns a save record with these fields, as text. The game adds the missing fields when it reads the record. */
-export function storedRecord({ level = 1, currency = {}, ...fields }: SaveFields): string {
+export function recordAsText({ level = 1, currency = {}, ...fields }: SaveFields): string {
   return JSON.stringify({ level, maxlevel: level, currency, ...fields });
 }
 

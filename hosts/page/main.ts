@@ -22,7 +22,7 @@ const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
 /**
  * Tells the loader the folder of the game's resources. Takes it from the address of the first resource that the page preloads.
  */
-function findResources(): void {
+function setResourceFolder(): void {
   const first = document.querySelector('link[rel=preload]')!.getAttribute('href')!;
   loader.basePath = first.slice(0, first.indexOf('res/'));
 }
@@ -41,7 +41,7 @@ async function openHost(query: URLSearchParams) {
 }
 
 async function start(): Promise<void> {
-  findResources();
+  setResourceFolder();
   const query = new URLSearchParams(location.search);
   const host = await openHost(query);
   if (!host) return showOpenAppNotice();

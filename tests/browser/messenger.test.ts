@@ -9,7 +9,7 @@ import sharp from 'sharp';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import settings from '#settings';
-import { storedRecord } from '../../hosts/saves.ts';
+import { recordAsText } from '../../hosts/saves.ts';
 import { servicesMiddleware } from '../../services/middleware.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { LoadDef } from '../../src/game/def/LoadDef.ts';
@@ -126,7 +126,7 @@ test.each([
       screen: { screenWidth: width, screenHeight: 640 },
       hasWebGL2,
       fontFiles: LoadDef.RES_FONTS.map(({ url }) => url.replace('.woff2', '.ttf')),
-      storage: [[DataDef.GAMEDATA, storedRecord(SAVE_BEFORE_LEVEL_UP)]],
+      storage: [[DataDef.GAMEDATA, recordAsText(SAVE_BEFORE_LEVEL_UP)]],
     };
     await page.evaluate(given => {
       const screen = document.body.appendChild(document.createElement('canvas'));

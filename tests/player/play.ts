@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { type SaveFields, storedRecord } from '../../hosts/saves.ts';
+import { recordAsText, type SaveFields } from '../../hosts/saves.ts';
 import type { AdKind } from '../../hosts/shell/ShownAd.ts';
 import { type BootOptions, createRun, type Run } from './boot.ts';
 import type * as Game from './game.ts';
@@ -113,7 +113,7 @@ export async function play(options: PlayOptions = {}): Promise<HeadlessPlayer> {
   const ui = await import('../../src/ui/index.ts');
   const game = await import('./game.ts');
   const run = createRun(engine, options);
-  if (options.save) run.device.storage.set(SAVE_KEY, storedRecord(options.save));
+  if (options.save) run.device.storage.set(SAVE_KEY, recordAsText(options.save));
   const stored = run.device.storage.get(SAVE_KEY);
   const isQuiet = !options.trueStart && options.toLobby !== false;
   // Call the method of `Map` itself, because some tests make the storage's own `set` fail.

@@ -17,7 +17,7 @@ export function newSect() {
   return { post: 1, points: 0, prizeCents: 0, packetCents: 0 };
 }
 
-const postOf = (id: number) => SectAdvanced.rows.find(row => row.id === id);
+const sectPostRow = (id: number) => SectAdvanced.rows.find(row => row.id === id);
 
 export function countErrand(call: Call, errand: Errand): void {
   todayOf(call)[errand]++;
@@ -32,7 +32,7 @@ function runFreeErrand(call: Call, errand: Errand): number {
 }
 
 function promote({ player: { sect }, now }: Call): number {
-  const next = postOf(sect.post + 1);
+  const next = sectPostRow(sect.post + 1);
   if (!next) return Refusal.ConditionsNotMet;
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
@@ -54,7 +54,7 @@ const ACTIONS_BY_TYPE: ((call: Call) => number)[] = [
 function sectState(call: Call) {
   const { sect } = call.player;
   const { visits, plunders } = todayOf(call);
-  const next = postOf(sect.post + 1);
+  const next = sectPostRow(sect.post + 1);
   const progress = next && sect.points >= next.point ? UpState.CanBePromoted : UpState.TooFewPoints;
   return {
     SectLevel: sect.post,

@@ -28,7 +28,7 @@ export function newNewcomer() {
   };
 }
 
-const secondDayDraws = () => NewCashOut.rows.filter(row => row.moneyArr.length).at(-1)!;
+const secondDayDrawRow = () => NewCashOut.rows.filter(row => row.moneyArr.length).at(-1)!;
 
 function registerType({ profile, account: { createTime } }: PlayerRecord): RegisterType {
   if (profile.isOld) return RegisterType.Old;
@@ -51,7 +51,7 @@ export function newcomerCounters(player: PlayerRecord) {
     RegisterUserCashIndex: newcomer.drawIndex,
     RegisterUserCashLastTime: newcomer.lastDrawTime,
     RegisterUserSplitVideoCount: newcomer.videosSinceDraw,
-    RegisterUserVideoCountLimit: secondDayDraws().video,
+    RegisterUserVideoCountLimit: secondDayDrawRow().video,
   };
 }
 
@@ -67,7 +67,7 @@ function payFirstDayOffer(call: Call, id: number) {
 
 function paySecondDayDraw(call: Call) {
   const { newcomer, cashOut } = call.player;
-  const { moneyArr, awardInterval, video } = secondDayDraws();
+  const { moneyArr, awardInterval, video } = secondDayDrawRow();
   const yuan = moneyArr[newcomer.drawIndex];
   if (yuan === undefined) return { error: Refusal.PaidBefore };
   const readyTime = newcomer.lastDrawTime + awardInterval[newcomer.drawIndex] * HOUR;

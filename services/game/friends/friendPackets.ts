@@ -12,7 +12,7 @@ import { disciplesOf } from './disciples.ts';
 const FRIEND_LEVEL_TOO_LOW = 47;
 const MAX_PAID_FRIENDS = 10;
 /** The `error` if the friend's account is too young for the reward, by the reward's `cashId`. */
-const ACCOUNT_TOO_NEW_ERRORS: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
+const TOO_NEW_ERROR_BY_CASH_ID: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
 
 export function newFriendPackets() {
   /** The `cashId`s of the rewards that were paid, by the friend's openid. */
@@ -30,7 +30,7 @@ export const friendPacketActions: Actions = {
     const drawn = player.friendPackets.drawn[friend.openId] ?? [];
     if (drawn.includes(stage.cashId)) return { error: Refusal.PaidBefore };
     if (!hasReachedStage(stage, friend)) return { error: FRIEND_LEVEL_TOO_LOW };
-    const accountTooNew = ACCOUNT_TOO_NEW_ERRORS[stage.cashId];
+    const accountTooNew = TOO_NEW_ERROR_BY_CASH_ID[stage.cashId];
     if (accountTooNew && now - friend.CreateTime < (MIN_ACCOUNT_DAYS_BY_ERROR[accountTooNew] ?? 0) * DAY)
       return { error: accountTooNew };
     return payOut(call, 'friend packet', stage.yuan, () => {

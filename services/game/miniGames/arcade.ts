@@ -16,7 +16,7 @@ const MILESTONE_VIDEOS = 66;
  * The range of the milestone, the sure prize after `MILESTONE_VIDEOS` videos. In tenths of a yuan, because the game shows the
  * sum with one decimal.
  */
-const MILESTONE_TENTHS = [10, 30] as const;
+const MILESTONE_RANGE_TENTHS_OF_YUAN = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
 const CASH_REWARD_TYPE = 5;
@@ -78,7 +78,7 @@ function currentGame({ player, now }: Call, name: CashGameName): Game {
   });
 }
 
-function countVideo(call: Call, name: CashGameName, tries = 1): void {
+function grantTriesForVideo(call: Call, name: CashGameName, tries = 1): void {
   const game = currentGame(call, name);
   game.tries += tries;
   game.videos++;
@@ -86,19 +86,23 @@ function countVideo(call: Call, name: CashGameName, tries = 1): void {
 }
 
 export const arcadeVideoEffects: VideoEffects = {
-  [VideoParma.Cattle]: call => countVideo(call, 'cattle'),
-  [VideoParma.Hoodle]: call => countVideo(call, 'pinball'),
-  [VideoParma.Turtle]: call => countVideo(call, 'turtle'),
-  [VideoParma.TurtleOther]: call => countVideo(call, 'turtle', 0),
+  [VideoParma.Cattle]: call => grantTriesForVideo(call, 'cattle'),
+  [VideoParma.Hoodle]: call => grantTriesForVideo(call, 'pinball'),
+  [VideoParma.Turtle]: call => grantTriesForVideo(call, 'turtle'),
+  [VideoParma.TurtleOther]: call => grantTriesForVideo(call, 'turtle', 0),
 };
 
 /** Returns a random whole number from 0 to `below` - 1, which stays the same until the next try. */
-function luckOfTry(call: Call, game: Game, matter: string, below = 100): number {
+function randomOfTry(call: Call, game: Game, matter: string, below = 100): number {
   return seededInteger(`${matter} ${call.params.openId} ${game.day} ${game.played}`, 0, below - 1);
 }
 
 const milestoneCents = (call: Call, name: CashGameName) =>
-  10 * seededInteger(`${name} ${call.params.openId} ${currentGame(call, name).day}`, ...MILESTONE_TENTHS);
+  10 *
+  seededInteger(
+    `${name} ${call.params.openId} ${currentGame(call, name).day}`,
+    ...MILESTONE_RANGE_TENTHS_OF_YUAN,
+  );
 
 function startTry(game: Game): number {
   if (game.tries < 1) return NO_TRIES_ERROR;
@@ -120,7 +124,7 @@ function endTry(game: Game, wonCents: number): number {
 /**
  * Sells a try for 1 yuan. Doesn't change the balance: the game deducts the yuan, and sends the new balance with its next sync.
  */
-function buyTry({ player: { profile } }: Call, game: Game): number {
+function sellTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
   if (game.exchanges < 1) return Refusal.ConditionsNotMet;
   game.exchanges--;
@@ -186,19 +190,19 @@ const payoutAction =
   };
 
 /** Brings a new herd at the first request after a throw. After a cash prize, the herd has no cash ox until the next day. */
-const refreshCattle: GameStep = (call, game) => {
+const renewHerd: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   if (cattle.isHerdOld || game.hasWonToday) {
     cattle.isHerdOld = false;
-    const hasCashCattle = !game.hasWonToday && luckOfTry(call, game, 'herd') < 35;
-    const luck = hasCashCattle ? luckOfTry(call, game, 'catch') : 100;
-    cattle.cashCattle = hasCashCattle ? 1 + luckOfTry(call, game, 'cash cattle', 2) : 0;
+    const hasCashCattle = !game.hasWonToday && randomOfTry(call, game, 'herd') < 35;
+    const luck = hasCashCattle ? randomOfTry(call, game, 'catch') : 100;
+    cattle.cashCattle = hasCashCattle ? 1 + randomOfTry(call, game, 'cash cattle', 2) : 0;
     cattle.outcome = luck < 30 ? Catch.WhenTapped : luck < 35 ? Catch.WhenLeftAlone : Catch.Never;
   }
   return checkVideoCap(call);
 };
 
-const throwLasso: GameStep = (call, game) => {
+const startCattleTry: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   const error = startTry(game);
   if (error === 0) Object.assign(cattle, { isHerdOld: true, thrown: cattle.outcome });
@@ -218,7 +222,7 @@ const endCattleTry: GameStep = (call, game) => {
 function pickSlot(call: Call, game: Game): number {
   const slots = HoodleMarbles.rows.filter(({ ID }) => !game.hasWonToday || !CASH_SLOTS.includes(ID));
   const lots = slots.flatMap(({ ID, Weight }) => Array.from({ length: Weight }, () => ID));
-  return lots[luckOfTry(call, game, 'slot', lots.length)];
+  return lots[randomOfTry(call, game, 'slot', lots.length)];
 }
 
 const shoot: GameStep = (call, game) => {
@@ -230,32 +234,36 @@ const shoot: GameStep = (call, game) => {
 };
 
 /** Starts a game, or ends it when the request reports six floors. The start already decides whether six floors win cash. */
-const playTurtle: GameStep = (call, game) => {
+const startOrEndTurtleTry: GameStep = (call, game) => {
   const { turtle } = call.player.arcade;
   if (call.params.isSix === '1') return endTry(game, turtle.sixFloorsCents);
   const error = startTry(game);
   if (error === 0)
     turtle.sixFloorsCents =
-      !game.hasWonToday && luckOfTry(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;
+      !game.hasWonToday && randomOfTry(call, game, 'six floors') < 40 ? PRIZE_CENTS.turtle : 0;
   return error;
 };
 
 export const arcadeActions: Actions = {
-  'cattle.action': stateAction('cattle', [refreshCattle, throwLasso, endCattleTry, buyTry], ({ player }) => ({
-    CattleNum: player.arcade.cattle.cashCattle,
-    CattleLastResult: player.arcade.cattle.outcome,
-    CattleRewardValue: PRIZE_CENTS.cattle,
-  })),
+  'cattle.action': stateAction(
+    'cattle',
+    [renewHerd, startCattleTry, endCattleTry, sellTry],
+    ({ player }) => ({
+      CattleNum: player.arcade.cattle.cashCattle,
+      CattleLastResult: player.arcade.cattle.outcome,
+      CattleRewardValue: PRIZE_CENTS.cattle,
+    }),
+  ),
   'cattleDraw.action': payoutAction('cattle'),
 
-  'pelletNew.action': stateAction('pinball', [checkVideoCap, shoot, buyTry], ({ player, params }, game) => ({
+  'pelletNew.action': stateAction('pinball', [checkVideoCap, shoot, sellTry], ({ player, params }, game) => ({
     type: Number(params.type),
     index: player.arcade.pinball.slot,
     value: game.wonCents / 100,
   })),
   'pelletDraw.action': payoutAction('pinball'),
 
-  'tortoise.action': stateAction('turtle', [checkVideoCap, playTurtle, buyTry], (_, game) => ({
+  'tortoise.action': stateAction('turtle', [checkVideoCap, startOrEndTurtleTry, sellTry], (_, game) => ({
     rewardType: game.wonCents > 0 ? CASH_REWARD_TYPE : 1,
     rewardValue: game.wonCents / 100,
   })),

@@ -166,7 +166,7 @@ export class Skeleton extends Node {
     this.posed = false;
     // Watch for the end of an animation that doesn't loop. The playback owns this timer, because the game sometimes clears all
     // timers of the skeleton.
-    if (!loop) timers.frameLoop(1, () => this.stopAtEnd(), this.playback);
+    if (!loop) timers.frameLoop(1, () => this.stopIfAtEnd(), this.playback);
   }
 
   /** Stops the animation. The skeleton keeps its current pose. */
@@ -204,7 +204,7 @@ export class Skeleton extends Node {
     this.posed = false;
   }
 
-  private stopAtEnd(): void {
+  private stopIfAtEnd(): void {
     this.updatePlayedTime();
     const { played, length, done } = this.playback!;
     if (played + ROUNDING_TOLERANCE < length) return;

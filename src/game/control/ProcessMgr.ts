@@ -31,7 +31,7 @@ import { NetMgr } from './NetMgr.ts';
 import { askShellForGameId } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
 import { detectPauses } from './startUp/pauses.ts';
-import { startAnewInQuiet } from './startUp/quietMoment.ts';
+import { allowRestartOnlyInQuiet } from './startUp/quietMoment.ts';
 import { showTroubleNotices } from './startUp/troubles.ts';
 import { ViewMgr } from './ViewMgr.ts';
 
@@ -167,7 +167,7 @@ export class ProcessMgr {
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
     detectPauses();
-    startAnewInQuiet();
+    allowRestartOnlyInQuiet();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
     NewPlayerWelfareMgr.Inst.init();

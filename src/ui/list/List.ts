@@ -203,7 +203,7 @@ export class List<Item extends Component = Component> extends Component {
     const known = Math.min(...this.#itemsBySlot.keys());
     const before = this.#itemsBySlot.size ? layout.startOf(known) : 0;
     if (!this.#showItemsAt(this.#scrollPosition)) return;
-    if (this.#itemsBySlot.has(known)) this.scrollPane!.shiftBy(layout.startOf(known) - before);
+    if (this.#itemsBySlot.has(known)) this.scrollPane!.keepInPlaceAfterGrowth(layout.startOf(known) - before);
     this.arrangeChildren();
   }
 

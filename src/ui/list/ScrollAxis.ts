@@ -64,7 +64,7 @@ export class ScrollAxis {
    * Call this when content before the visible part has grown by `distance`. Adjusts the position, so that the visible part
    * doesn't jump.
    */
-  shiftBy(distance: number): void {
+  keepInPlaceAfterGrowth(distance: number): void {
     this.position += distance;
     if (this.#motion?.kind === 'travel') this.#motion.from += distance;
   }

@@ -138,8 +138,8 @@ export class ScrollPane {
    * Called by the scrolled component when content before the visible part has grown by `distance`. Keeps the visible part in
    * place.
    */
-  shiftBy(distance: number): void {
-    this.#axis.shiftBy(distance);
+  keepInPlaceAfterGrowth(distance: number): void {
+    this.#axis.keepInPlaceAfterGrowth(distance);
     this.#moveContent();
   }
 

@@ -1,7 +1,7 @@
 import type { UIObject } from '../object/UIObject.ts';
 import type { ChildData, Look } from '../package/format.ts';
 import type { Controller } from './Controller.ts';
-import { mergeLooks, pickLook } from './looks.ts';
+import { mergeLooks, onlyPropertiesOf } from './looks.ts';
 
 const BOX_FIELDS = ['x', 'y', 'width', 'height'] as const;
 
@@ -49,7 +49,7 @@ export class DesignedChild {
    * `applyLook` adds it again.
    */
   readLook(named: Look): Look {
-    return this.#withShift(pickLook(this.object.readLook(named), named), -1);
+    return this.#withShift(onlyPropertiesOf(this.object.readLook(named), named), -1);
   }
 
   /**
@@ -73,7 +73,7 @@ export class DesignedChild {
       return;
     }
     const designed = this.#designedLooks.get(changed.name)!;
-    this.applyLook(mergeLooks(designed, pickLook(ofAll, designed)));
+    this.applyLook(mergeLooks(designed, onlyPropertiesOf(ofAll, designed)));
   }
 
   #withShift(look: Look, sign: number): Look {

@@ -2,7 +2,7 @@ import { type Node, type StageEvent, stage } from '../../engine/index.ts';
 import type { Look } from '../package/format.ts';
 import type { Controller } from './Controller.ts';
 import type { DesignedChild } from './DesignedChild.ts';
-import { commonLook, pickLook } from './looks.ts';
+import { commonLook, onlyPropertiesOf } from './looks.ts';
 
 interface Pressable {
   /** Receives the touch. This node doesn't shrink while pressed. Otherwise, a finger near its edge would slip off. */
@@ -42,7 +42,7 @@ export class PressLook {
     stage.off('release', this.release, this);
     // Restore only the properties that still have their pressed value. A page or the game has changed the others meanwhile.
     for (const { child, before, pressed } of this.#changedChildren) {
-      child.applyLook(pickLook(before, commonLook(child.readLook(pressed), pressed)));
+      child.applyLook(onlyPropertiesOf(before, commonLook(child.readLook(pressed), pressed)));
     }
     this.#show(1, UP_PAGE);
   }

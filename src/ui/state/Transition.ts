@@ -1,7 +1,7 @@
 import { callSafely, Ease, timers } from '../../engine/index.ts';
 import type { Look, TrackData, TransitionData } from '../package/format.ts';
 import type { DesignedChild } from './DesignedChild.ts';
-import { mergeLooks, pickLook } from './looks.ts';
+import { mergeLooks, onlyPropertiesOf } from './looks.ts';
 
 export interface PlayOptions {
   /** How many times the animation plays. -1: endlessly. */
@@ -175,7 +175,7 @@ function momentsOf(data: TransitionData, find: (target: string | undefined) => D
       soFar.set(target, mergeLooks(earlier, look));
       return {
         at,
-        step: { target, look, before: mergeLooks(target.readLook(look), pickLook(earlier, look)) },
+        step: { target, look, before: mergeLooks(target.readLook(look), onlyPropertiesOf(earlier, look)) },
       };
     });
   const labels = Object.entries(data.labels ?? {}).map(([label, at]) => ({ at, label }));

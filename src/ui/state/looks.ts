@@ -14,7 +14,7 @@ export function mergeLooks<Base extends Look>(base: Base, over: Look | undefined
 }
 
 /** Returns the properties of `look` that also occur in `named`. */
-export function pickLook(look: Look, named: Look): Look {
+export function onlyPropertiesOf(look: Look, named: Look): Look {
   return pick(look, named, () => true);
 }
 

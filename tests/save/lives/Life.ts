@@ -1,4 +1,4 @@
-import { storedRecord } from '../../../hosts/saves.ts';
+import { recordAsText } from '../../../hosts/saves.ts';
 import type { Order } from '../../../services/index.ts';
 import type { GameDataVO } from '../../../src/game/model/datavo/GameDataVO.ts';
 import { SAVE_KEY } from '../../player/play.ts';
@@ -128,7 +128,7 @@ export class Life {
     this.networkRandom = createRandom(seed + 1_000_000);
     this.hasSlowNetworks = this.networkRandom.isOneIn(4);
     const first = newDevice();
-    first.storage.set(SAVE_KEY, storedRecord({ level: 5, currency: { Coin: 20_000, RedBag: 50 } }));
+    first.storage.set(SAVE_KEY, recordAsText({ level: 5, currency: { Coin: 20_000, RedBag: 50 } }));
     const devices = [first, newDevice(first.phone.user), newDevice(first.phone.user)];
     this.phones = devices
       .slice(0, this.random.oneOf([1, 2, 2, 2, 2, 3]))

@@ -1,6 +1,6 @@
 import type { qj_common_userinfo } from '../inner_info/qj_common_userinfo.ts';
 
-const FIELD_OF_KEY = new Map([
+const USER_FIELD_BY_SHELL_NAME = new Map([
   ['headimgurl', 'avatarUrl'],
   ['headicons', 'avatarUrl'],
   ['headicon', 'avatarUrl'],
@@ -20,7 +20,7 @@ export class qj_common_platformutils {
   static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
     return Object.fromEntries(
       Object.entries(record).map(([key, value]) => {
-        const field = FIELD_OF_KEY.get(key) ?? key;
+        const field = USER_FIELD_BY_SHELL_NAME.get(key) ?? key;
         return [field, typeof value === 'number' && TEXT_FIELDS.includes(field) ? String(value) : value];
       }),
     );

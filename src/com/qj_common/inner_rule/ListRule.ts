@@ -39,14 +39,14 @@ export abstract class ListRule extends AdRule {
     if (!entry) return;
     this._preloadAwaitsList = false;
     if (!this.isChannelAllowed(entry)) {
-      this._skipId();
+      this._skipIdAndLoadNext();
       return;
     }
     const { code, channel, adIntervals } = entry;
-    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._skipId() });
+    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._skipIdAndLoadNext() });
   }
 
-  private _skipId(): void {
+  private _skipIdAndLoadNext(): void {
     this._loadIndex++;
     if (this._idlist?.[this._loadIndex]) this._loadNext();
     else this._loadIndex = 0;

@@ -145,7 +145,7 @@ export class qj_common_serverdata {
    * Call this after each attempt to store the record on the phone. After a failure, the stored version isn't updated, because
    * it must match the stored record.
    */
-  noteStoreResult(isStored: boolean): void {
+  noteLocalSave(isStored: boolean): void {
     this._isStoredRecordOutdated = !isStored;
     this._storeVersion();
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
@@ -247,7 +247,7 @@ export class qj_common_serverdata {
       return;
     }
     this._state = 'starting';
-    this._keepOutcome(await this._askAtStart());
+    this._keepOutcomeOrRetry(await this._askAtStart());
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
     const tookMs = String(clock.wallTime - startTime);
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
@@ -276,7 +276,7 @@ export class qj_common_serverdata {
   }
 
   /** Updates the state after a request for the server's copy. If the copy is still unknown, asks again after `pause` ms. */
-  private _keepOutcome(outcome: Outcome, pause = RETRY_MS): void {
+  private _keepOutcomeOrRetry(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
     // Keep the copy even if it can't be opened, because the next upload needs a higher version. Otherwise the server would drop
     // the upload.
@@ -290,7 +290,7 @@ export class qj_common_serverdata {
   private async _ask(pause?: number): Promise<void> {
     clock.clearTimeout(this._nextAsk);
     this._state = 'asking';
-    this._keepOutcome(await this._askForNewerCopy(), pause);
+    this._keepOutcomeOrRetry(await this._askForNewerCopy(), pause);
     if (this.isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 

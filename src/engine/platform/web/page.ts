@@ -1,7 +1,7 @@
 import { type BrowserFacilities, type DeviceFacts, type KeyValueStore, STAGE_WIDTH } from '../Platform.ts';
 import type { Screen } from './Screen.ts';
 
-const DOWNLOAD_START_MS = 10_000;
+const REVOKE_DOWNLOAD_AFTER_MS = 10_000;
 /** A reload that takes longer has failed. The game can then try again. */
 const RELOAD_TIMEOUT_MS = 10_000;
 /** Marks a reload by the game itself. It is stored in `history.state`, which survives the reload. */
@@ -81,7 +81,7 @@ export function pageFacilities(): BrowserFacilities {
     offerFile(name, text) {
       const href = URL.createObjectURL(new Blob([text], { type: 'text/plain;charset=utf-8' }));
       Object.assign(document.createElement('a'), { href, download: name }).click();
-      setTimeout(() => URL.revokeObjectURL(href), DOWNLOAD_START_MS);
+      setTimeout(() => URL.revokeObjectURL(href), REVOKE_DOWNLOAD_AFTER_MS);
     },
   };
 }

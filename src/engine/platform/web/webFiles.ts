@@ -46,7 +46,7 @@ async function fetchBlob(
  * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache. If the file was
  * being copied to the server at the time, the browser may have cached an incomplete one.
  */
-async function fetchWhole<Content>(
+async function fetchAndRead<Content>(
   url: string,
   read: (file: Blob, isLast: boolean) => Promise<Content>,
   options: FetchOptions,
@@ -85,10 +85,10 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
     image: (url, done, onProgress, isForeign) => {
       const decode = async (file: Blob, isLast: boolean) =>
         decodeImage(isForeign ? await checkForeignPicture(url, file, isLast) : file, track, isLast);
-      return deliver(options => fetchWhole(url, decode, { ...options, isForeign }), done, onProgress);
+      return deliver(options => fetchAndRead(url, decode, { ...options, isForeign }), done, onProgress);
     },
     font: (url, family, done, onProgress) =>
-      deliver(options => fetchWhole(url, file => addFont(family, file), options), done, onProgress),
+      deliver(options => fetchAndRead(url, file => addFont(family, file), options), done, onProgress),
   };
 }
 

@@ -67,7 +67,7 @@ export class ActiveMgr {
       if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
-    onSuccess: () => this._godReports.raiseCountsBefore(),
+    onSuccess: () => this._godReports.raiseBaselineCounts(),
   });
 
   constructor() {
@@ -111,7 +111,7 @@ export class ActiveMgr {
     const { activeStatus, level, canGetFIveCar } = record();
     if (!this.isShowActive() || !activeStatus || level < GameDef.OpenActiveLevel || !canGetFIveCar)
       return undefined;
-    const earned = this._takeHighPartForVideos() ?? this._takeLowPartForVideos();
+    const earned = this._claimHighPartForVideos() ?? this._claimLowPartForVideos();
     if (!earned) return from === ActiveFrom.Video ? undefined : this._drawPart(from);
     this._grantPart(earned, from);
     if (ViewMgr.Inst.isWindowShow(screens.WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
@@ -209,7 +209,7 @@ export class ActiveMgr {
    * Returns the high-grade part if the player has watched enough videos for it. If the same video would also bring a low-grade
    * part, the player gets only the high-grade one.
    */
-  private _takeHighPartForVideos(): FiveBlessCarPartType | undefined {
+  private _claimHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     const thresholds = [
       data.highFiveBlessCarPartVideo1,
@@ -229,7 +229,7 @@ export class ActiveMgr {
    * Returns a low-grade part if the player has watched enough videos for the next one. Each threshold brings one part. If no
    * part could be given when the player reached it, the part comes later.
    */
-  private _takeLowPartForVideos(): FiveBlessCarPartType | undefined {
+  private _claimLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEO_THRESHOLDS[data.lowFiveBlessCarPartVideoNum]))
       return undefined;

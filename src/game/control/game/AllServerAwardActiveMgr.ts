@@ -251,7 +251,7 @@ export class AllServerAwardActiveMgr {
   }
 
   /** Reports a watched video that brings a ticket. `onCounted` runs when the jackpot's service has counted the ticket. */
-  earnTicket(onCounted: () => void): void {
+  reportVideoForTicket(onCounted: () => void): void {
     const { currentTicketCount: shownTickets = 0 } = this.allSerAwardPlayerData ?? {};
     const { phase: id = 0 } = this.allSerAwardActiveData ?? {};
     const before =
@@ -264,7 +264,7 @@ export class AllServerAwardActiveMgr {
   private _bookTicket({ id: phase, before = 0, onConfirmed: onCounted }: PendingRequest): void {
     const fields = GameDataMgr.Inst;
     this._confirmedTickets = { phase, tickets: before + 1 };
-    this._tickets.raiseCountsBefore();
+    this._tickets.raiseBaselineCounts();
     fields.setAllServerAwardVideoPerDay(record().allServerAwardVideoPerDay + 1);
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
     fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
@@ -277,7 +277,7 @@ export class AllServerAwardActiveMgr {
     const isExtraRed = payout.id === EXTRA_RED_CASH_ID;
     const type = isExtraRed ? EXTRA_RED_TYPE : (player?.type ?? 1);
     if (player) player.gotAward = true;
-    this._closePaidOffers();
+    this._markPaidPrizesTaken();
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_CASHOUT, payout.yuan, type);
     if (isExtraRed) reportExtraPacketPaid(ExtraRedType.Wanyuan, payout.yuan);
     GameDataMgr.Inst.AddOtherRedBagCashRecord(ExtraRedType.Wanyuan, payout.yuan);
@@ -285,7 +285,7 @@ export class AllServerAwardActiveMgr {
   }
 
   /** Marks prizes as taken that were paid a moment ago, because the service still offers them for some seconds. */
-  private _closePaidOffers(): void {
+  private _markPaidPrizesTaken(): void {
     const { allSerAwardPlayerData: player, allSerAwardActiveData: period, _withdrawals: payouts } = this;
     if (!player) return;
     if (payouts.recentlyPaid.has(({ id, before }) => id === 0 && before === period?.phase))
@@ -343,7 +343,7 @@ export class AllServerAwardActiveMgr {
     const period = this.allSerAwardActiveData;
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
-    this._closePaidOffers();
+    this._markPaidPrizesTaken();
     // If a new round has begun, remove the winners of the old one. `_endRound` hasn't done so if the countdown was stopped in
     // the background.
     if (period.phase !== phase) period.forgetWinners();

@@ -30,8 +30,8 @@ export interface CattleAward {
 
 const STAGE_ID = 0;
 const CASH_CATTLE_YUAN = 1;
-const CATCH_CHANCE_WHEN_TAPPED = 0.9;
-const CATCH_CHANCE_WITHOUT_TAP = 0.5;
+const CATCH_CHANCE_WHEN_PULLED = 0.9;
+const CATCH_CHANCE_WITHOUT_PULL = 0.5;
 
 /** The rules of the cattle lasso: which cattle come in a turn, whether a throw catches one, and what it pays. */
 export class CattleRules {
@@ -76,7 +76,7 @@ export class CattleRules {
   /** Fetches the number of cash oxen from the backend, then picks the cattle of the next turn. */
   getCattleDataByServer(rolled: () => void): void {
     this.game.refresh(() => {
-      this.gameCattles = rollTurn(this.severMessage.CattleNum);
+      this.gameCattles = pickCattleOfTurn(this.severMessage.CattleNum);
       rolled();
     });
   }
@@ -112,8 +112,8 @@ export class CattleRules {
       cellId === CASH_CATTLE_CELLID
         ? { ClickSuccess: this._winsCash(true), NoClickSuccess: this._winsCash(false) }
         : {
-            ClickSuccess: Math.random() < CATCH_CHANCE_WHEN_TAPPED,
-            NoClickSuccess: Math.random() < CATCH_CHANCE_WITHOUT_TAP,
+            ClickSuccess: Math.random() < CATCH_CHANCE_WHEN_PULLED,
+            NoClickSuccess: Math.random() < CATCH_CHANCE_WITHOUT_PULL,
           };
   }
 
@@ -152,7 +152,7 @@ export class CattleRules {
    * Uses up a try and reports the throw, without waiting for the reply. If no readable reply comes, the number of tries shows
    * later whether the backend has counted the throw.
    */
-  reportThrow(ox: number): void {
+  spendTryAndReportThrow(ox: number): void {
     const { game } = this;
     this._isNextHerdKnown = false;
     game.openTry = { ox, ...game.triesBefore };
@@ -163,7 +163,7 @@ export class CattleRules {
   }
 
   /** Saves that the player has caught a cash ox, and reports the catch. The player now gets the cash even if the app closes. */
-  catchCashCattle(hasTapped: boolean): void {
+  saveAndReportCashCatch(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
     game.prizes.add({ yuan: CASH_CATTLE_YUAN, isUntold: true });
@@ -228,11 +228,11 @@ export class CattleRules {
     };
     const answered = (isHeard?: boolean) => {
       if (isRefused && prizes.reported.length < prizes.all.length) return onOutcome();
-      prizes.markReported();
+      prizes.markAllReported();
       onOutcome(isHeard);
     };
     const unanswered = () => {
-      prizes.markReported();
+      prizes.markAllReported();
       lost();
     };
     sendReport(createResultRequest(id), answered, unanswered, read);
@@ -281,7 +281,7 @@ export function cattleEntry(id: number): CattleRewardRow {
 /**
  * Picks the cattle of a turn. The last place is never reserved for a cash ox, so that there is an ox left for the multiplier.
  */
-function rollTurn(cashCattle: number): CattleRewardRow[] {
+function pickCattleOfTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);

@@ -5,7 +5,7 @@ import type { MiniGameServerMessage } from './arcade/MiniGameServerMessage.ts';
 import { TryStart } from './arcade/TryStart.ts';
 import { PINBALL } from './arcade/terms.ts';
 
-const SHOOT_TYPE = 1;
+const SHOOT_REQUEST_TYPE = 1;
 const ERROR_NO_MORE_VIDEOS = 3;
 const ERROR_NO_TRIES = 4;
 const CASH_SLOTS = [0, 5];
@@ -26,7 +26,7 @@ export class HoodleMgr {
     this.canPlayByVideo = error !== ERROR_NO_MORE_VIDEOS;
   });
   private readonly _shotStart = new TryStart(this.game, {
-    request: () => CSPelletNetVO.creat(SHOOT_TYPE),
+    request: () => CSPelletNetVO.creat(SHOOT_REQUEST_TYPE),
     isRefusal: error => error === ERROR_NO_TRIES,
     readFate({ error, index, value }) {
       // Ignore a missing slot, and a cash slot for a ball that wins nothing.

@@ -189,7 +189,7 @@ export class NewCashOutMgr {
   /**
    * Checks the offers whose withdrawal got no reply. Otherwise the player would see paid offers as unpaid until the next login.
    */
-  checkPendingOffers(): void {
+  checkUnansweredWithdrawals(): void {
     this._offers.checkAll();
   }
 

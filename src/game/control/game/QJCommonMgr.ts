@@ -17,8 +17,8 @@ import {
   type InterstitialGate,
   type InterstitialRate,
   type NoticeReward,
-  readForcedVideoCount,
   readNoticeReward,
+  readOffersBeforeForcedVideo,
   readSwitchNumber,
 } from './shared/switchboard.ts';
 import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
@@ -56,9 +56,9 @@ const DOUBLE_TAP_MS = 500;
  * How long the next video must wait after a video has closed, because the result of the closed one can arrive late. A result
  * that arrives after this time still counts.
  */
-const LATE_REWARD_WAIT_MS = 3000;
+const UNBLOCK_AFTER_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;
-const VOICE_MUSIC_VOLUME = 0.1;
+const MUSIC_VOLUME_DURING_SPEECH = 0.1;
 
 /**
  * Plays all rewarded videos. Older callers also use this class for interstitials, the game's time and the switchboard's
@@ -97,7 +97,7 @@ export class QJCommonMgr {
   }
 
   /** Whether a video can start now. If another one isn't over yet, shows a notice. */
-  passesVideoGate(): boolean {
+  checkNoVideoUnderWay(): boolean {
     if (this._currentVideo && clock.now - this._requestedAt > DOUBLE_TAP_MS)
       Notice.show('上一个视频还未结束，请稍候');
     return !this._currentVideo;
@@ -116,7 +116,7 @@ export class QJCommonMgr {
     end?: VideoEnd | null,
     base?: string,
   ): void {
-    if (!this.passesVideoGate()) return;
+    if (!this.checkNoVideoUnderWay()) return;
     const run = (handler?: VideoHandler | null) => () => handler?.method(handler.param);
     this.playVideo({
       id: reportId,
@@ -156,10 +156,10 @@ export class QJCommonMgr {
         if (this._currentVideo === video) this._trackVideo(video);
       },
       click: () => this._onAdTapped(),
-      end: () => this._awaitLateReward(video),
+      end: () => this._unblockVideosSoon(video),
       close: () => {
         this.adScreen.release(video);
-        this._awaitLateReward(video);
+        this._unblockVideosSoon(video);
       },
       success: over(() => this._onWatched(video, isCapped)),
       skip: over(video.skipped),
@@ -177,8 +177,8 @@ export class QJCommonMgr {
   }
 
   /** Lets the player start another video soon after this one has closed, even if its result never arrives. */
-  private _awaitLateReward(video: VideoRequest): void {
-    if (this._currentVideo === video) timers.once(LATE_REWARD_WAIT_MS, this._forgetCurrentVideo, this);
+  private _unblockVideosSoon(video: VideoRequest): void {
+    if (this._currentVideo === video) timers.once(UNBLOCK_AFTER_MS, this._forgetCurrentVideo, this);
   }
 
   private _forgetCurrentVideo(): void {
@@ -193,15 +193,15 @@ export class QJCommonMgr {
     QJCommonMgr.isClickVideo = true;
   }
 
-  private _onWatched(video: VideoRequest, isCapped: boolean): void {
+  private _onWatched(video: VideoRequest, countsTowardsCap: boolean): void {
     const fields = GameDataMgr.Inst;
     const { tovik } = qj_common;
     fields.addEndVideoCount();
     this.resetForceVideoCount();
     if (fields.endVideoCount % 2 === 1) tovik.reportEvent(ReportDef.EVENT_VIDEO_COUNT, fields.endVideoCount);
 
-    if (isCapped && this._isVideoCapReached) trace('视频次数超了');
-    else this.videoSuccess(video, isCapped);
+    if (countsTowardsCap && this._isVideoCapReached) trace('视频次数超了');
+    else this.videoSuccess(video, countsTowardsCap);
 
     if (record().level >= GameDef.OpenActiveLevel) {
       fields.addLowFiveBlessCarPartVideo();
@@ -241,7 +241,7 @@ export class QJCommonMgr {
   }
 
   getForceVideoTime(tag: number | string): number {
-    return readForcedVideoCount(qj_common.config.getText('forceVideoConfig'), tag);
+    return readOffersBeforeForcedVideo(qj_common.config.getText('forceVideoConfig'), tag);
   }
 
   /** Starts the video of an offer without a tap, if the player has ignored enough offers before. */
@@ -297,6 +297,6 @@ export class QJCommonMgr {
 }
 
 function speakOverMusic(url: string): void {
-  qj_common.sound.setMusicVolume(VOICE_MUSIC_VOLUME);
+  qj_common.sound.setMusicVolume(MUSIC_VOLUME_DURING_SPEECH);
   sound.playEffect(url, { done: () => qj_common.sound.setMusicVolume(1) });
 }

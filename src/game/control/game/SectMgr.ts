@@ -34,9 +34,9 @@ export { EnumInteractType } from '../../def/EnumInteractType.ts';
 export { SectServerMessage };
 
 const DELIVER_EVERY_MS = 5000;
-const QUERY_TYPE = 0;
-const PROMOTION_TYPE = 1;
-const EXTRA_PACKET_TYPE = 1;
+const QUERY_REQUEST_TYPE = 0;
+const PROMOTION_REQUEST_TYPE = 1;
+const EXTRA_PACKET_REQUEST_TYPE = 1;
 const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS_PER_YUAN = 100;
 
@@ -59,7 +59,7 @@ export class SectMgr {
   readonly extraPacket = new ExtraPacket({
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
-    createRequest: () => CSSectDrawNetVO.creat(EXTRA_PACKET_TYPE),
+    createRequest: () => CSSectDrawNetVO.creat(EXTRA_PACKET_REQUEST_TYPE),
     refresh: (done, failed) => this.reqSectServerMessage(done, failed),
     refused: error => this.onWithdrawalRefused(error),
     unreadable: () => this.onWithdrawalRefused(),
@@ -90,7 +90,7 @@ export class SectMgr {
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
   private readonly _postRequest = new RepeatedRequest(answered =>
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_TYPE), this, text => {
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, text => {
       if (!readReply(text)) return;
       const reply = this._readServerMessage(text);
       answered();
@@ -152,14 +152,14 @@ export class SectMgr {
    */
   reqSectServerMessage(callback?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
     const onReply = (text: string) => this._onServerMessage(text, callback, failed);
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_TYPE), this, onReply, () => failed?.(true));
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, onReply, () => failed?.(true));
   }
 
   /**
    * Fetches the player's sect data, and retries until the backend replies. Then runs `callback` once, unless the backend has
    * refused.
    */
-  requestPostWithRetry(callback?: () => void): void {
+  fetchSectDataWithRetry(callback?: () => void): void {
     if (callback) this._waitingCallbacks.add(callback);
     this._postRequest.send();
   }
@@ -168,7 +168,7 @@ export class SectMgr {
    * Call this after the backend has counted a visit or plunder. Fetches the sect data until the player's contribution has
    * risen, because the backend's counts lag behind.
    */
-  requestPostUntilPointCounted(): void {
+  fetchSectDataUntilPointCounted(): void {
     const { SectPoint } = this._sectServerMessage;
     this._postRequest.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
@@ -184,7 +184,7 @@ export class SectMgr {
     };
     // Without a readable reply, the backend might still have promoted the player. Find out from their post.
     const findOut = () =>
-      this.requestPostWithRetry(() => {
+      this.fetchSectDataWithRetry(() => {
         if (this.getSect_level() > before) succeed();
       });
     const onReply = (text: string) => {
@@ -199,7 +199,7 @@ export class SectMgr {
       onDone?.();
       findOut();
     };
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION_TYPE), this, onReply, onLost);
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION_REQUEST_TYPE), this, onReply, onLost);
   }
 
   getSect_level(): number {
@@ -299,7 +299,7 @@ export class SectMgr {
   }
 
   /** Withdraws the cash for a promotion to the player's wallet. */
-  withdrawPostPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
+  withdrawPromotionPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     const prize: PendingRequest = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
     // Record the sum that the backend has paid. It can differ from the one that it had offered.
     const ended: Outcomes['beforeOutcome'] = (_, { DrawMoney }) => {
@@ -359,7 +359,7 @@ export class SectMgr {
   private _onNextDay(): void {
     if (!this.isPostKnown) return;
     this.updateFromReply({ VisitCount: 0, RavenCount: 0 });
-    this.requestPostWithRetry();
+    this.fetchSectDataWithRetry();
   }
 
   private _setDayEvents(list: SectEvent[]): void {

@@ -6,7 +6,7 @@ import { TURTLE } from './arcade/terms.ts';
 import { record, store } from './save/access.ts';
 
 /** The request type that starts a game. It also reports a tower of six floors. */
-export const PLAY_TYPE = 1;
+export const PLAY_REQUEST_TYPE = 1;
 const GUIDED_GAME_COUNT = 3;
 
 /** The turtle game's tries and prizes, and the number of games in which the player got help. */
@@ -20,7 +20,7 @@ export class TurtleMgr {
 
   readonly game = new CashGame(TURTLE);
   readonly tryStart = new TryStart(this.game, {
-    request: () => CSTortoiseNetVO.creat(PLAY_TYPE),
+    request: () => CSTortoiseNetVO.creat(PLAY_REQUEST_TYPE),
     isRefusal: error => error !== 0,
   });
   /** How many seconds the player has to drop each turtle. */

@@ -41,8 +41,8 @@ export class WifeMgr {
 
   init(): void {
     if (GameDataMgr.Inst.getWifesInLobby().length > 0) this._startDramaClock();
-    this._checkDrama();
-    timers.loop(1000, this._checkDrama, this);
+    this._startDramaWhenDue();
+    timers.loop(1000, this._startDramaWhenDue, this);
     this.checkWifeCountAfterFree();
   }
 
@@ -94,7 +94,7 @@ export class WifeMgr {
     if (!wifeDramaID && !wifeDramaTime) GameDataMgr.Inst.setWifeDramaTime(gameTime());
   }
 
-  private _checkDrama(): void {
+  private _startDramaWhenDue(): void {
     const { wifeDramaID, wifeDramaTime } = record();
     if (wifeDramaID || !wifeDramaTime || gameTime() - wifeDramaTime < GameDef.ONEHOUR) return;
     GameDataMgr.Inst.setWifeDramaID(oneOf(ConfigMgr.Inst.GetWifeDramaConfigList())?.id ?? 1);

@@ -13,7 +13,7 @@ const CHECK_MS = 250;
  * another phone. Restarts immediately if the player has just returned and touched nothing yet. In all other cases, waits until
  * no window is open. Never interrupts a mini-game, an ad or a payout.
  */
-export function startAnewInQuiet(): void {
+export function allowRestartOnlyInQuiet(): void {
   let hasTouched = true;
   let isUnderAd = false;
   let due: (() => void) | undefined;

@@ -68,7 +68,7 @@ export class CattleScene extends SceneBase {
   }
 
   override hide(): void {
-    this._lasso.settleAndHide();
+    this._lasso.payAndHide();
     this._onlookers.destroy();
     super.hide();
     playMusicOf(BGMSceneType.lobby);

@@ -73,7 +73,7 @@ export class Lasso {
     this._throw = thrown;
     this._view.throwHint.visible = false;
     rules.getCattleIsWin(thrown.entry.CellID);
-    rules.reportThrow(thrown.entry.ID);
+    rules.spendTryAndReportThrow(thrown.entry.ID);
     this._herd.stopSpawning();
     cattle.runTo(this._middleXFor(cattle), NOOSE_FLIGHT_MS);
     this._hand.play(Def_HandAniName.Go);
@@ -86,7 +86,7 @@ export class Lasso {
   }
 
   /** Stops and hides everything. If a throw is under way, pays its award now, because the throw has already cost a try. */
-  settleAndHide(): void {
+  payAndHide(): void {
     timers.clearAll(this);
     if (this._throw) this._payAward(this._throw);
     this._hand.hide();
@@ -120,7 +120,7 @@ export class Lasso {
   }
 
   private _endPull(thrown: Throw): void {
-    if (decideCatch(thrown)) this._showCatch(thrown);
+    if (decideAndReportCatch(thrown)) this._showCatch(thrown);
     else this._showEscape(thrown);
     timers.once(AWARD_AFTER_MS, this._endThrow, this, thrown);
   }
@@ -160,7 +160,7 @@ export class Lasso {
 
   private _payAward(thrown: Throw): void {
     const rules = CattleRules.Inst;
-    const isCaught = thrown.isCaught ?? decideCatch(thrown);
+    const isCaught = thrown.isCaught ?? decideAndReportCatch(thrown);
     this._throw = undefined;
     rules.game.openTry = undefined;
     payAward(rules.getGameAward(thrown.entry.ID, thrown.isMulp), isCaught);
@@ -170,12 +170,12 @@ export class Lasso {
 }
 
 /** Ends the pull and returns whether the ox is caught. For a cash ox, also reports the result to the backend. */
-function decideCatch(thrown: Throw): boolean {
+function decideAndReportCatch(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;
   thrown.isCaught = rules.getIsSuccess(thrown.hasTapped);
   if (thrown.entry.CellID !== CASH_CATTLE_CELLID) return thrown.isCaught;
-  if (thrown.isCaught) rules.catchCashCattle(thrown.hasTapped);
+  if (thrown.isCaught) rules.saveAndReportCashCatch(thrown.hasTapped);
   else rules.reportEscape(thrown.hasTapped);
   return thrown.isCaught;
 }

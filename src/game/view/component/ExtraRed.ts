@@ -10,7 +10,7 @@ import type { fui_extraRed } from '../fui/game.ts';
 import WinRedCashListCommon from '../windows/payout/WinRedCashListCommon.ts';
 import { redPacketEffects } from './RedPacketEffects.ts';
 
-const TITLE_PERCENT_WITH_DECIMALS = 4;
+const TITLE_TYPE_PERCENT_WITH_DECIMALS = 4;
 const GROWTH_MS = 2000;
 
 /** The progress bar of an extra packet: the red packet that the videos of one feature fill. */
@@ -23,7 +23,7 @@ export class ExtraRed {
     private readonly _view: fui_extraRed,
     kind: ExtraRedType,
   ) {
-    _view.progress.titleType = TITLE_PERCENT_WITH_DECIMALS;
+    _view.progress.titleType = TITLE_TYPE_PERCENT_WITH_DECIMALS;
     _view.btn_cashlist.onClick(this._showWithdrawals, this);
     this.showType = kind;
   }

@@ -15,7 +15,7 @@ const ABOVE_CENTRE = 280;
  * dialog's heading.
  */
 const OVER_DIALOG_Y_SHARE = 0.13;
-const SHOWN_MS = 1200;
+const PAUSE_MS = 1200;
 const FONT_SIZE = 30;
 /** Text shrinks down to this size before it wraps. Otherwise a single character could be left on the second line. */
 const MIN_FONT_SIZE = 26;
@@ -67,7 +67,7 @@ function fitBackground(
 
 /** The usual toast. Its background is as wide as the text, which wraps at the edge of the screen. */
 export class Notice extends Toast<fui_Tips> {
-  static show(text: string, wait = SHOWN_MS, fontSize = FONT_SIZE): void {
+  static show(text: string, wait = PAUSE_MS, fontSize = FONT_SIZE): void {
     // Replies to start-up requests can arrive before the toast's UI package is loaded. Then use the host's toast.
     const isReady = ViewMgr.Inst.pkgBinded(LoadDef.PkgName_Game);
     if (isReady) pools.take('Notice', Notice).setData(text, wait, fontSize);
@@ -76,7 +76,7 @@ export class Notice extends Toast<fui_Tips> {
 
   /** Shows a toast near the top edge, where it doesn't cover the dialog that opens with it. */
   static showOverDialog(text: string): void {
-    pools.take('Notice', Notice).setData(text, SHOWN_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
+    pools.take('Notice', Notice).setData(text, PAUSE_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
   }
 
   constructor() {

@@ -5,8 +5,8 @@ import { RoleMgr } from '../../control/game/RoleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { fui_SectFlyComp } from '../fui/game.ts';
 
-const PAUSE_BEFORE_FLIGHT_MS = 1000;
-const FLIGHT_MS = 1500;
+const AVATAR_PAUSE_BEFORE_FLIGHT_MS = 1000;
+const AVATAR_FLIGHT_MS = 1500;
 
 /** Lets the avatar fly from the middle of the screen to a sect's island. Blocks taps meanwhile. */
 export class SectFlyComp {
@@ -50,8 +50,8 @@ export class SectFlyComp {
     };
     const { x, y } = island.stageCenter();
     tweens.clearAll(flyComp);
-    tweens.to(flyComp, { x, y, scaleX: 0, scaleY: 0 }, FLIGHT_MS, {
-      delay: PAUSE_BEFORE_FLIGHT_MS,
+    tweens.to(flyComp, { x, y, scaleX: 0, scaleY: 0 }, AVATAR_FLIGHT_MS, {
+      delay: AVATAR_PAUSE_BEFORE_FLIGHT_MS,
       done: arrive,
     });
   }

@@ -24,7 +24,7 @@ import WinToVideoPlayHoodle from './WinToVideoPlayHoodle.ts';
 /** Force of the trial shot that runs when the physics library has loaded. This shot wins nothing. */
 const WARM_UP_FORCE = 100;
 /** Range of forces that are too weak to leave the launch lane. */
-const WEAK_FORCES = [14_100, 17_840] as const;
+const WEAK_FORCE_RANGE = [14_100, 17_840] as const;
 /** Target slot if the backend hasn't named one. */
 const DEFAULT_SLOT = 1;
 const RESET_AFTER_MS = 3000;
@@ -163,7 +163,7 @@ export class HoodleGame implements WindowPart {
   private _chooseForce(forceIndex: number): number | undefined {
     if (forceIndex < FIRST_AIMED_FORCE_INDEX) {
       this._plunger.touchable = false;
-      return MathUtils.randomBetween_Int(...WEAK_FORCES);
+      return MathUtils.randomBetween_Int(...WEAK_FORCE_RANGE);
     }
     const { slot = DEFAULT_SLOT } = HoodleMgr.Inst.game.openTry ?? {};
     this._awardIndex = slot < SLOT_COUNT ? slot : DEFAULT_SLOT;

@@ -12,7 +12,7 @@ import { EffectSlot } from '../component/EffectSlot.ts';
 import { fui_FoldTurtle, type fui_TurtleScene } from '../fui/game.ts';
 import { Countdown } from '../windows/shared/Countdown.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
-import { Ending, FLOOR_COUNT, logEnding, resultAward } from './award.ts';
+import { Ending, FLOOR_COUNT, reportEnding, resultAward } from './award.ts';
 import { Ornament } from './Ornament.ts';
 import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
@@ -143,7 +143,7 @@ export class FoldTurtle implements WindowPart {
     TurtleMgr.Inst.game.openTry = undefined;
     ViewMgr.Inst.showWindow(WinTurtleTimeOver);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
-    logEnding(this._currIndex, Ending.timeOut);
+    reportEnding(this._currIndex, Ending.timeOut);
     this._resetGame();
   }
 

@@ -118,7 +118,7 @@ export class TurtleScene extends SceneBase {
     }
     TurtleMgr.Inst.game.playOrOfferTry(
       () => this._offerTries(),
-      () => this.isShowing && this._requestTry(),
+      () => this.isShowing && this._takeTryAndStart(),
     );
   }
 
@@ -126,7 +126,7 @@ export class TurtleScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showWindow(WinTurtleToGetCount, { from: 1 });
   }
 
-  private _requestTry(): void {
+  private _takeTryAndStart(): void {
     const answered = (then?: () => void) => {
       this._isStarting = false;
       then?.();

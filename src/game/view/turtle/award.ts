@@ -5,7 +5,7 @@ import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
 import { sendReport } from '../../control/game/payout/requests.ts';
 import { CENT } from '../../control/game/save/money.ts';
-import { PLAY_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
+import { PLAY_REQUEST_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -33,7 +33,7 @@ export enum Ending {
   timeOut,
 }
 
-export function logEnding(floors: number, ending: Ending): void {
+export function reportEnding(floors: number, ending: Ending): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, floors, ending);
 }
 
@@ -83,7 +83,7 @@ function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void
     else payByFetchedState();
   };
   game.openTry = { isWon: true };
-  sendReport(CSTortoiseNetVO.creat(PLAY_TYPE, true), onOutcome, lost, answer => {
+  sendReport(CSTortoiseNetVO.creat(PLAY_REQUEST_TYPE, true), onOutcome, lost, answer => {
     reply = answer;
     game.takeReply(answer);
   });
@@ -94,7 +94,7 @@ function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void 
   if (rewardType === CASH_REWARD_TYPE && rewardValue > 0) {
     game.prizes.add({ yuan: rewardValue });
     openNextPrize(game, WinGetRedBagCashByTurtle);
-    logEnding(FLOOR_COUNT, Ending.cash);
+    reportEnding(FLOOR_COUNT, Ending.cash);
   } else getClentReward(FLOOR_COUNT);
 }
 
@@ -109,7 +109,7 @@ function getClentReward(floors: number): void {
   const times = MathUtils.randomBetween(...Magnification);
   const report = (ending: Ending, amount: number) => {
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, ending, amount);
-    logEnding(floors, ending);
+    reportEnding(floors, ending);
   };
   if (type === Ending.coins) {
     const value = LevelMgr.Inst.config.gold_video * times;

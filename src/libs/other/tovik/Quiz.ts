@@ -13,7 +13,7 @@ export class Quiz {
       return;
     }
     const host = Platform.instance;
-    const texts = { show: host.postValue(show), quiz: host.postValue(quiz) };
+    const texts = { show: host.encodeForPost(show), quiz: host.encodeForPost(quiz) };
     waitForAccount(task)
       .then(account => post(friendServiceUrl('uploadQuiz'), { ...playerParams(account), ...texts }))
       .then(

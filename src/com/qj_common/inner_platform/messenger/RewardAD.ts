@@ -5,7 +5,7 @@ import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
-import { adFactories, placementOf, reportShowNumber, reportStep, serialOf } from './adReports.ts';
+import { adFactories, channelAndCode, reportShowNumber, reportStep, serialOf } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_videocntpreday';
 const DAILY_COUNT_EVENTS = new Map([
@@ -52,7 +52,7 @@ export class RewardAD {
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);
-    common.tovik.reportEvent(report.EVENT_VIDEO_TOSTART, placementOf(request), serialOf(request));
+    common.tovik.reportEvent(report.EVENT_VIDEO_TOSTART, channelAndCode(request), serialOf(request));
     const reloadAndShow = (reason: unknown) => {
       trace('qj_platform_wx::RewardAD.show->重新加载 ', reason);
       return video.load().then(() => video.show());

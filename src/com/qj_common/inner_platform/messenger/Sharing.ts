@@ -43,8 +43,8 @@ export class Sharing {
     this._wx.shareAppMessage(tovik.Share.commonShare({ serial, params, version: platform.version }, ''));
   }
 
-  async shareIdiom(characters: string, words: string): Promise<void> {
-    const image = await drawIdiomCard(this._wx, characters, words);
+  async shareIdiom(characters: string, pinyin: string): Promise<void> {
+    const image = await drawIdiomCard(this._wx, characters, pinyin);
     const content = tovik.Share.commonShare({ serial: 0, image });
     this.share(
       image

@@ -12,11 +12,11 @@ export const adFactories = () => tovik.Platform.instance as unknown as AdFactori
 /** Returns the text that tells analytics where in the game the ad was requested. Empty for preloaded ads. */
 export const serialOf = ({ serial }: AdRequest): string => String(serial ?? '');
 
-export const placementOf = ({ channel, code }: AdRequest): string => `${channel}&${code}`;
+export const channelAndCode = ({ channel, code }: AdRequest): string => `${channel}&${code}`;
 
 /** Reports a step of an ad (start, exposure, error and so on) with its serial and its placement. */
 export function reportStep(common: Framework, id: number, request: AdRequest): void {
-  common.tovik.reportEvent(id, serialOf(request), placementOf(request));
+  common.tovik.reportEvent(id, serialOf(request), channelAndCode(request));
 }
 
 /** Reports that an ad was shown. `nth` is its number among the ads of this kind that were shown today. */

@@ -6,7 +6,7 @@ const [WIDTH, HEIGHT] = [400, 320];
 const columnAt = (index: number) => 65 + 80 * index;
 
 /** Draws a picture of an idiom with the pronunciation above each character. Resolves with the path of a temporary file. */
-export async function drawIdiomCard(wx: MessengerApi, characters: string, words: string): Promise<string> {
+export async function drawIdiomCard(wx: MessengerApi, characters: string, pinyin: string): Promise<string> {
   // Load the picture through the engine, which knows in which subpackage the file is.
   const background = (await loader.image(BACKGROUND)).source.resource as HostImage;
   const canvas = Object.assign(wx.createCanvas(), { width: WIDTH, height: HEIGHT });
@@ -20,7 +20,7 @@ export async function drawIdiomCard(wx: MessengerApi, characters: string, words:
     pen.fillText(character, columnAt(index), 145);
   }
   Object.assign(pen, { font: 'bold 30px SimSun', fillStyle: '#000000' });
-  for (const [index, word] of words.split(' ').entries()) pen.fillText(word, columnAt(index), 90);
+  for (const [index, word] of pinyin.split(' ').entries()) pen.fillText(word, columnAt(index), 90);
 
   const region = { x: 0, y: 0, width: WIDTH, height: HEIGHT, destWidth: WIDTH, destHeight: HEIGHT };
   const file = await ask<{ tempFilePath: string }>(callbacks =>

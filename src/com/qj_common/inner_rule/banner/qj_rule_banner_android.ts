@@ -1,7 +1,7 @@
 import type { Framework } from '../../qj_common.ts';
 import type { Attempt } from '../AdRule.ts';
 import type { AdRequest } from '../adRequest.ts';
-import { placedAdRequest } from '../hostRequests.ts';
+import { bannerOrExpressRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
 /** Shows banner ads in the native shells and in the browser. */
@@ -23,7 +23,7 @@ export class qj_rule_banner_android extends ListRule {
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
-    this.common.platform.showBannerAd(placedAdRequest(request, attempt));
+    this.common.platform.showBannerAd(bannerOrExpressRequest(request, attempt));
   }
 
   protected override createCloseCheck() {

@@ -1,6 +1,6 @@
 import type { Attempt } from '../AdRule.ts';
 import type { AdRequest } from '../adRequest.ts';
-import { placedAdRequest } from '../hostRequests.ts';
+import { bannerOrExpressRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
 /** Base class of the rules for express ads, which appear below dialogs. */
@@ -18,6 +18,6 @@ export abstract class ExpressListRule extends ListRule {
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
-    this.common.platform.showExpressAd(placedAdRequest(request, attempt));
+    this.common.platform.showExpressAd(bannerOrExpressRequest(request, attempt));
   }
 }

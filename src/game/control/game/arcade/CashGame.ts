@@ -15,7 +15,7 @@ import { type MiniGameServerMessage, readMessage } from './MiniGameServerMessage
 import { TryPurchase } from './TryPurchase.ts';
 import { type CashGameTerms, CashId, reportIfDefined } from './terms.ts';
 
-const REFRESH_TYPE = 0;
+const REFRESH_REQUEST_TYPE = 0;
 /** Replies with these `error` codes contain the state of the game. */
 const CODES_WITH_STATE = [0, 2, 3];
 export const isRefusal = ({ error }: Reply) => error !== undefined && !CODES_WITH_STATE.includes(error);
@@ -113,7 +113,7 @@ export class CashGame {
       this._onRefreshed?.(this._state);
       done?.(reply);
     };
-    NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH_TYPE), this, onReply, () => failed?.(true));
+    NetMgr.Inst.sendMsg(this.terms.stateRequest(REFRESH_REQUEST_TYPE), this, onReply, () => failed?.(true));
   }
 
   /** Like `refresh`, but for a player who is waiting. If the reply comes too late, the player's next attempt uses it. */

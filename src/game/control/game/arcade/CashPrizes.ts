@@ -41,7 +41,7 @@ export class CashPrizes {
   }
 
   /** Call this after the player's wins were sent to the backend, even if there was no reply. */
-  markReported(): void {
+  markAllReported(): void {
     for (const prize of this.all) delete prize.isUntold;
     store();
   }
@@ -67,7 +67,7 @@ export class CashPrizes {
         return onPaid();
       }
       Notice.show(extraPacket.refusedText);
-      this._countRefusal(prize);
+      this._countRefusalOrDrop(prize);
     };
     // Count this request as unanswered until its reply arrives. If the app closes earlier, the save record then shows that the
     // prize might have been paid.
@@ -91,7 +91,7 @@ export class CashPrizes {
   }
 
   /** Counts at most one refusal per day, because the limits for withdrawals are reset at midnight. */
-  private _countRefusal(prize: CashPrize): void {
+  private _countRefusalOrDrop(prize: CashPrize): void {
     const { loginTime } = record();
     if (prize.refusedOn === loginTime) return;
     prize.refusedOn = loginTime;

@@ -4,7 +4,7 @@ import { copyNumbers } from '../../../model/netvo/reply.ts';
 export const USUAL_MILESTONE_VIDEOS = 66;
 
 /** If a reply lacks one of these fields, the last known value stays. */
-const LASTING_FIELDS = {
+const FIELDS_KEPT_IF_MISSING = {
   /** How many tries the player has. */
   leftCount: 0,
   /** How many videos the player has watched for the milestone. `topVideoCountLimit` is how many are needed. */
@@ -21,7 +21,7 @@ const LASTING_FIELDS = {
 };
 
 /** If a reply lacks one of these fields, it gets the value below, not the last known one. */
-const PASSING_FIELDS = {
+const FIELDS_RESET_BY_EACH_REPLY = {
   error: -1,
   /** 1 if the extra packet is full and can be withdrawn. */
   WorthyDrawState: -1,
@@ -46,7 +46,7 @@ const PASSING_FIELDS = {
 };
 
 /** The backend's data about one cash game. */
-export type MiniGameServerMessage = typeof LASTING_FIELDS & typeof PASSING_FIELDS;
+export type MiniGameServerMessage = typeof FIELDS_KEPT_IF_MISSING & typeof FIELDS_RESET_BY_EACH_REPLY;
 
-export const readMessage = (reply: Reply, known = LASTING_FIELDS): MiniGameServerMessage =>
-  copyNumbers({ ...known, ...PASSING_FIELDS }, reply);
+export const readMessage = (reply: Reply, known = FIELDS_KEPT_IF_MISSING): MiniGameServerMessage =>
+  copyNumbers({ ...known, ...FIELDS_RESET_BY_EACH_REPLY }, reply);

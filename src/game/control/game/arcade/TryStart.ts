@@ -34,12 +34,12 @@ export class TryStart {
    */
   begin(outcomes: Outcomes): void {
     const { openTry } = this._game;
-    if (!openTry) this._requestTry(outcomes);
+    if (!openTry) this._takeTry(outcomes);
     else if (openTry.before === undefined) outcomes.begun(openTry);
-    else this._checkWhetherTaken(outcomes, () => this._requestTry(outcomes));
+    else this._checkWhetherTaken(outcomes, () => this._takeTry(outcomes));
   }
 
-  private _requestTry(outcomes: Outcomes): void {
+  private _takeTry(outcomes: Outcomes): void {
     const { _game: game, _rules: rules } = this;
     const onReply = (text: string) => {
       const reply = readReply(text);

@@ -32,7 +32,7 @@ export class TurtleRule {
     if (isFirstStage && floors < FIRST_STAGE_MIN_FLOORS) return;
     this._checkStage();
     const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigByID(this._currStage);
-    if (stage && !isFirstStage) this._followStreaks(floors, stage);
+    if (stage && !isFirstStage) this._adjustDifficultyToStreaks(floors, stage);
   }
 
   private _checkStage(): void {
@@ -45,7 +45,7 @@ export class TurtleRule {
     this._difficulty = stage.InitialDifficulty;
   }
 
-  private _followStreaks(floors: number, stage: TurtlesStageDifficultyRow): void {
+  private _adjustDifficultyToStreaks(floors: number, stage: TurtlesStageDifficultyRow): void {
     const [isGood, isPoor] = [floors >= GOOD_MIN_FLOORS, floors <= POOR_MAX_FLOORS];
     if (isGood && this._consVitNum >= stage.ConsecutiveVictoryNum) {
       this._difficulty++;

@@ -22,5 +22,5 @@ export function conditionText({ need, left, required }: Condition, mark: (words:
 }
 
 /** Joins the texts, with a line break after every second one. The result is markup. */
-export const inPairs = (tasks: string[]): string =>
+export const joinTwoPerLine = (tasks: string[]): string =>
   tasks.map((task, index) => (index > 0 && index % 2 === 0 ? `<br/>${task}` : task)).join('，');

@@ -41,9 +41,9 @@ export interface WithdrawalStatus {
 }
 
 /** For some tiers, another tier must be withdrawn first. This applies only to the single sum. */
-const EARLIER_TIER: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
+const TIER_REQUIRED_BEFORE: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 /** The ids of the tiers for which new users need no videos. The backend decides who counts as a new user. */
-const NO_VIDEOS_FOR_NEW_USERS = [2, 3];
+const TIERS_WITHOUT_VIDEOS_FOR_NEW_USERS = [2, 3];
 
 /**
  * Returns the conditions that aren't met yet. If several of them have the same `need`, returns only the one with the most left.
@@ -80,8 +80,9 @@ export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | unde
 
   const { key, loginDay, level, video, singleVideo = video, watched } = terms;
   const videos = newCondition('videos', watched, singleVideo);
-  if (numberOf(serverdata.IsOldUser1) === 0 && NO_VIDEOS_FOR_NEW_USERS.includes(id)) videos.left = 0;
-  const earlier = ConfigMgr.Inst.GetCashOutConfigByID(EARLIER_TIER[id] ?? 0);
+  if (numberOf(serverdata.IsOldUser1) === 0 && TIERS_WITHOUT_VIDEOS_FOR_NEW_USERS.includes(id))
+    videos.left = 0;
+  const earlier = ConfigMgr.Inst.GetCashOutConfigByID(TIER_REQUIRED_BEFORE[id] ?? 0);
   const isEarlierOpen = earlier && cashOutCounters.checkCanGot(earlier);
   const levels = level ? [newCondition('level', counters.UserLevel, level)] : [];
   const doubled = [

@@ -2,8 +2,8 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { record, store } from '../save/access.ts';
 
 // The player's chance of dividends grows in smaller steps from these percentages on. It never reaches 100 percent.
-const SMALL_STEPS_FROM = 97;
-const SMALLEST_STEPS_FROM = 99.7;
+const SMALL_STEPS_FROM_PERCENT = 97;
+const SMALLEST_STEPS_FROM_PERCENT = 99.7;
 const MAX_PERCENT = 99.9;
 
 /** Returns the player's chance of dividends in percent, rounded for the screens. */
@@ -16,16 +16,16 @@ export class DividendChance {
   addRedCarPbBySign(): void {
     const data = record();
     if (data.redCarPb >= MAX_PERCENT) return;
-    if (data.redCarPb >= SMALLEST_STEPS_FROM) data.redCarPb += 0.01;
-    else if (data.redCarPb >= SMALL_STEPS_FROM) data.redCarPb += 0.1;
+    if (data.redCarPb >= SMALLEST_STEPS_FROM_PERCENT) data.redCarPb += 0.01;
+    else if (data.redCarPb >= SMALL_STEPS_FROM_PERCENT) data.redCarPb += 0.1;
     else data.redCarPb += 0.9905 ** Math.max(0, data.signCount - 1);
     store(EventDef.GAME_UPDATEREDCARPB);
   }
 
   addRedCarPbByLevelUp(): void {
     const data = record();
-    if (data.redCarPb >= SMALLEST_STEPS_FROM) return;
-    if (data.redCarPb >= SMALL_STEPS_FROM) {
+    if (data.redCarPb >= SMALLEST_STEPS_FROM_PERCENT) return;
+    if (data.redCarPb >= SMALL_STEPS_FROM_PERCENT) {
       data.redCarPb += 0.1;
       store();
       return;

@@ -55,7 +55,7 @@ export class LobbyFields {
    * Adds a second to the timer of the random red packet, which is ready after `waitSeconds`. Stores the record every few
    * seconds, not each time.
    */
-  ripenRandomRedBag(waitSeconds: number): void {
+  countRandomRedBagSecond(waitSeconds: number): void {
     const data = record();
     if (data.randomRedBagTimer_s === RIPE_TIMER_VALUE) return;
     const isRipe = data.randomRedBagTimer_s > waitSeconds;

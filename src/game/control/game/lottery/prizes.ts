@@ -30,10 +30,10 @@ export function drawPrize(
   if (!stage) return COIN_PRIZE_CODE;
   const usedUp = usedUpKind(stage, history.length < OPENING_DRAWS ? history : history.slice(start));
   const kind = oneOf(stage.type.filter(type => type !== usedUp));
-  if (kind === redbag) return prizeOrCoins(GameDef.Redpacket_Max - redPieces, stage.reward);
+  if (kind === redbag) return drawPiecesOrCoins(GameDef.Redpacket_Max - redPieces, stage.reward);
   if (kind !== phone) return COIN_PRIZE_CODE;
   const drawnPieces = sum(history.filter(code => prizeKind(code) === phone).map(prizePieces));
-  return prizeOrCoins(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
+  return drawPiecesOrCoins(GameDef.Phone_Max - sum(SIGN_IN_PIECES) - drawnPieces, stage.phone_reward);
 }
 
 /** Returns the stage to which the next draw belongs, and the number of draws before this stage. The last stage never ends. */
@@ -54,7 +54,7 @@ function usedUpKind({ times, red_num, iphone_num }: IphoneRow, drawn: readonly n
   return draws(coin) >= times - red_num - iphone_num ? coin : undefined;
 }
 
-function prizeOrCoins(missingPieces: number, codes: readonly number[]): number {
+function drawPiecesOrCoins(missingPieces: number, codes: readonly number[]): number {
   const code = oneOf(codes);
   return code !== undefined && prizePieces(code) < missingPieces ? code : COIN_PRIZE_CODE;
 }

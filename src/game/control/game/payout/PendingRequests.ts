@@ -337,7 +337,7 @@ export class PendingRequests {
    * Call this when the backend has counted a report. Raises the count with which the other pending reports are compared.
    * Otherwise they would seem to be counted, too.
    */
-  raiseCountsBefore(): void {
+  raiseBaselineCounts(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
   }
 

@@ -17,7 +17,7 @@ const withdrawals = new PendingRequests('bargain', {
   // A finished bargain starts over only once it is paid, so an unfinished one was paid. Ignore this for some seconds after the
   // request, because the backend's reply can be outdated.
   check: (payout, onOutcome, lost) =>
-    askForBargains(list => {
+    requestBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
       const isPaid = (status: number) =>
         status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustSent(payout));
@@ -62,7 +62,7 @@ function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown
 }
 
 /** Requests the player's four bargains. */
-export function askForBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
+export function requestBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
     const reply = parseRecord(text);
     if (!reply) return lost?.();

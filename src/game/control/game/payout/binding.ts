@@ -48,7 +48,7 @@ export function bindAccount(binding: Binding): void {
   const onLogin = () => {
     binding.onLogin?.();
     if (isBound()) onBound();
-    else bindAtBackend(binding.tellsBargain ? bargainExtension() : 0, onBound);
+    else bindAtBackend(binding.tellsBargain ? extIdOfInvitingBargain() : 0, onBound);
   };
   qj_common.platform.loginPlatform(qj_common_def_platformtype.PF_WX).then(
     () => callSafely(onLogin),
@@ -83,7 +83,7 @@ function bindAtBackend(extId: number, onBound: () => void): void {
   NetMgr.Inst.sendMsg(CSBindWXNetVO.ofHostUser(extId), null, onReply, onError);
 }
 
-function bargainExtension(): number {
+function extIdOfInvitingBargain(): number {
   const bargain = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_TOURIST_HAGGLE_INVITE_DATA, EDataType.Number);
   return bargain ? bargainExtId(bargain) : 0;
 }

@@ -15,7 +15,7 @@ import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('friend', {
   check: ({ id, friend }, onOutcome, lost) =>
-    askForFriends(friends => onOutcome(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
+    requestFriends(friends => onOutcome(friends?.find(({ openId }) => openId === friend)?.drawn[id]), lost),
   onSuccess(packet, isInBackground) {
     const { friend, yuan } = packet;
     const data = record();
@@ -59,7 +59,7 @@ function recentlyPaidTags(openId: unknown): Record<string, number> {
  * Requests the friends whom the player has invited. `read` gets undefined if the backend refuses. `failed` runs if no readable
  * reply comes.
  */
-export function askForFriends(
+export function requestFriends(
   read: (friends: DiscipleData[] | undefined, reply: Reply) => void,
   failed?: () => void,
 ): void {

@@ -13,7 +13,7 @@ export function record(): GameDataVO {
  * Returns a function that runs `mark`, but only while the day is still the same. Use this if `mark` counts an offer as used,
  * and the offer could stay open over midnight. Otherwise the old offer would use up the new day's offer.
  */
-export function forToday(mark: () => void): () => void {
+export function onlyOnSameDay(mark: () => void): () => void {
   const day = record().loginTime;
   return () => {
     if (record().loginTime === day) mark();

@@ -13,14 +13,14 @@ export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copy
   if (isGift(copy, copyVersion)) return true;
   // The record contains all of the copy, so keep the record. There is one exception: a copy without `upload` comes from an
   // earlier release. If its version is newer, customer support has put it there.
-  if (hasGrownOutOf(own, copy)) return isFromElsewhere && !copy.upload;
+  if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and earned money never fall, so the record with more of them has more progress.
   const lead = copy.level - own.level || yuanEarned(copy) - yuanEarned(own);
   if (lead) return lead > 0;
   // Compare coins only if neither record contains the other's last upload. Coins can be spent, so fewer coins don't mean an
   // older record.
-  return hasGrownOutOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
+  return containsLastUploadOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
 }
 
 /** Whether customer support has put this copy on the server. Such a copy has a higher version number than its `upload` says. */
@@ -30,11 +30,14 @@ export function isGift({ upload }: GameDataVO, copyVersion = 0): boolean {
 
 /** Whether the copy contains the record's last upload, and the player has earned nothing since. */
 export function hasNothingToAdd(own: GameDataVO, copy: GameDataVO): boolean {
-  return hasGrownOutOf(copy, own) && !hasEarned(own);
+  return containsLastUploadOf(copy, own) && !hasEarned(own);
 }
 
 /** Whether the first record contains the last upload of the second. */
-function hasGrownOutOf({ lastUploads: mine = {} }: GameDataVO, { lastUploads: others }: GameDataVO): boolean {
+function containsLastUploadOf(
+  { lastUploads: mine = {} }: GameDataVO,
+  { lastUploads: others }: GameDataVO,
+): boolean {
   const [last] = latestFirst(others);
   return !last || mine[last[0]] >= last[1];
 }

@@ -7,7 +7,7 @@ import type { SectEvent } from '../../../model/datavo/entries.ts';
 import { atHour } from '../../../utils/atHour.ts';
 
 /** The probability weights for 0, 1, 2, 3, 4 and 5 visits in a day. The same weights apply to plunders. */
-const COUNT_WEIGHTS = [1, 10, 50, 100, 100, 150];
+const EVENTS_PER_DAY_WEIGHTS = [1, 10, 50, 100, 100, 150];
 const NIGHT_CHANCE = 0.2;
 const NIGHT_END_MS = 7 * GameDef.ONEHOUR;
 const DAY_END_MS = GameDef.ONEDAY - 1000;
@@ -40,7 +40,7 @@ export function drawMissedDays(since: number, now: number, limit: number): SectE
 }
 
 function drawEventsOfKind(midnight: number, kind: () => EnumInteractType): SectEvent[] {
-  return Array.from({ length: MathUtils.GetRandomIndexByWeight(COUNT_WEIGHTS) }, () => ({
+  return Array.from({ length: MathUtils.GetRandomIndexByWeight(EVENTS_PER_DAY_WEIGHTS) }, () => ({
     time: midnight + drawTimeOfDay(),
     type: kind(),
   }));

@@ -111,13 +111,13 @@ const freeErrands = new PendingRequests('errand', {
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
-  onSuccess: ({ id, errand }) => completeErrand(id === VISIT.freeType ? VISIT : PLUNDER, errand),
+  onSuccess: ({ id, errand }) => payAndShowErrand(id === VISIT.freeType ? VISIT : PLUNDER, errand),
 });
 
 for (const rules of [VISIT, PLUNDER])
   whenCounted(rules.parma, ({ errand }) => {
-    completeErrand(rules, errand);
-    SectMgr.Inst.requestPostUntilPointCounted();
+    payAndShowErrand(rules, errand);
+    SectMgr.Inst.fetchSectDataUntilPointCounted();
   });
 
 /**
@@ -151,7 +151,7 @@ function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
     // An earlier request might have succeeded. Its outcome will follow, so don't show an error yet.
     if (unanswered()) return;
     Notice.show('数据错误');
-    sect.requestPostWithRetry();
+    sect.fetchSectDataWithRetry();
   };
   const request = CSSectLevelNetVO.creat(id);
   freeErrands.requestPayment(
@@ -192,9 +192,9 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
 }
 
 /** Pays and shows the result of an errand that the backend has counted. This can also happen after a restart. */
-function completeErrand(rules: ErrandRules, errand?: SectErrand): void {
+function payAndShowErrand(rules: ErrandRules, errand?: SectErrand): void {
   // The player's contribution has risen because of this errand. Don't mistake that for a confirmation of other errands.
-  freeErrands.raiseCountsBefore();
+  freeErrands.raiseBaselineCounts();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;
   const sect = SectMgr.Inst;

@@ -57,10 +57,10 @@ export class AdScreen {
    * `LONGEST_AD_MS`. At most one interstitial waits. None is shown during a game, except with `canInterruptPlay`.
    */
   showInterstitial(canInterruptPlay: boolean): void {
-    if (!this._isPlayerBusy) this._show(canInterruptPlay);
+    if (!this._isPlayerBusy) this._showInterstitial(canInterruptPlay);
     else if (!this._isInterstitialWaiting) {
       this._isInterstitialWaiting = true;
-      this._showOnceIdle(canInterruptPlay, clock.now + LONGEST_AD_MS);
+      this._showInterstitialOnceIdle(canInterruptPlay, clock.now + LONGEST_AD_MS);
     }
   }
 
@@ -69,18 +69,18 @@ export class AdScreen {
     return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
   }
 
-  private _showOnceIdle(canInterruptPlay: boolean, latest: number, wasIdle = false): void {
+  private _showInterstitialOnceIdle(canInterruptPlay: boolean, latest: number, wasIdle = false): void {
     const isIdle = !this._isPlayerBusy;
     if (clock.now < latest && !(isIdle && wasIdle)) {
-      const next = () => this._showOnceIdle(canInterruptPlay, latest, isIdle);
+      const next = () => this._showInterstitialOnceIdle(canInterruptPlay, latest, isIdle);
       timers.once(CHECK_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
       return;
     }
     this._isInterstitialWaiting = false;
-    if (isIdle) this._show(canInterruptPlay);
+    if (isIdle) this._showInterstitial(canInterruptPlay);
   }
 
-  private _show(canInterruptPlay: boolean): void {
+  private _showInterstitial(canInterruptPlay: boolean): void {
     if (this.isOccupied || !(ViewMgr.Inst.canInterruptPlayer || canInterruptPlay)) return;
     const ad = {};
     const error = () => this.release(ad);

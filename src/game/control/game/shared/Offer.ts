@@ -91,7 +91,7 @@ export class Offer {
    * Starts the video without a tap if the player has ignored enough offers. `tap` must do the same as a tap on the video
    * button. It doesn't run if the window has closed meanwhile.
    */
-  forceVideo(tap: () => void, countsThisOffer = true): void {
+  forceVideoWhenDue(tap: () => void, countsThisOffer = true): void {
     const tapUnlessLeft = () => {
       if (!this._isHidden) tap();
     };
@@ -141,7 +141,7 @@ export class Offer {
       },
     };
     if (!isSilent) gateway.playButton();
-    if (!gateway.passesVideoGate()) return;
+    if (!gateway.checkNoVideoUnderWay()) return;
     reportStep('asked');
     this._video = {
       id,

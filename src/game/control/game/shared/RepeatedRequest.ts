@@ -4,7 +4,7 @@ import { NetMgr } from '../../NetMgr.ts';
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 /** If a request was sent within this time, `RetryQueue.retryNow` doesn't repeat it, because its reply might still come. */
-const ANSWER_WAIT_MS = 2200;
+const NO_REPEAT_WITHIN_MS = 2200;
 /**
  * How many replies `sendUntil` checks for the expected change. The service can need some seconds until its replies show the
  * change.
@@ -107,7 +107,7 @@ export class RetryQueue {
     this.pause = FIRST_PAUSE_MS;
     this.scheduleNext();
     const [next] = this.waiting;
-    if (clock.now - next.sentAt >= ANSWER_WAIT_MS) next.send();
+    if (clock.now - next.sentAt >= NO_REPEAT_WITHIN_MS) next.send();
   }
 
   has(request: RepeatedRequest): boolean {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import {
-  readForcedVideoCount,
   readInterstitialDelays,
   readInterstitialGate,
   readInterstitialRates,
   readNoticeReward,
+  readOffersBeforeForcedVideo,
 } from './switchboard.ts';
 
 test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])(
@@ -13,14 +13,14 @@ test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])(
     expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
     expect(readInterstitialDelays(text)).toEqual([500, 2000]);
     expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
-    expect(readForcedVideoCount(text, 1)).toBe(0);
+    expect(readOffersBeforeForcedVideo(text, 1)).toBe(0);
   },
 );
 
 test('a 0 in an ad setting counts as a value, and a typo in one row does not affect the other rows', () => {
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
   expect(readInterstitialRates('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
-  expect([1, '3', 4].map(tag => readForcedVideoCount('1,;3,2', tag))).toEqual([0, 2, 0]);
+  expect([1, '3', 4].map(tag => readOffersBeforeForcedVideo('1,;3,2', tag))).toEqual([0, 2, 0]);
 });
 
 test.each([

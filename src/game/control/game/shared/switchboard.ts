@@ -44,7 +44,7 @@ export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): Inters
 /**
  * How many offers a player with this ad tag can ignore before a video starts without a tap. 0 means that this never happens.
  */
-export function readForcedVideoCount(text: string | undefined, tag: number | string): number {
+export function readOffersBeforeForcedVideo(text: string | undefined, tag: number | string): number {
   const counts = new Map(readRows<[tag: number, count: number]>(text, [0, 0]));
   return counts.get(Number(tag)) ?? 0;
 }

@@ -56,7 +56,7 @@ const videos = new PendingRequests('video', {
   send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   onSuccess(video) {
     // The count has risen because of this video. Don't mistake that for a confirmation of other videos.
-    videos.raiseCountsBefore();
+    videos.raiseBaselineCounts();
     if (video.onConfirmed) callSafely(video.onConfirmed);
     const outcome = countedHandlers.get(video.id);
     if (outcome) callSafely(outcome, undefined, [video]);

@@ -91,7 +91,7 @@ class ActivityPeriod {
     // `lastActiveGet` is true if the player has taken the last ranking's reward. If no cash was known at that time, they only
     // got coins. So if there is cash now, let them claim it as well.
     if (data.lastActiveReward > 0) data.lastActiveGet &&= data.drawnRankings.includes(data.lastActiveKey);
-    reopenLastReward();
+    reopenTwiceClaimableReward();
     data.canGetFIveCar = isCollecting();
     data.activeStatus = true;
     trace('初始化活动数据成功====> ', text);
@@ -148,7 +148,7 @@ function rememberTakenCash(): void {
   if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
 }
 
-function reopenLastReward(): void {
+function reopenTwiceClaimableReward(): void {
   const data = record();
   if (data.resetLastActiveNum > 0 || !isLastRewardTaken()) return;
   if (data.lastActiveKey !== `${GameDef.GAMEID}${TWICE_CLAIMABLE_RANKING_SUFFIX}`) return;

@@ -22,7 +22,7 @@ const CHECK_SCREEN_EVERY_MS = 1000;
  * The bargain window shows how many players have won each of the four prizes. These numbers are invented: they start here and
  * grow every minute.
  */
-const WINNER_COUNTERS = [
+const SHOWN_WINNER_COUNTS = [
   { start: 853_213, growth: [11, 22] },
   { start: 426_607, growth: [5, 12] },
   { start: 170_668, growth: [4, 8] },
@@ -44,7 +44,7 @@ class Bargaining {
   get haggleGetNumArr(): number[] {
     if (this._haggleGetNumArr) return this._haggleGetNumArr;
     const stored = DataMgr.Inst.getDataByKey(DataDef.HAGGLE_GET_NUM, EDataType.String)?.split('|');
-    this._haggleGetNumArr = WINNER_COUNTERS.map(({ start }, index) => numberOf(stored?.[index]) ?? start);
+    this._haggleGetNumArr = SHOWN_WINNER_COUNTS.map(({ start }, index) => numberOf(stored?.[index]) ?? start);
     if (!stored) this.saveHaggleGetNum();
     return this._haggleGetNumArr;
   }
@@ -53,8 +53,8 @@ class Bargaining {
     DataMgr.Inst.setDataByKey(DataDef.HAGGLE_GET_NUM, this.haggleGetNumArr.join('|'), EDataType.String);
   }
 
-  startHaggleCounters(): void {
-    timers.loop(GROWTH_INTERVAL_MS, this._growHaggleCounters, this);
+  startShownWinnerCounts(): void {
+    timers.loop(GROWTH_INTERVAL_MS, this._growShownWinnerCounts, this);
   }
 
   /** Requests the friends' price cuts now, and then at every interval. Replaces a loop that is already running. */
@@ -98,8 +98,8 @@ class Bargaining {
     else timers.once(CHECK_SCREEN_EVERY_MS, this._showNextCut, this);
   }
 
-  private _growHaggleCounters(): void {
-    for (const [index, { growth }] of WINNER_COUNTERS.entries()) {
+  private _growShownWinnerCounts(): void {
+    for (const [index, { growth }] of SHOWN_WINNER_COUNTS.entries()) {
       this.haggleGetNumArr[index] += MathUtils.randomBetween_Int(growth[0], growth[1]);
     }
     this.saveHaggleGetNum();

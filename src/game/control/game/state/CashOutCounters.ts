@@ -72,7 +72,7 @@ class CashOutCounters {
         readSameType(fallback, Reflect.get(reply, loginField)) ?? fallback,
       );
     }
-    this._hidePaidPacket();
+    this._emptyJustPaidPacket();
   }
 
   /**
@@ -85,7 +85,7 @@ class CashOutCounters {
       const value = showField && readSameType(cashServerMessage[name], reply[showField]);
       if (value || (canDropToZero && value === 0)) Reflect.set(cashServerMessage, name, value);
     }
-    this._hidePaidPacket();
+    this._emptyJustPaidPacket();
     const friends = reply.Data;
     if (Array.isArray(friends) && friends.length > 0) cashServerMessage.FriendCount = friends.length;
   }
@@ -116,7 +116,7 @@ class CashOutCounters {
   }
 
   /** Empties the main packet for some seconds after it was paid, while the backend still offers it. */
-  private _hidePaidPacket(): void {
+  private _emptyJustPaidPacket(): void {
     const { cashServerMessage: counters } = backend;
     if (recentlyPaidMainPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
       counters.LevelFailReward = counters.LevelFailRewardState = 0;

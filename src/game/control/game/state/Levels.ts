@@ -10,7 +10,7 @@ import { LevelMgr } from '../LevelMgr.ts';
 import { LotteryMgr } from '../LotteryMgr.ts';
 import { record, upload } from '../save/access.ts';
 
-const LAST_ASCENSION = 14;
+const LAST_LANDSCAPE = 14;
 
 /** Level-ups, and what each level unlocks. */
 class Levels {
@@ -41,7 +41,7 @@ class Levels {
   /** Whether the player's level is high enough to ascend to the next landscape. */
   UpHourse(level = record().level): boolean {
     const stage = GameDataMgr.Inst.BgLevel;
-    if (stage === LAST_ASCENSION) return false;
+    if (stage === LAST_LANDSCAPE) return false;
     const next = ConfigMgr.Inst.GetSceneBgConfigById(stage + 1);
     return next !== null && next.level <= level;
   }

@@ -99,7 +99,7 @@ export class RecordOwner {
     if (due.upload) {
       // Mark the upload first. Without the mark, the comparison with the server's copy would ignore the new progress.
       markUpload(this.data);
-      this._passOverCopy();
+      this._allowReplacingCopy();
     }
     // `_passOverCopy` may have added newer marks from the copy. So for an upload, `_store` marks the record again.
     this._store(due.upload);
@@ -177,13 +177,13 @@ export class RecordOwner {
     // The copy shows that the last upload has arrived, although its reply was lost.
     if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ isStored: true });
     else if (copy || this._remote.owedUpload !== 'none') {
-      this._passOverCopy();
+      this._allowReplacingCopy();
       this.SaveData(true);
     }
   }
 
   /** Lets the next upload replace the server's copy. Does nothing if the copy is better than the record. */
-  private _passOverCopy(): void {
+  private _allowReplacingCopy(): void {
     const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
     if (copy) succeed(this.data, copy);
@@ -233,7 +233,7 @@ export class RecordOwner {
     data.saveTime = gameTime();
     if (forUpload) markUpload(data);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
-    this._remote.noteStoreResult(isStored);
+    this._remote.noteLocalSave(isStored);
     return isStored;
   }
 }

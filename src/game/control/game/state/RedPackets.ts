@@ -11,7 +11,7 @@ import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
 import { doubleForAdTap } from '../shared/adTap.ts';
 
 /** These sources pay only a part of the usual red packet. */
-const COMMON_PACKET_SHARES: Partial<Record<Source, number>> = {
+const PACKET_SHARE_BY_SOURCE: Partial<Record<Source, number>> = {
   [Source.OtherGame]: 0.5,
   [Source.crane]: 0.5,
   [Source.sect_visit]: 0.8,
@@ -58,7 +58,7 @@ class RedPackets {
     isClickAd = false,
   ): void {
     let redBagValue = GameDataMgr.Inst.getCommonRedbagValue();
-    if (redBagValue > CENT) redBagValue *= COMMON_PACKET_SHARES[from] ?? 1;
+    if (redBagValue > CENT) redBagValue *= PACKET_SHARE_BY_SOURCE[from] ?? 1;
     redBagValue = doubleForAdTap(redBagValue, isVideo && isClickAd);
     const callBack = () => {
       onOpened?.(redBagValue);

@@ -75,7 +75,7 @@ class Session {
     native.on('back', owner.uploadEarnings, owner);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, activityPeriod.initActive, activityPeriod);
     activityPeriod.initActive();
-    bargaining.startHaggleCounters();
+    bargaining.startShownWinnerCounts();
   }
 
   /** The backend counts login days. So the game has to log in on each new day, even if the app is never closed. */

@@ -67,7 +67,7 @@ const VIDEO_GROUPS = [
     ],
   },
 ] as const;
-const DAILY_VIDEO_LIMITS = [50, 21, 20];
+const DEFAULT_DAILY_VIDEO_LIMITS = [50, 21, 20];
 
 /** The features that the switchboard has turned on for this player. */
 class Switches {
@@ -111,7 +111,7 @@ class Switches {
    * missing, index 2 for the jackpot's videos.
    */
   getFuncLimitCount(index: number): number {
-    return numbersAt('video_restrictions')?.[index] ?? DAILY_VIDEO_LIMITS[index];
+    return numbersAt('video_restrictions')?.[index] ?? DEFAULT_DAILY_VIDEO_LIMITS[index];
   }
 }
 

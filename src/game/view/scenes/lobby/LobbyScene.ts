@@ -11,7 +11,7 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_lobbyscene } from '../../fui/game.ts';
 import { SceneBase } from '../SceneBase.ts';
-import { filterAdChannel } from './adChannel.ts';
+import { updateAdChannelFilter } from './adChannel.ts';
 import { bindBackKey } from './backKey.ts';
 import { Bowl } from './coins/Bowl.ts';
 import { CoinCounter } from './coins/CoinCounter.ts';
@@ -140,11 +140,11 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     // Preload this animation, so that the companions' windows can show it without a delay.
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     bindBackKey(this);
-    filterAdChannel();
-    addListeners([EventDef.GAME_LEVELUP], filterAdChannel, this);
+    updateAdChannelFilter();
+    addListeners([EventDef.GAME_LEVELUP], updateAdChannelFilter, this);
     // The switchboard decides which of these parts are visible. Its reply can arrive after the lobby has opened.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
-      filterAdChannel();
+      updateAdChannelFilter();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();
     });
     timers.loop(SECOND_MS, this.UpdateSecend, this);

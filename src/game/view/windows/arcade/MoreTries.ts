@@ -56,7 +56,7 @@ export class MoreTries extends PartHolder {
     const { state } = this._terms.game;
     this._request = request;
     this._pane.t_dealRemainCount.text = `红包兑换：剩余${state.ExchangeTimes}次`;
-    this._offer.forceVideo(() => this._onVideoGet());
+    this._offer.forceVideoWhenDue(() => this._onVideoGet());
   }
 
   private get _isBusy(): boolean {

@@ -94,7 +94,7 @@ export default class WinFiveBlessCar extends WindowBase {
   private _onPeriodLoaded(): void {
     if (this.isHide) {
       // Don't open the reward over a running game. It is offered again whenever this window opens.
-      if (ViewMgr.Inst.canInterruptPlayer) this._offerLastReward();
+      if (ViewMgr.Inst.canInterruptPlayer) this._offerCashOrPayCoins();
       return;
     }
     this._updatePhase();
@@ -103,7 +103,7 @@ export default class WinFiveBlessCar extends WindowBase {
   }
 
   private _updatePhase(): void {
-    this._offerLastReward();
+    this._offerCashOrPayCoins();
     this._clock.start();
     this._circle.showCounts();
     this._showVideoProgress();
@@ -111,7 +111,7 @@ export default class WinFiveBlessCar extends WindowBase {
   }
 
   /** Offers the reward of the last period. Cash is offered every time the window opens until it is withdrawn. */
-  private _offerLastReward(): void {
+  private _offerCashOrPayCoins(): void {
     const { data } = GameMgr.Inst;
     if (isLastRewardTaken() || this._offeredPeriod === data.lastActiveKey) return;
     this._offeredPeriod = data.lastActiveKey;

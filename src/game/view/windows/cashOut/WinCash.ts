@@ -9,7 +9,7 @@ import {
   LADDER_TIER,
   MAIN_TIERS,
 } from '../../../control/game/cashOut/cashTiers.ts';
-import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
+import { conditionText, joinTwoPerLine } from '../../../control/game/cashOut/conditionText.ts';
 import { countersRequest } from '../../../control/game/cashOut/counters.ts';
 import { refuseIfTooSoon, TierWithdrawal } from '../../../control/game/cashOut/TierWithdrawal.ts';
 import {
@@ -225,7 +225,7 @@ function whyNotWithdrawable(tier: CashOutRow, status?: WithdrawalStatus): string
 
 function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
   const tasks = missing.map(condition => conditionText(condition, inRed));
-  if (tasks.length > 0) return `提现还需：${inPairs(tasks)}`;
+  if (tasks.length > 0) return `提现还需：${joinTwoPerLine(tasks)}`;
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 

@@ -18,7 +18,7 @@ enum Page {
 }
 
 // biome-ignore format: yuan and percent
-const PRIZE_CHANCES = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
+const SHOWN_CHANCES = [[10, 5], [5, 10], [3, 15], [2, 20], [1, 30], [0.5, 20]];
 /** The number of participants that the window shows is invented. It grows with every minute after `since`. */
 const SHOWN_PARTICIPANTS = { since: 1_593_273_600_000, atFirst: 1_254_921, aMinute: 97 };
 
@@ -30,11 +30,11 @@ export default class WinCashReserve extends WindowBase {
     this.contentPane = fui_winCashReserve.createInstance();
     const { list } = this.contentPane;
     list.itemRenderer = (index, item) => {
-      const [yuan, chance] = PRIZE_CHANCES[index];
+      const [yuan, chance] = SHOWN_CHANCES[index];
       item.txt_money.text = `${yuan}元`;
       item.txt_prob.text = `${chance}%`;
     };
-    list.numItems = PRIZE_CHANCES.length;
+    list.numItems = SHOWN_CHANCES.length;
     this.use(new WhileOpen(this))
       .on(EventDef.GAME_NEXTDAY, this._showPageOfDay)
       .on(EventDef.GAME_AWAKE, this._showPageOfDay);

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { timers } from '../../../../engine/index.ts';
 import { FIRST_TIER, SIGN_IN_TIER } from '../../../control/game/cashOut/cashTiers.ts';
-import { conditionText, inPairs } from '../../../control/game/cashOut/conditionText.ts';
+import { conditionText, joinTwoPerLine } from '../../../control/game/cashOut/conditionText.ts';
 import { countersRequest } from '../../../control/game/cashOut/counters.ts';
 import { type Goal, nextGoal } from '../../../control/game/cashOut/goal.ts';
 import type { Condition } from '../../../control/game/cashOut/withdrawalStatus.ts';
@@ -114,7 +114,7 @@ function goalText({ tier, yuan, missing, isNext }: Goal): string {
   if (isNext && missing.length === 0) return '提现上一次档位后，可提现';
   const tasks = missing.map(condition => taskText(condition, tier.id));
   if (isNext) tasks.unshift('提现上一次档位');
-  const lead = tasks.length > 0 ? `${inPairs(tasks)}<br/>` : '';
+  const lead = tasks.length > 0 ? `${joinTwoPerLine(tasks)}<br/>` : '';
   return `${lead}可立即提现${inRed(`${yuan}元`)}`;
 }
 

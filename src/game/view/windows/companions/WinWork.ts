@@ -62,7 +62,7 @@ export default class WinWork extends WindowBase<WorkType> {
     const { btn_close, btnWork, countDown, btn_match, btn_rule } = this.contentPane;
     btn_close.onClick(this.hide, this);
     onTap(btnWork, () => this._startWork());
-    onTap(countDown, () => this._openPay());
+    onTap(countDown, () => this._offerPay());
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
     addListeners([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
@@ -163,7 +163,7 @@ export default class WinWork extends WindowBase<WorkType> {
     }
   }
 
-  private _openPay(): void {
+  private _offerPay(): void {
     const crew = this._crew;
     if (this.contentPane.state.selectedPage !== 'done') {
       Notice.show('您的仙友正在工作中，请稍后再来');

@@ -78,7 +78,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     onTap(pane.btn_rule, () => ViewMgr.Inst.showWindow(WinAllServerAwardRule));
     pane.btn_bind.onClick(openPhoneBinding);
     pane.btn_awardList.onClick(this._openWinners, this);
-    pane.btn_lottery.onClick(this._askForTicket, this);
+    pane.btn_lottery.onClick(this._playVideoForTicket, this);
     this.use(new WhileOpen(this))
       .request(this._stateRequest)
       .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showCountdown)
@@ -97,7 +97,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
     this._showPeriod();
-    this._offer.forceVideo(() => this._askForTicket());
+    this._offer.forceVideoWhenDue(() => this._playVideoForTicket());
     qj_common.rule_banner.show();
   }
 
@@ -146,7 +146,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     this._attention.isOn = isOpen;
   }
 
-  private _askForTicket(): void {
+  private _playVideoForTicket(): void {
     const id = ReportDef.EVENT_ALLSERVERAWARD_VIDEO;
     const report = (step: VideoStep) => {
       if (REPORT_BY_STEP[step]) qj_common.tovik.reportEvent(id, REPORT_BY_STEP[step]);
@@ -159,7 +159,7 @@ export default class WinAllServerAwardActive extends WindowBase {
       this._offer.playVideo({
         id,
         report,
-        reportEnd: () => jackpot().earnTicket(() => this._onTicketEarned(worthyMoney)),
+        reportEnd: () => jackpot().reportVideoForTicket(() => this._onTicketEarned(worthyMoney)),
         base: platform.URL_AllServerActive,
         isRepeatable: true,
         isSilent: true,
@@ -191,11 +191,11 @@ export default class WinAllServerAwardActive extends WindowBase {
 }
 
 /** `old` is the extra packet's amount before the ticket, in yuan. */
-function openTicketWindow(old: number): void {
-  const { worthyMoney = old } = jackpot().allSerAwardPlayerData ?? {};
+function openTicketWindow(yuanBefore: number): void {
+  const { worthyMoney = yuanBefore } = jackpot().allSerAwardPlayerData ?? {};
   // The ticket can arrive late. Don't open the window during a game, because it would block the player's taps.
   if (!ViewMgr.Inst.currentScene?.isInPlay)
-    ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old, new: worthyMoney });
+    ViewMgr.Inst.showWindow(WinAllServerAwardLottery, { old: yuanBefore, new: worthyMoney });
 }
 
 function whyNoTicket(): string | undefined {

@@ -3,7 +3,7 @@ import { addListeners } from '../../../control/event/addListeners.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { OnlineMgr, STEP_CLAIMED } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { forToday } from '../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../control/game/save/access.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumOnlineTaskState } from '../../../def/EnumOnlineTaskState.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -69,7 +69,7 @@ export class OnlineRewards extends PartHolder {
     }
     ViewMgr.Inst.showWindow(WinOnlineRedBag, {
       redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-      callBack: forToday(() => OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED)),
+      callBack: onlyOnSameDay(() => OnlineMgr.Inst.setOnlineRewardState(step, STEP_CLAIMED)),
       from: EnumRedBagChangeType.onlineTaskReward,
     });
   }

@@ -16,7 +16,7 @@ export default class WinAuthentication extends WindowBase {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._submit, this);
+    this.contentPane.btn_sure.onClick(this._checkAndSave, this);
     this.contentPane.btn_back.onClick(this.hide, this);
   }
 
@@ -32,7 +32,7 @@ export default class WinAuthentication extends WindowBase {
     this.contentPane.t_Number.text = '';
   }
 
-  private _submit(): void {
+  private _checkAndSave(): void {
     const name = this.contentPane.t_Name.text.trim();
     const code = this.contentPane.t_Number.text.trim();
     if (!isFullName(name)) Notice.show('请输入真实姓名');

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
-import { forToday } from '../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../control/game/save/access.ts';
 import { STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -37,7 +37,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
     if (!this.checkParamOrClose(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
     const { config, isDaily } = mission;
     const mark = () => markMissionClaimed(config.id, isDaily);
-    const claim = isDaily ? forToday(mark) : mark;
+    const claim = isDaily ? onlyOnSameDay(mark) : mark;
     const id = isDaily
       ? ReportDef.EVENT_NEWMISSION_DAILY_VIDEO
       : ReportDef.EVENT_NEWMISSION_ACHIEVEMENT_VIDEO;

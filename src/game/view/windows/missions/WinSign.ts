@@ -5,7 +5,7 @@ import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { forToday } from '../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
@@ -94,7 +94,7 @@ export default class WinSign extends WindowBase {
     const today = this._signConfigList.find(({ id }) => id === getDay());
     const isCoinDay = today?.type === Reward.Coin;
     this._curConfig = today;
-    this._markSigned = forToday(() => GameDataMgr.Inst.setNewSignDataIsSign(true));
+    this._markSigned = onlyOnSameDay(() => GameDataMgr.Inst.setNewSignDataIsSign(true));
     pane.list_sign.numItems = this._signConfigList.length;
     pane.state.selectedIndex = Number(GameDataMgr.Inst.getNewSignData().isSign);
     pane.day.selectedIndex = Number(!isCoinDay);

@@ -48,7 +48,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_accept.onClick(() => this._offer.takeWithoutVideo(() => this._accept()));
+    this.contentPane.btn_accept.onClick(() => this._offer.takeWithoutVideo(() => this._takeRefund()));
     this.contentPane.n76.onClick(this._leave, this);
   }
 
@@ -73,7 +73,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
     if (this.isHide) this._showConsolation();
   }
 
-  private _accept(): void {
+  private _takeRefund(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
     this._leave();
     this._showConsolation();

@@ -19,7 +19,7 @@ export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagByBuyFail.createInstance();
-    this.use(new CashPacket(this, this.contentPane, { onOpened: () => this._handOver() }));
+    this.use(new CashPacket(this, this.contentPane, { onOpened: () => this._showAmount() }));
   }
 
   override show(packet?: Consolation): void {
@@ -29,7 +29,7 @@ export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
     qj_common.rule_banner.show();
   }
 
-  private _handOver(): void {
+  private _showAmount(): void {
     this.hide();
     this._packet.callBack?.();
     ViewMgr.Inst.showWindow(WinGetRedBagCashByBuyFail, { value: this._packet.redBagValue });

@@ -76,7 +76,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     this.use(new WhileOpen(this))
       .on(EventDef.UI_NEWCASHOUT_UPDATE, this._onUpdate)
       .on(EventDef.GAME_REDBAGCHANGE, this._refresh)
-      .on(EventDef.GAME_NEXTDAY, this._moveToSecondDay);
+      .on(EventDef.GAME_NEXTDAY, this._moveToSecondDayIfDue);
   }
 
   override onAllEvent(): void {
@@ -89,14 +89,14 @@ export default class WinNewCashOutFirstDay extends WindowBase {
 
   override show(): void {
     super.show();
-    if (this._moveToSecondDay()) return;
-    NewCashOutMgr.Inst.checkPendingOffers();
+    if (this._moveToSecondDayIfDue()) return;
+    NewCashOutMgr.Inst.checkUnansweredWithdrawals();
     this._countdown.until(NewCashOutMgr.Inst.firstDayDeadline);
     this._refresh();
   }
 
   /** Returns whether the first day is over. If so, opens the second day's window instead of this one. */
-  private _moveToSecondDay(): boolean {
+  private _moveToSecondDayIfDue(): boolean {
     const isOver = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
     if (isOver) {
       this.hide();
@@ -150,7 +150,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     item.btn_goto.setClick(() => this._askForVideo(row));
     item.btn_cashout.setClick(() => {
       click();
-      if (!this._moveToSecondDay()) withdraw();
+      if (!this._moveToSecondDayIfDue()) withdraw();
     });
   }
 

@@ -33,8 +33,8 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   override onAllEvent(): void {
     const { btn_back, btn_getCoin, btn_getRedBag } = this.contentPane;
     btn_back.onClick(this._leave, this);
-    btn_getCoin.onClick(this._chooseCoins, this);
-    btn_getRedBag.onClick(this._choosePacket, this);
+    btn_getCoin.onClick(this._watchForCoins, this);
+    btn_getRedBag.onClick(this._watchForPacket, this);
   }
 
   override show(gift?: Reward): void {
@@ -46,18 +46,18 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   }
 
   private _leave(): void {
-    this._settleAndClose();
+    this._dropOwedAndClose();
     qj_common.sound.playSound(SoundDef.CLICK);
   }
 
-  private _chooseCoins(): void {
+  private _watchForCoins(): void {
     this._playVideo(ReportDef.EVENT_FlyGetCoin_Video, isClickAd => {
       const value = doubleForAdTap(LevelMgr.Inst.config.gold_video, isClickAd);
       ViewMgr.Inst.showWindow(WinGetCoin, { value, isVideo: true, isClickAd });
     });
   }
 
-  private _choosePacket(): void {
+  private _watchForPacket(): void {
     this._playVideo(ReportDef.EVENT_FlyGetRedBag_Video, isClickAd =>
       GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.flyGetRedBag, true, isClickAd),
     );
@@ -67,13 +67,13 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
     const gift = this._gift;
     const watched = (isClickAd: boolean) => {
       // A late video can belong to an earlier gift. Then leave the current gift open.
-      if (gift === this._gift) this._settleAndClose();
+      if (gift === this._gift) this._dropOwedAndClose();
       pay(isClickAd);
     };
     this._offer.playVideo({ id, isSilent: true, watched });
   }
 
-  private _settleAndClose(): void {
+  private _dropOwedAndClose(): void {
     removeOwed(this._gift);
     this.hide();
   }

@@ -30,7 +30,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
 
   override onConstructor(): void {
     this.contentPane = fui_winGetRedBagShake.createInstance();
-    this._packet = this.use(new VideoPacket(this.contentPane, () => this._settleAndClose()));
+    this._packet = this.use(new VideoPacket(this.contentPane, () => this._dropOwedAndClose()));
   }
 
   override show(packet?: ShakenPacket): void {
@@ -48,7 +48,7 @@ export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
     });
   }
 
-  private _settleAndClose(): void {
+  private _dropOwedAndClose(): void {
     removeOwed(this._shaken);
     this.hide();
   }

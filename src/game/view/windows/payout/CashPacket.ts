@@ -43,10 +43,10 @@ export class CashPacket extends PartHolder {
   override onShow(): void {
     qj_common.sound.playSound(SoundDef.COIN2);
     super.onShow();
-    this.showLaterButton(false);
+    this.setLaterButtonVisible(false);
   }
 
-  showLaterButton(isOffered = true): void {
+  setLaterButtonVisible(isOffered = true): void {
     if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
   }
 
@@ -62,13 +62,13 @@ export class CashPacket extends PartHolder {
     }
     qj_common.sound.playSound(SoundDef.CLICK);
     // Show the exit now, for players who don't want to bind an account.
-    this.showLaterButton();
+    this.setLaterButtonVisible();
     GameMgr.Inst.cashOut(null, () => this._open());
   }
 
   private _open(): void {
     if (!this._canOpen) return;
-    this.showLaterButton(false);
+    this.setLaterButtonVisible(false);
     this._options.onTapped?.();
     this._seal.breakAndTurnOnce(() => this._options.onOpened());
   }

@@ -27,7 +27,7 @@ export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
     super.show();
     if (packet?.title) this.contentPane.extraTitle.text = packet.title;
     this._handler = packet?.handler ?? this._handler;
-    if (packet?.mayWait) this._packet.showLaterButton();
+    if (packet?.mayWait) this._packet.setLaterButtonVisible();
   }
 
   private _withdraw(): void {

@@ -17,7 +17,7 @@ export default class WinJudgeGameAgain extends WindowBase {
 
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
-    this.contentPane.btn_onceMore.onClick(this._onceMore, this);
+    this.contentPane.btn_onceMore.onClick(this._playVideoForGame, this);
   }
 
   override show(): void {
@@ -25,7 +25,7 @@ export default class WinJudgeGameAgain extends WindowBase {
     this.contentPane.t_rank.text = JudgeMgr.Inst.severJudgeMessage.currOrder || '未上榜';
   }
 
-  private _onceMore(): void {
+  private _playVideoForGame(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
     this._offer.playVideo(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
       this.hide();

@@ -38,7 +38,7 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._confirm, this);
+    this.contentPane.btn_sure.onClick(this._closeAndFlyCoins, this);
   }
 
   override show(reward?: CoinReward): void {
@@ -67,7 +67,7 @@ export default class WinGetCoin extends WindowBase<CoinReward> {
     done?.();
   }
 
-  private _confirm(): void {
+  private _closeAndFlyCoins(): void {
     QJCommonMgr.Inst.playButton();
     const heap = this.contentPane.prize.stageCenter();
     EventMgr.Inst.SendEvent(EventDef.FLY_MONEY_INLOBBY, [GameDef.dollar, heap]);

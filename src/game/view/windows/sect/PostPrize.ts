@@ -54,7 +54,7 @@ export class PostPrize {
 
   private _withdraw(yuan: number): void {
     const sect = SectMgr.Inst;
-    sect.withdrawPostPrize(this._withdrawal, yuan, {
+    sect.withdrawPromotionPrize(this._withdrawal, yuan, {
       paid: () => showPayoutSuccess(),
       refused: error => sect.onWithdrawalRefused(error),
       unreadable: () => sect.onWithdrawalRefused(),

@@ -2,7 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { forToday } from '../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
@@ -57,7 +57,7 @@ export default class WinGetSectSalaryMuch extends WindowBase<SalaryOffer> {
     const [kind, multiple] = post.salary;
     const isCoins = kind === 0;
     this._callBack = offer?.callBack;
-    this._markTaken = forToday(() => SectMgr.Inst.setSect_isGetDailySalary(true));
+    this._markTaken = onlyOnSameDay(() => SectMgr.Inst.setSect_isGetDailySalary(true));
     this._isCoins = isCoins;
     this._amount =
       multiple * (isCoins ? LevelMgr.Inst.config.gold_video : GameDataMgr.Inst.getCommonRedbagValue());

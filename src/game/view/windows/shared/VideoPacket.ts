@@ -40,7 +40,7 @@ export class VideoPacket extends PartHolder {
   ) {
     super();
     _pane.btn_getVideo.onClick(this._askForVideo, this);
-    _pane.btn_close.onClick(this._confirmGivingUp, this);
+    _pane.btn_close.onClick(this._askWhetherToGiveUp, this);
   }
 
   present(terms: PacketTerms): void {
@@ -54,7 +54,7 @@ export class VideoPacket extends PartHolder {
 
   /** Starts the video automatically if the player has declined enough offers. */
   startVideoWhenDue(): void {
-    this._offer.forceVideo(() => this._askForVideo());
+    this._offer.forceVideoWhenDue(() => this._askForVideo());
   }
 
   private _askForVideo(): void {
@@ -69,7 +69,7 @@ export class VideoPacket extends PartHolder {
     this._offer.playVideo({ id, report, isStillAvailable: () => !this._paidSources.has(source), watched });
   }
 
-  private _confirmGivingUp(): void {
+  private _askWhetherToGiveUp(): void {
     ViewMgr.Inst.showWindow(WinTipAbandonRedBag, { callBack: this._close });
   }
 }

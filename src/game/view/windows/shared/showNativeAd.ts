@@ -19,10 +19,10 @@ export function showNativeAd(body: UIObject, height = DEFAULT_DIALOG_HEIGHT): vo
   qj_common.platform.hideBannerAd();
   qj_common.rule_express.show({ top: latest.top });
   // The messenger keeps its ad at the foot of the screen, so it never has to be moved.
-  if (!qj_common.platform.iswxgame) device.on('resize', checkAfterResize, latest);
+  if (!qj_common.platform.iswxgame) device.on('resize', hideMovedAdAfterResize, latest);
 }
 
-function checkAfterResize(): void {
+function hideMovedAdAfterResize(): void {
   timers.once(CHECK_AFTER_RESIZE_MS, hideAdIfMoved, latest);
 }
 

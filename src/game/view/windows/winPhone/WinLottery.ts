@@ -4,7 +4,7 @@ import type { ProgressBar } from '../../../../ui/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { forToday } from '../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../control/game/save/access.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
@@ -63,10 +63,10 @@ export default class WinLottery extends WindowBase {
     for (const button of [btn_phone, btn_adress])
       button.onClick(() => LotteryMgr.inst.showTips(LotteryMgr.TYPE_PHONE));
     page.btn_red_get.onClick(() => LotteryMgr.inst.showTips(LotteryMgr.TYPE_RED));
-    page.btn_lottery.onClick(this._askToDraw, this);
-    page.btn_sign.onClick(this._askToSign, this);
-    for (const day of DAYS) page[`phone${day}`].onClick(this._askToSign, this);
-    page.on('scroll', this._showScrollHint, this);
+    page.btn_lottery.onClick(this._drawByVideo, this);
+    page.btn_sign.onClick(this._signByVideo, this);
+    for (const day of DAYS) page[`phone${day}`].onClick(this._signByVideo, this);
+    page.on('scroll', this._updateScrollHint, this);
   }
 
   override show(): void {
@@ -74,7 +74,7 @@ export default class WinLottery extends WindowBase {
     const { phoneCount, redCount } = LotteryMgr.inst;
     this._scrollToSignInOrBoard();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
-    this._offer.forceVideo(() => this._askToDraw());
+    this._offer.forceVideoWhenDue(() => this._drawByVideo());
   }
 
   /** If the player can still sign in today, scrolls up to the sign-in. Otherwise scrolls down to the lottery. */
@@ -98,30 +98,30 @@ export default class WinLottery extends WindowBase {
     page.btn_sign.grayed = !canSign;
     page.btn_lottery.label_count.text = `${lotteryCount}次`;
     if (!page.t1.playing && !this._isRolling && !this.isHide) page.t1.loop();
-    this._showScrollHint();
+    this._updateScrollHint();
   }
 
   private _scrollToBoard(): void {
     this.contentPane.page.scrollPane!.scrollSteps(SCROLL_STEPS_TO_BOARD, true);
   }
 
-  private _showScrollHint(): void {
+  private _updateScrollHint(): void {
     const { c1, scrollPane } = this.contentPane.page;
     c1.selectedPage = scrollPane!.position > 0 ? 'scrolled' : 'top';
   }
 
-  private _askToSign(): void {
+  private _signByVideo(): void {
     const { hasSigned, signCount } = LotteryMgr.inst;
     QJCommonMgr.Inst.playButton();
     if (hasSigned) Notice.show('您已签到');
     else if (signCount >= DAYS.length) Notice.show('您已领取全部奖励');
     else {
-      const mark = forToday(LotteryMgr.inst.markSigned);
+      const mark = onlyOnSameDay(LotteryMgr.inst.markSigned);
       this._playVideo(ReportDef.EVENT_WinPhone_Sign_Video, () => this._sign(mark));
     }
   }
 
-  private _askToDraw(): void {
+  private _drawByVideo(): void {
     if (this._isRolling) return;
     QJCommonMgr.Inst.playButton();
     if (LotteryMgr.inst.lotteryCount <= 0) Notice.show('升级修为可获得抽奖次数');

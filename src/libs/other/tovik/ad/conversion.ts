@@ -12,7 +12,7 @@ export function checkSecondaryRetention(time: number): boolean {
   return dayOf(time) === dayOf(yesterday.getTime());
 }
 
-function actionOf({ lastLoginTime, createTime }: AccountRecord): string | undefined {
+function conversionActionOf({ lastLoginTime, createTime }: AccountRecord): string | undefined {
   if (Number(lastLoginTime) === 0) return 'REGISTER';
   return checkSecondaryRetention(Number(createTime)) ? 'START_APP' : undefined;
 }
@@ -21,7 +21,7 @@ function actionOf({ lastLoginTime, createTime }: AccountRecord): string | undefi
 export function trackAdConversion({ gdt_vid, weixinadinfo = '' }: LaunchQuery, extra = ''): void {
   const task = '上报广告转化事件';
   const track = async (account: AccountRecord) => {
-    const action = actionOf(account);
+    const action = conversionActionOf(account);
     if (!action) return;
     const click = `gdt_vid=${queryValue(gdt_vid)}&weixinadinfo=${queryValue(weixinadinfo)}`;
     const body = {

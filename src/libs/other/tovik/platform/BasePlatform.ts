@@ -45,7 +45,7 @@ export abstract class BasePlatform {
   abstract launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
 
   /** Encodes free text for a field of a POST request. */
-  postValue(text?: string): string {
+  encodeForPost(text?: string): string {
     return queryValue(text);
   }
 

@@ -72,7 +72,7 @@ export class EnginePlatform extends BasePlatform {
 
   launchToSync(item: BoxItem | undefined, done: (opened: boolean) => void): void {
     if (!item) return;
-    const target = this.logJumpTarget(item);
+    const target = this.logAndFormatJumpTarget(item);
     let answer = '';
     try {
       answer = this.call('clickApp', target);
@@ -156,7 +156,7 @@ export class EnginePlatform extends BasePlatform {
   }
 
   /** Logs the app that is about to be opened. Returns its data in the shell's format. */
-  protected logJumpTarget(item: BoxItem): string {
+  protected logAndFormatJumpTarget(item: BoxItem): string {
     const target = jumpTargetOf(item);
     log('打开其他程序，appinfo =', target);
     return target;

@@ -39,7 +39,7 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
     return (['android', 'ios'] as const).find(system => system === this.engine.os.toLowerCase());
   }
 
-  protected override logJumpTarget(item: BoxItem): string {
+  protected override logAndFormatJumpTarget(item: BoxItem): string {
     void this.launchTo(item);
     return jumpTargetOf(item);
   }

@@ -99,7 +99,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
   }
 
   /** Returns the text unchanged, because the host encodes the request's body itself. */
-  override postValue(text = ''): string {
+  override encodeForPost(text = ''): string {
     return text;
   }
 

@@ -44,7 +44,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
       log('isJumpOk==', reply);
       done(reply === '1');
     };
-    this._callWithHandler('clickApp', this.logJumpTarget(item), onReply, error => {
+    this._callWithHandler('clickApp', this.logAndFormatJumpTarget(item), onReply, error => {
       done(false);
       log('launch2Sync error==', error);
     });

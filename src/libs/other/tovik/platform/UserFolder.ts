@@ -55,7 +55,7 @@ export class UserFolder {
    * for the download and returns the new path.
    */
   async getCacheRes(url: string, wait: boolean): Promise<string> {
-    const path = this._copyPathOf(url);
+    const path = this._safePathForCopy(url);
     if (!path) return url;
     if (this._kindOf(path) === 'file') return path;
     if (this.downloadQueue.includes(url)) return url;
@@ -75,7 +75,7 @@ export class UserFolder {
    * Returns where to store the picture's copy, or undefined if the address is unsafe. Addresses come from downloaded lists and
    * could point outside our folder.
    */
-  private _copyPathOf(url: string): string | undefined {
+  private _safePathForCopy(url: string): string | undefined {
     if (!HTTPS_PREFIX.test(url)) return undefined;
     const place = url.replace(HTTPS_PREFIX, '');
     const segments = place.split(/[/\\]/);

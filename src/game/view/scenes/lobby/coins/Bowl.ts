@@ -23,7 +23,7 @@ import type { CoinCounter } from './CoinCounter.ts';
 /** The sounds of coins that land in the bowl, played in turn. */
 const CLINK_SOUNDS = [SoundDef.COIN1, SoundDef.COIN1B, SoundDef.COIN1C];
 /** The picture of the heap grows whenever this many coins have fallen into the bowl, whatever their value. */
-const COINS_PER_STEP = 2;
+const COINS_PER_HEAP_STEP = 2;
 const HIGHEST_HEAP_PAGE = 3;
 /** In px per second squared. */
 const GRAVITY = 1500;
@@ -65,7 +65,7 @@ export class Bowl implements LobbyPart {
     this._view.filling.value = (held / limit) * 100;
     this._view.coinState.selectedIndex = Math.min(
       HIGHEST_HEAP_PAGE,
-      Math.ceil(this._heldCoins / COINS_PER_STEP),
+      Math.ceil(this._heldCoins / COINS_PER_HEAP_STEP),
     );
   }
 
@@ -95,11 +95,11 @@ export class Bowl implements LobbyPart {
     const avatar = this._lobby.comp_role.roleComp;
     const start = avatar.localToStage(avatar.width / 2, -ABOVE_AVATAR);
     const end = this._view.img_coin.stageCenter();
-    const coin = DropMgr.Inst.GetDrop(start, end, start.y - ARC_HEIGHT, GRAVITY, () => this._catchCoin());
+    const coin = DropMgr.Inst.GetDrop(start, end, start.y - ARC_HEIGHT, GRAVITY, () => this._addLandedCoin());
     this._lobby.dropContainter.displayObject.addChild(coin);
   }
 
-  private _catchCoin(): void {
+  private _addLandedCoin(): void {
     LevelMgr.Inst.addCoinByTime();
     this._hint.showIfWorthIt();
     if (!LevelMgr.Inst.checkIsMaxTimeCoin() && ViewMgr.Inst.isSceneUncovered(screens.LobbyScene))

@@ -19,8 +19,8 @@ import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
 /** A player's first shakes ever, and the first shakes of each day, always bring coins. */
 const [FIRST_LUCKY_SHAKES, DAILY_LUCKY_SHAKES] = [3, 2];
-const REFUSED_CODE = '0';
-const REWARD_CODES = {
+const REFUSED_REPORT_CODE = '0';
+const REPORT_CODE_BY_REWARD = {
   [EShakeRewardType.InsertScreen]: '1',
   [EShakeRewardType.Coin]: '2',
   [EShakeRewardType.RedBag]: '3',
@@ -31,27 +31,27 @@ export class Shake implements LobbyPart {
   private readonly _reportTap = newcomerTapReporter({ 1: ReportDef.GAME_NEWUSER_CLICK_SHAKE });
 
   constructor(private readonly _view: fui_BtnShake) {
-    onTap(_view, () => this._shake());
+    onTap(_view, () => this._shakeForReward());
   }
 
   refresh(): void {
     this._view.visible = !platform.noMoney;
   }
 
-  private _shake(): void {
+  private _shakeForReward(): void {
     const fields = GameDataMgr.Inst;
     const [today, ever] = [fields.getDailyShakeCount(), fields.getAllShakeCount()];
     this._reportTap();
     if (today >= GameDef.Shake_DailyCountMax) {
       Notice.show('今日摇一摇次数已达上限');
-      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED_CODE);
+      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED_REPORT_CODE);
       return;
     }
     qj_common.platform.vibrateShort();
     const isLucky = ever < FIRST_LUCKY_SHAKES || today < DAILY_LUCKY_SHAKES;
     const reward = isLucky ? EShakeRewardType.Coin : fields.getNowDailyShakeValue();
     grant(reward);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REWARD_CODES[reward]);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REPORT_CODE_BY_REWARD[reward]);
     fields.setDailyShakeCount(today + 1);
     fields.setAllShakeCount(ever + 1);
   }

@@ -21,7 +21,7 @@ import { addToLobby, Drop } from './Drop.ts';
 
 const MARGIN = 50;
 const MS_PER_PX = 10;
-const FREE_IN_A_ROW = 2;
+const FREE_AIRDROPS_IN_A_ROW = 2;
 const VIDEO_FACTOR = 1.5;
 
 /** A sky lantern that rises with coins. Every third lantern asks for a video and brings more coins. */
@@ -39,7 +39,7 @@ export class Airdrop implements LobbyPart {
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    addToLobby(_lobby, this._view, () => this._catch());
+    addToLobby(_lobby, this._view, () => this._payOrPlayVideo());
   }
 
   tick(): void {
@@ -47,7 +47,7 @@ export class Airdrop implements LobbyPart {
   }
 
   private get _asksForVideo(): boolean {
-    return GameDataMgr.Inst.isAirDropAdByClick || GameMgr.Inst.clickAirDropCount >= FREE_IN_A_ROW;
+    return GameDataMgr.Inst.isAirDropAdByClick || GameMgr.Inst.clickAirDropCount >= FREE_AIRDROPS_IN_A_ROW;
   }
 
   private _rise(): void {
@@ -58,7 +58,7 @@ export class Airdrop implements LobbyPart {
     tweens.to(view, { y: -view.height }, height * MS_PER_PX, { done: () => this._drop.endVisit() });
   }
 
-  private _catch(): void {
+  private _payOrPlayVideo(): void {
     qj_common.tovik.reportEvent(ReportDef.EVENT_AirDrop_Click);
     qj_common.sound.playSound(SoundDef.COIN2);
     if (!this._asksForVideo) {

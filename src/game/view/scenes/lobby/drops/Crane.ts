@@ -3,7 +3,7 @@ import { Ease, tweens } from '../../../../../engine/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { forToday } from '../../../../control/game/save/access.ts';
+import { onlyOnSameDay } from '../../../../control/game/save/access.ts';
 import { Offer } from '../../../../control/game/shared/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -38,7 +38,7 @@ export class Crane implements LobbyPart {
   );
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    addToLobby(_lobby, this._view, () => this._catch());
+    addToLobby(_lobby, this._view, () => this._playVideoForPacket());
   }
 
   tick(): void {
@@ -61,9 +61,9 @@ export class Crane implements LobbyPart {
     }
   }
 
-  private _catch(): void {
+  private _playVideoForPacket(): void {
     const fields = GameDataMgr.Inst;
-    const count = forToday(() => fields.setDailyCraneCount(fields.getDailyCraneCount() + 1));
+    const count = onlyOnSameDay(() => fields.setDailyCraneCount(fields.getDailyCraneCount() + 1));
     const watched = (isClickAd: boolean) => {
       this._pay(isClickAd);
       count();

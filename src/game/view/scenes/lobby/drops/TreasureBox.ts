@@ -9,7 +9,7 @@ import WinGetBox from '../../../windows/pastimes/WinGetBox.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { Drop } from './Drop.ts';
 
-const FROM_LOBBY = '2';
+const REPORT_VALUE_FROM_LOBBY = '2';
 /** Durations of the three parts of the path: drifting in, crossing the middle slowly, and hurrying out. */
 const LEGS_MS = [6000, 12_000, 2000];
 const MAX_PX_FROM_MIDDLE = 200;
@@ -53,7 +53,7 @@ export class TreasureBox implements LobbyPart {
 
   private _open(): void {
     this._drop.endVisit();
-    qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, FROM_LOBBY);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_WinBox_Open, REPORT_VALUE_FROM_LOBBY);
     ViewMgr.Inst.showWindow(WinGetBox);
   }
 }

@@ -29,7 +29,7 @@ import { GarageScene } from '../../shell/pastimes/GarageScene.ts';
 import { SectScene } from '../../shell/sect/SectScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-const FROM_LOBBY = '2';
+const REPORT_VALUE_FROM_LOBBY = '2';
 
 const opening = (window: WindowClass) => () => ViewMgr.Inst.showWindow(window);
 
@@ -81,7 +81,7 @@ export class Entrances implements LobbyPart {
 
 function openWheel(): void {
   goToSpinTable();
-  qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_Open, FROM_LOBBY);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_Open, REPORT_VALUE_FROM_LOBBY);
 }
 
 function openArcade(): void {
@@ -96,7 +96,7 @@ function openSect(): void {
 
 function openFriends(): void {
   ViewMgr.Inst.showWindow(WinFriendRedBag);
-  qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_Open, FROM_LOBBY);
+  qj_common.tovik.reportEvent(ReportDef.EVENT_Invite_Open, REPORT_VALUE_FROM_LOBBY);
 }
 
 function openBargains(): void {
@@ -105,5 +105,5 @@ function openBargains(): void {
     return;
   }
   ViewMgr.Inst.showWindow(WinHaggle);
-  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Open, FROM_LOBBY);
+  qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Open, REPORT_VALUE_FROM_LOBBY);
 }

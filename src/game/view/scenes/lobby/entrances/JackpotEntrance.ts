@@ -19,7 +19,7 @@ export class JackpotEntrance implements LobbyPart {
     addListeners([EventDef.Game_OpenAllServerAward], this._enter, this);
     addListeners([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
     addListeners([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showIfDrawn, this);
-    this._showEarlierRound();
+    this._showAlreadyLoadedRound();
   }
 
   refresh(): void {
@@ -29,7 +29,7 @@ export class JackpotEntrance implements LobbyPart {
   /**
    * If the jackpot's data arrived before the lobby was created, nobody listened to the event. In this case, shows the data now.
    */
-  private _showEarlierRound(): void {
+  private _showAlreadyLoadedRound(): void {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
     jackpot.needInitAllSerAwardEnterInLobby = false;

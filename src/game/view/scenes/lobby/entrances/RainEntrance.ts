@@ -54,7 +54,7 @@ export class RainEntrance implements LobbyPart {
     this._offer.playVideo({
       id: ReportDef.EVENT_RedBagRain_Video,
       isRepeatable: true,
-      watched: () => this._onPaid(),
+      watched: () => this._startOrSaveRain(),
     });
   }
 
@@ -62,7 +62,7 @@ export class RainEntrance implements LobbyPart {
    * Starts the rain if the player is in the lobby and not busy. Otherwise, the next tap on the entrance starts the rain, even
    * after a restart.
    */
-  private _onPaid(): void {
+  private _startOrSaveRain(): void {
     GameDataMgr.Inst.setIsRedBagRainPaid(true);
     if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.canInterruptPlayer)
       ViewMgr.Inst.showScene(RedBagRainScene);

@@ -36,7 +36,7 @@ export class RandomPacket implements LobbyPart {
 
   tick(): void {
     this.refresh();
-    if (this._view.visible) GameDataMgr.Inst.ripenRandomRedBag(this._waitSeconds);
+    if (this._view.visible) GameDataMgr.Inst.countRandomRedBagSecond(this._waitSeconds);
   }
 
   open(): void {

@@ -12,7 +12,7 @@ import WinHaggle from '../../../windows/social/bargains/WinHaggle.ts';
 import WinFriendRedBag from '../../../windows/social/friends/WinFriendRedBag.ts';
 import type { RandomPacket } from '../entrances/RandomPacket.ts';
 
-const OPENED_BY_ITSELF = '1';
+const REPORT_VALUE_OPENED_BY_ITSELF = '1';
 
 const tossesHeads = () => Math.random() > 0.5;
 
@@ -26,7 +26,7 @@ export function openAutomaticWindows(randomPacket: RandomPacket): void {
   else ViewMgr.Inst.showWindow(WinFriendRedBag);
   if (offersWheel) {
     ViewMgr.Inst.showWindow(WinSpinTable);
-    qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_Open, OPENED_BY_ITSELF);
+    qj_common.tovik.reportEvent(ReportDef.EVENT_SpinTable_Open, REPORT_VALUE_OPENED_BY_ITSELF);
   } else if (offersLuck) randomPacket.open();
   if (!GameDataMgr.Inst.getNewSignData().isSign) ViewMgr.Inst.showWindow(WinSign);
   if (NoticeMgr.Inst.showNotice) ViewMgr.Inst.showWindow(WinNotice);

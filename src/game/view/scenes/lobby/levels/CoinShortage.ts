@@ -13,8 +13,8 @@ import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 
 /** The chances that the offer appears if the player can't afford the next level: at once, and at all. */
-const IMMEDIATE_OFFER_SHARE = 0.6;
-const OFFER_SHARE = 0.8;
+const IMMEDIATE_OFFER_CHANCE = 0.6;
+const OFFER_CHANCE = 0.8;
 
 /** Offers coins for a video if the player taps the main button but can't afford the next level. */
 export class CoinShortage {
@@ -26,8 +26,8 @@ export class CoinShortage {
 
   offerSometimes(): void {
     const draw = Math.random();
-    if (draw >= OFFER_SHARE) return;
-    if (draw < IMMEDIATE_OFFER_SHARE) this._showOffer();
+    if (draw >= OFFER_CHANCE) return;
+    if (draw < IMMEDIATE_OFFER_CHANCE) this._showOffer();
     else timers.once(MathUtils.randomBetween_Int(300, 800), this._showOffer, this);
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
   }

@@ -64,7 +64,7 @@ export class LevelButton implements LobbyPart {
       this._buyLevel(next.gold_lv);
       return;
     }
-    if (isAffordable) this._payForFailedLevelUp(next.gold_lv);
+    if (isAffordable) this._chargeFailedLevelUp(next.gold_lv);
     else if (this._view.c2.selectedPage === 'video') this._shortage.playVideo();
     else if (next) this._shortage.offerSometimes();
     this._guide.advance();
@@ -78,7 +78,7 @@ export class LevelButton implements LobbyPart {
   }
 
   /** At the top level, the player pays for an attempt to rise further, which always fails. */
-  private _payForFailedLevelUp(price: number): void {
+  private _chargeFailedLevelUp(price: number): void {
     GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);
     qj_common.tovik.reportEvent(

@@ -50,7 +50,7 @@ export class News implements LobbyPart {
       trace('今日没有新增分红神');
       return;
     }
-    const times = announcedTimes(owners.length);
+    const times = inventedWinTimes(owners.length);
     const lines = owners.map(({ name }, index) => dividendLine(String(name ?? ''), times[index]));
     for (let pass = 0; pass < this._repeats; pass++) for (const line of lines) this._marquee.push(line);
     this._repeats = 1;
@@ -67,7 +67,7 @@ function dividendLine(name: string, time: number): string {
  * Invents the times of the wins, because the backend sends none. New times are drawn once a day, from the first two hours of
  * today's date in UTC.
  */
-function announcedTimes(count: number): number[] {
+function inventedWinTimes(count: number): number[] {
   const today = new Date(qj_common.servertime.now);
   const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());
   const saved = GameDataMgr.Inst.getRandomBroadcastTime();

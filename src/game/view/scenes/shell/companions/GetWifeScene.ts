@@ -64,7 +64,7 @@ export class GetWifeScene extends SceneBase {
 
     for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
     view.btn_getNext.onClick(this._watchVideoForSecond, this);
-    view.btn_close.onClick(this._confirmGivingUp, this);
+    view.btn_close.onClick(this._askWhetherToGiveUp, this);
     onTap(view.btn_Get, () => this._leave());
   }
 
@@ -161,7 +161,7 @@ export class GetWifeScene extends SceneBase {
     this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }
 
-  private _confirmGivingUp(): void {
+  private _askWhetherToGiveUp(): void {
     const callBack = (watches: boolean) => (watches ? this._watchVideoForSecond() : this._leave());
     ViewMgr.Inst.showWindow(WinSureGiveUpGetNextWife, { callBack });
   }

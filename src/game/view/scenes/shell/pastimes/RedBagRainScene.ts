@@ -108,7 +108,7 @@ export class RedBagRainScene extends SceneBase {
     const redBagValue = roundToCents(Math.max(CENT, this._packets.caught * yuanPerPacket));
     const callBack = () => this._goHome();
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
-    recordRain(redBagValue);
+    updateRainCounters(redBagValue);
     timers.loop(CHECK_FOR_END_EVERY_MS, this._leaveOnceWindowsClose, this);
   }
 
@@ -123,7 +123,7 @@ export class RedBagRainScene extends SceneBase {
 }
 
 /** Updates the counters that limit how often the player can have a rain. */
-function recordRain(yuan: number): void {
+function updateRainCounters(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;
   fields.setIsRedBagRainPaid(false);

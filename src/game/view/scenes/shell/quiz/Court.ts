@@ -70,7 +70,7 @@ export class Court {
   }
 
   /** Shows the scene while no game is running. */
-  showIdle(): void {
+  showWithoutGame(): void {
     const { state, t_cur, scoreBar, buff } = this._view;
     this._clearQuestion();
     this._fireworks.hide();

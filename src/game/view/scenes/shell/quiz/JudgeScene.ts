@@ -124,7 +124,7 @@ export class JudgeScene extends SceneBase {
       ViewMgr.Inst.closeWindows();
       const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
-        this._endStart();
+        this._showGameOrIdle();
         // Closing all windows has also closed the offer of the last season's prize. If no game has begun, request the ranking,
         // which shows the offer again.
         if (!this._game) this._rankRequest.send();
@@ -154,9 +154,9 @@ export class JudgeScene extends SceneBase {
 
   /** Continues the saved game, or shows the start button if there is none. */
   private _refreshState(): void {
-    this._showIdle();
+    this._discardGameAndShowStart();
     if (!this._progress.isRunning) return;
-    const ended = () => this._endStart();
+    const ended = () => this._showGameOrIdle();
     this._setPhase(Phase.starting);
     this._loadQuestions(ended, ended);
   }
@@ -166,16 +166,16 @@ export class JudgeScene extends SceneBase {
     this.view.btn_start.touchable = phase !== Phase.starting;
   }
 
-  private _endStart(): void {
+  private _showGameOrIdle(): void {
     if (this._game) this._setPhase(Phase.playing);
-    else this._showIdle();
+    else this._discardGameAndShowStart();
   }
 
-  private _showIdle(): void {
+  private _discardGameAndShowStart(): void {
     this._game?.discard();
     this._game = undefined;
     this._setPhase(Phase.idle);
-    this._court.showIdle();
+    this._court.showWithoutGame();
     this._showIfNextGameIsFree();
   }
 
@@ -206,7 +206,7 @@ export class JudgeScene extends SceneBase {
     const onReply = ({ wordList }: Reply) => {
       const questions = questionsOf(manager.severJudgeMessage.wordList);
       if (!wordList || !questions.length) {
-        if (wordList && !isNew) this._refundGame();
+        if (wordList && !isNew) this._replaceLostGame();
         return failed();
       }
       if (isNew) this._progress.begin();
@@ -219,10 +219,10 @@ export class JudgeScene extends SceneBase {
   }
 
   /** Ends the saved game, because the backend has lost its questions. The player can start another game for free. */
-  private _refundGame(): void {
+  private _replaceLostGame(): void {
     this._progress.end();
     this._progress.addPaidGame();
-    this._showIdle();
+    this._discardGameAndShowStart();
   }
 
   /** Opens the result window. It saves the coins in the record at once, but stays hidden until the game has left the screen. */
@@ -232,7 +232,7 @@ export class JudgeScene extends SceneBase {
       if (seconds) result.time = seconds * 1000;
       this._rankRequest.send();
     });
-    timers.once(RESULT_AFTER_MS, this._showIdle, this);
+    timers.once(RESULT_AFTER_MS, this._discardGameAndShowStart, this);
   }
 
   private _tick(): void {
@@ -251,7 +251,7 @@ export class JudgeScene extends SceneBase {
     if (seasonEnd) this._court.showTime(time);
     else {
       this._progress.end();
-      this._showIdle();
+      this._discardGameAndShowStart();
     }
   }
 

@@ -37,7 +37,7 @@ export class QuizGame {
     _court.showGame(QUESTION_COUNT, _progress.answers, _progress.hearts);
     _court.showCoins(_progress.coins);
     _court.showTime(_progress.elapsedMs);
-    this._changeQuestion();
+    this._nextQuestionOrEnd();
   }
 
   /** Stops the game. Call this instead of `pause` if the game won't continue. */
@@ -79,7 +79,7 @@ export class QuizGame {
 
   private _afterRight(coins: number): void {
     this._court.toastCoins(coins);
-    this._changeQuestion();
+    this._nextQuestionOrEnd();
   }
 
   private _afterWrong(answer: CSMkAnswerNetVO): void {
@@ -100,7 +100,7 @@ export class QuizGame {
     this._progress.answers--;
     this._progress.errors--;
     this._court.returnHeart(this._progress.hearts);
-    this._changeQuestion();
+    this._nextQuestionOrEnd();
   }
 
   private _acceptMistake(wrongAnswer: CSMkAnswerNetVO): void {
@@ -110,10 +110,10 @@ export class QuizGame {
       return;
     }
     this._court.moveBar(this._progress.answers);
-    this._schedule(AFTER_ACCEPTED_MISTAKE_MS, () => this._changeQuestion());
+    this._schedule(AFTER_ACCEPTED_MISTAKE_MS, () => this._nextQuestionOrEnd());
   }
 
-  private _changeQuestion(): void {
+  private _nextQuestionOrEnd(): void {
     const { answers, hearts } = this._progress;
     this._court.hideQuestion();
     if (answers < this._questions.length && hearts) this._schedule(CHANGE_MS, () => this._ask());

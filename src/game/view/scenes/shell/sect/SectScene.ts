@@ -80,7 +80,7 @@ export class SectScene extends SceneBase<boolean> {
     for (const effect of this._effects) effect.loop();
     this._refresh();
     this.checkSectGuide();
-    SectMgr.Inst.requestPostWithRetry(offersExtraRed ? this._offerExtraRed : undefined);
+    SectMgr.Inst.fetchSectDataWithRetry(offersExtraRed ? this._offerExtraRed : undefined);
   }
 
   override hide(): void {

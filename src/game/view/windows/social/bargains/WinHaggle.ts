@@ -1,7 +1,7 @@
 import { isRecord, parseRecord, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { askForBargains, withdrawBargain } from '../../../../control/game/payout/bargains.ts';
+import { requestBargains, withdrawBargain } from '../../../../control/game/payout/bargains.ts';
 import { askToBind } from '../../../../control/game/payout/binding.ts';
 import { LIMIT_REFUSAL_TEXTS, UNANSWERED_TEXT } from '../../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -62,7 +62,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   private readonly _offer = new Offer();
   private readonly _withdrawal = new SingleRequest();
   private readonly _listRequest = new RepeatedRequest(answered =>
-    askForBargains(list => {
+    requestBargains(list => {
       answered();
       this._onList(list);
     }),

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { bindAccount } from '../../../../control/game/payout/binding.ts';
-import { askForFriends, withdrawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
+import { requestFriends, withdrawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
 import {
   LIMIT_REFUSAL_TEXTS,
   PAID_BEFORE_ERROR,
@@ -45,7 +45,7 @@ export default class WinFriendRedBag extends WindowBase {
   declare contentPane: fui_winfriendredbag;
   private readonly _withdrawal = new SingleRequest();
   private readonly _friendsRequest = new RepeatedRequest(answered =>
-    askForFriends((friends, reply) => {
+    requestFriends((friends, reply) => {
       answered();
       if (friends) this._onFriends(friends, reply);
     }),
@@ -60,7 +60,7 @@ export default class WinFriendRedBag extends WindowBase {
     body.prog_now.max = SLOT_COUNT;
     body.list.itemRenderer = (index, item) => showFriendSlot(item, index, this._friends[index]);
     this._packet = new Effect(body.panel__redbagani, LoadDef.Sk_friendredbag, { placeholder: body.still });
-    this.use(new WhileOpen(this)).every(REFRESH_MS, this._askForFriends).request(this._friendsRequest);
+    this.use(new WhileOpen(this)).every(REFRESH_MS, this._requestFriends).request(this._friendsRequest);
     this._showFriends([]);
   }
 
@@ -83,7 +83,7 @@ export default class WinFriendRedBag extends WindowBase {
     qj_common.rule_banner.show({});
   }
 
-  private _askForFriends(): void {
+  private _requestFriends(): void {
     this._friendsRequest.send();
   }
 
@@ -151,7 +151,7 @@ export default class WinFriendRedBag extends WindowBase {
     }
     if (error === PAID_BEFORE_ERROR) Notice.show(PAID_BEFORE_TEXT);
     else Notice.show(Number.isNaN(error) ? TRY_AGAIN_TEXT : `${TRY_AGAIN_TEXT}[${error}]`);
-    this._askForFriends();
+    this._requestFriends();
   }
 }
 

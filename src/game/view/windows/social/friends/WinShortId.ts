@@ -27,7 +27,7 @@ export default class WinShortId extends WindowBase<InviterCode> {
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
     this.contentPane.btn_sure.onClick(this.hide, this);
-    this.contentPane.btn_submit.onClick(this._submit, this);
+    this.contentPane.btn_submit.onClick(this._bindInviter, this);
   }
 
   override show(entry?: InviterCode): void {
@@ -48,7 +48,7 @@ export default class WinShortId extends WindowBase<InviterCode> {
     this.contentPane.txt_shortid.text = GameMgr.Inst.getInviteCode(openid);
   }
 
-  private _submit(): void {
+  private _bindInviter(): void {
     const accepted = () => {
       this.hide();
       this._callFunc?.();
