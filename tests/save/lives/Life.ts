@@ -329,7 +329,7 @@ export class Life {
     const { currency, uploaded } = owner.data;
     const loss = currency.Coin * 0.05;
     currency.Coin -= loss;
-    // Subtract the loss here too, as `Ledger` does. Otherwise, the game would upload it as a change.
+    // Subtract the loss here too, as `MoneyFields` does. Otherwise, the game would upload it as a change.
     if (uploaded) uploaded.coins -= loss;
     owner.SaveData();
     this.logRecord('  another sect plunders the player', owner.data);

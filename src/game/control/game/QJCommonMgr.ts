@@ -130,8 +130,8 @@ export class QJCommonMgr {
   }
 
   /**
-   * Plays a video. Check `passesVideoGate` first. If the player has reached the daily limit, shows a notice instead, and runs
-   * none of the callbacks.
+   * Plays a video. Call `checkNoVideoUnderWay` first. If the player has reached the daily limit, shows a notice instead, and
+   * runs none of the callbacks.
    */
   playVideo(video: VideoRequest): void {
     const { id, isCapped = true, base } = video;

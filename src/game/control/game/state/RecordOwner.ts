@@ -101,7 +101,7 @@ export class RecordOwner {
       markUpload(this.data);
       this._allowReplacingCopy();
     }
-    // `_passOverCopy` may have added newer marks from the copy. So for an upload, `_store` marks the record again.
+    // `_allowReplacingCopy` may have added newer marks from the copy. So for an upload, `_store` marks the record again.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };

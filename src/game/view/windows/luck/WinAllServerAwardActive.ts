@@ -190,7 +190,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   }
 }
 
-/** `old` is the extra packet's amount before the ticket, in yuan. */
+/** `yuanBefore` is what the extra packet contained before the video for this ticket. */
 function openTicketWindow(yuanBefore: number): void {
   const { worthyMoney = yuanBefore } = jackpot().allSerAwardPlayerData ?? {};
   // The ticket can arrive late. Don't open the window during a game, because it would block the player's taps.
