@@ -19,7 +19,7 @@ export class VideoRequests {
    * If an earlier request for the same ad id is still waiting, reports the earlier one as failed, because the host won't reply
    * to it any more.
    */
-  createHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
+  replaceHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
     const { serial, successparams, skipparams, errorparams } = request;
     const before = this._latestShows.get(code);

@@ -12,7 +12,7 @@ const TIMEOUT_MS = 2000;
 const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
-const LONGEST_RETRY_MS = 30_000;
+const LONGEST_RETRY_PAUSE_MS = 30_000;
 /**
  * How long the start of the game waits for a save service that doesn't reply. There is no limit for players who have no record
  * on this phone, but could have one on another.
@@ -282,7 +282,7 @@ export class qj_common_serverdata {
     // the upload.
     if (typeof outcome === 'object') this._copy = outcome;
     if (this.isKnown) return;
-    const nextPause = Math.min(2 * pause, LONGEST_RETRY_MS);
+    const nextPause = Math.min(2 * pause, LONGEST_RETRY_PAUSE_MS);
     this._nextAsk = clock.setTimeout(() => this._ask(nextPause), pause);
   }
 
@@ -311,14 +311,14 @@ export class qj_common_serverdata {
 
   /** False if the player could have progress on another phone, and would start from the beginning here. */
   private get _canPlayWithoutCopy(): boolean {
-    return this._hasRecord || this._isFirstStart;
+    return this._hasRecord || this._isAccountNew;
   }
 
   /**
    * False until the account service has replied. Doesn't use `tovik.newPlayer`, because that can still be true at the second
    * start.
    */
-  private get _isFirstStart(): boolean {
+  private get _isAccountNew(): boolean {
     const { createTime, lastLoginTime } = this._common.tovik.account ?? {};
     return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
   }

@@ -133,7 +133,7 @@ export class AllServerAwardActiveMgr {
 
   /** Whether a withdrawal is under way. Until it ends, the service still offers the same money. */
   get isWithdrawing(): boolean {
-    return this._withdrawals.isOutcomeAwaited;
+    return this._withdrawals.isReplyAwaited;
   }
 
   init(): void {

@@ -250,7 +250,7 @@ export class CattleRules {
       known();
     };
     const onRefreshed = () => {
-      const isKnown = game.hasTakenTry(ox) || !this._winsCash(ox.id === 1);
+      const isKnown = game.hasUsedTry(ox) || !this._winsCash(ox.id === 1);
       if (isKnown) onKnown();
       else this._report(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
     };

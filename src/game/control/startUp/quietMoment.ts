@@ -1,6 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
 import { device, stage, timers } from '../../../engine/index.ts';
-import { isAnyOutcomeAwaited } from '../game/payout/PendingRequests.ts';
+import { isAnyReplyAwaited } from '../game/payout/PendingRequests.ts';
 import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { SingleRequest } from '../game/shared/SingleRequest.ts';
 import { RecordOwner } from '../game/state/RecordOwner.ts';
@@ -35,7 +35,7 @@ export function allowRestartOnlyInQuiet(): void {
       views.isInPlay ||
       QJCommonMgr.Inst.adScreen.isOccupied ||
       SingleRequest.isAnyUnderWay ||
-      isAnyOutcomeAwaited()
+      isAnyReplyAwaited()
     )
       return false;
     return !hasTouched || views.showWindowNum === 0;

@@ -69,7 +69,7 @@ export class Cattle {
     tweens.to(this.view, { x, y: FIELD_Y.roped }, ms, { ease: Ease.sineInOut });
   }
 
-  rope(x: number): void {
+  struggleAt(x: number): void {
     tweens.clearAll(this.view);
     this.view.setXY(x, FIELD_Y.roped);
     this._state = ECattleState.Circles;

@@ -100,7 +100,7 @@ export class Lasso {
 
   private _startPull(thrown: Throw): void {
     thrown.isPulling = true;
-    thrown.cattle.rope(this._middleXFor(thrown.cattle));
+    thrown.cattle.struggleAt(this._middleXFor(thrown.cattle));
     this._herd.scatterAround(thrown.cattle);
     this._hand.play(Def_HandAniName.Pull);
     this._tapHint.loop('move');

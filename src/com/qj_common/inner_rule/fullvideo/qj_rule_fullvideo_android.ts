@@ -21,6 +21,6 @@ export class qj_rule_fullvideo_android extends ListRule {
   }
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
-    this.common.platform.showFullScreenVideo(this._requests.createHostRequest(request, attempt));
+    this.common.platform.showFullScreenVideo(this._requests.replaceHostRequest(request, attempt));
   }
 }

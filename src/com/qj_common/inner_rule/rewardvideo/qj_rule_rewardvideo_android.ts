@@ -52,7 +52,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
 
   protected showOnHost(request: AdRequest, attempt: Attempt): void {
     this._initloadmap.add(attempt.entry.code);
-    this.common.platform.showRewardedVideoAd(this._requests.createHostRequest(request, attempt));
+    this.common.platform.showRewardedVideoAd(this._requests.replaceHostRequest(request, attempt));
   }
 
   protected listsToPreload(tag: number | string): IdList[] {

@@ -186,7 +186,7 @@ export class CashGame {
     this.fetchState(onFetched, onFetched);
   }
 
-  /** The backend's present counts. Save them with a new try, so that `hasTakenTry` can compare later counts with them. */
+  /** The backend's present counts. Save them with a new try, so that `hasUsedTry` can compare later counts with them. */
   get triesBefore(): TryCountsBefore {
     const { topVideoCount: videos, ExchangeTimes: exchanges, value: won } = this._state;
     return { before: this.tries, videos, exchanges, won };
@@ -197,7 +197,7 @@ export class CashGame {
    * can have got new tries for videos or money since then. New winnings also prove that a try was used. False proves nothing,
    * because the counts start over at midnight.
    */
-  hasTakenTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
+  hasUsedTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;
     const watched = Math.max(0, topVideoCount - (videos ?? topVideoCount));
     const bought = Math.max(0, (exchanges ?? ExchangeTimes) - ExchangeTimes);

@@ -54,7 +54,7 @@ export class Milestone {
 
   /** True while the prize is being paid, and afterwards. */
   get isTaken(): boolean {
-    return this._game.state.topCashTag !== 0 || this._withdrawals.isOutcomeAwaited;
+    return this._game.state.topCashTag !== 0 || this._withdrawals.isReplyAwaited;
   }
 
   get canClaim(): boolean {

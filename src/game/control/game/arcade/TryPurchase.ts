@@ -35,8 +35,8 @@ export class TryPurchase {
     this._purchases = new PendingRequests('try', { check, onSuccess }, _game.terms.kind);
   }
 
-  get isOutcomeAwaited(): boolean {
-    return this._purchases.isOutcomeAwaited;
+  get isReplyAwaited(): boolean {
+    return this._purchases.isReplyAwaited;
   }
 
   /**

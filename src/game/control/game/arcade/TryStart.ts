@@ -68,7 +68,7 @@ export class TryStart {
   private _checkWhetherTaken(outcomes: Outcomes, notTaken: () => void): void {
     const { _game: game } = this;
     const onFetched = () => {
-      if (game.openTry && game.hasTakenTry(game.openTry)) outcomes.begun(this._saveTakenTry(game.state));
+      if (game.openTry && game.hasUsedTry(game.openTry)) outcomes.begun(this._saveTakenTry(game.state));
       else notTaken();
     };
     game.fetchState(onFetched, () => showLost(outcomes));

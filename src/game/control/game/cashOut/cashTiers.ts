@@ -14,7 +14,7 @@ export const FIRST_TIER = 1;
 /** This tier itself pays nothing. It opens the ladder, a series of small withdrawals. */
 export const LADDER_TIER = 29;
 /** The cash-out guide has a state for each of these tiers, in the same order. */
-export const MAIN_TIERS = [FIRST_TIER, 2, 3, 30, 31];
+export const TIERS_BY_PAGE = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 
 /** How many sign-ins the sign-in tier needs. The number grows if the backend refuses the withdrawal for lack of sign-ins. */

@@ -1,5 +1,5 @@
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
-import { cashTiers, MAIN_TIERS } from './cashTiers.ts';
+import { cashTiers, TIERS_BY_PAGE } from './cashTiers.ts';
 import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 
 /** The withdrawal that the lobby and the cash-out guide advertise. */
@@ -34,7 +34,7 @@ export function nextGoal(): Goal | undefined {
   const status = tier && statusOfTier(tier);
   if (!status) return undefined;
   const { yuan, missing, doubled } = status;
-  const page = MAIN_TIERS.indexOf(tier.id) + 1;
+  const page = TIERS_BY_PAGE.indexOf(tier.id) + 1;
   if (missing.length > 0 || !doubled) return { tier, page, yuan, missing };
   if (!next || !NEXT_TIERS[tier.id].includes(next.id)) return undefined;
   const { yuan: nextYuan = next.money, missing: nextMissing = [] } = statusOfTier(next) ?? {};

@@ -165,7 +165,7 @@ export class ExtraPacket {
     // Cancel an offer that waits for the end of a game. Otherwise the packet would appear twice.
     timers.clear(this._offerOnceIdle, this);
     const { money } = this;
-    if (this._state?.WorthyDrawState === 1 && !this._withdrawals.isOutcomeAwaited)
+    if (this._state?.WorthyDrawState === 1 && !this._withdrawals.isReplyAwaited)
       this._showPacket(() => this.withdraw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
   }

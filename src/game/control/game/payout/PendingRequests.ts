@@ -98,7 +98,7 @@ export class PendingRequests {
   }
 
   /** True while a request waits for its reply, or a caller waits for a check. Don't offer the same payment meanwhile. */
-  get isOutcomeAwaited(): boolean {
+  get isReplyAwaited(): boolean {
     return this._awaitingReply.size + this._waitingCallers > 0;
   }
 
@@ -353,4 +353,5 @@ export function checkPendingRequests(): void {
 }
 
 /** True while any payment or report waits for its reply or for a check. */
-export const isAnyOutcomeAwaited = () => allPendingRequests.some(({ isOutcomeAwaited }) => isOutcomeAwaited);
+export const isAnyReplyAwaited = () =>
+  allPendingRequests.some(({ isReplyAwaited: isOutcomeAwaited }) => isOutcomeAwaited);

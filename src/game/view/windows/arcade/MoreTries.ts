@@ -60,9 +60,7 @@ export class MoreTries extends PartHolder {
   }
 
   private get _isBusy(): boolean {
-    return (
-      this._offer.isVideoUnderWay || this._terms.game.purchase.isOutcomeAwaited || this._isRefreshingTries
-    );
+    return this._offer.isVideoUnderWay || this._terms.game.purchase.isReplyAwaited || this._isRefreshingTries;
   }
 
   private _onVideoGet(): void {

@@ -68,7 +68,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     this._blessing = blessing;
     this.contentPane.alpha = 1;
     const { type, id, from } = blessing ?? {};
-    if (type === GOD_TYPE) this._showGod();
+    if (type === GOD_TYPE) this._showAndBroadcastGod();
     else if (type === PART_TYPE && id) this._showPart(id);
     else if (type === PART_TYPE && from) this._showPart(ActiveMgr.Inst.getPartByTask(from));
     else trace('获得五福神参数错误', blessing);
@@ -84,7 +84,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
     tweens.to(this.contentPane, { alpha: 0 }, FADE_MS, { done: () => this.hideImmediately() });
   }
 
-  private _showGod(): void {
+  private _showAndBroadcastGod(): void {
     const pane = this.contentPane;
     pane.c1.selectedIndex = GOD_TYPE;
     pane.title.text = '恭喜你！成功合成五福神';

@@ -1,6 +1,6 @@
 import { type StageEvent, timers } from '../../../../engine/index.ts';
 import type { UIObject } from '../../../../ui/index.ts';
-import { MAIN_TIERS } from '../../../control/game/cashOut/cashTiers.ts';
+import { TIERS_BY_PAGE } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText } from '../../../control/game/cashOut/conditionText.ts';
 import {
   type Condition,
@@ -62,7 +62,7 @@ export class TierTip implements WindowPart {
 
   /** Shows the next condition that the player hasn't met. If all are met, shows the last one. */
   showTier(tier: CashOutRow, under: UIObject): void {
-    const place = MAIN_TIERS.indexOf(tier.id);
+    const place = TIERS_BY_PAGE.indexOf(tier.id);
     const { conditions = [], doubled, missing = [] } = statusOfTier(tier) ?? {};
     const next: Condition | undefined = missing[0] ?? unmetConditions(doubled)[0];
     const shown = next ?? (doubled ?? conditions).findLast(({ has, required }) => has >= required);

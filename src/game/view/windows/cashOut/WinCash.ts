@@ -7,7 +7,7 @@ import {
   FIRST_TIER,
   isLadderReached,
   LADDER_TIER,
-  MAIN_TIERS,
+  TIERS_BY_PAGE,
 } from '../../../control/game/cashOut/cashTiers.ts';
 import { conditionText, joinTwoPerLine } from '../../../control/game/cashOut/conditionText.ts';
 import { countersRequest } from '../../../control/game/cashOut/counters.ts';
@@ -136,7 +136,7 @@ export default class WinCash extends WindowBase {
     const { yuan = tier.money, missing = [] } = statusOfTier(tier) ?? {};
     const isVeiled = index > 0 && tier.id !== FIRST_TIER && missing[0]?.need === 'days';
     item.txt_money.text = isVeiled ? '???元' : `${yuan}元`;
-    item.new.selectedIndex = MAIN_TIERS.indexOf(tier.id) + 1;
+    item.new.selectedIndex = TIERS_BY_PAGE.indexOf(tier.id) + 1;
     item.select.selectedIndex = Number(tier === this._current);
     item.ready.selectedIndex = Number(missing.length === 0);
     item.foot.text = cardFootText(missing[0]);

@@ -49,7 +49,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
 
   override onAllEvent(): void {
     this.contentPane.btn_accept.onClick(() => this._offer.takeWithoutVideo(() => this._takeRefund()));
-    this.contentPane.n76.onClick(this._leave, this);
+    this.contentPane.n76.onClick(this._dropRefundAndHide, this);
   }
 
   override show(refund?: Refund): void {
@@ -75,12 +75,12 @@ export default class WinBuyFail extends WindowBase<Refund> {
 
   private _takeRefund(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
-    this._leave();
+    this._dropRefundAndHide();
     this._showConsolation();
   }
 
   /** Closes the window. The refund isn't offered again after a restart, even if the player hasn't taken it. */
-  private _leave(): void {
+  private _dropRefundAndHide(): void {
     removeOwed(this._refund);
     this.hide();
   }

@@ -50,7 +50,7 @@ export class Guide implements LobbyPart {
       this._end();
       return;
     }
-    welcomeBargainVisitor();
+    askBargainVisitorToBind();
     this.advance();
   }
 
@@ -144,7 +144,7 @@ function placeHole(
 }
 
 /** Asks players who came by a friend's bargain link to bind a messenger account, if they haven't done so. */
-function welcomeBargainVisitor(): void {
+function askBargainVisitorToBind(): void {
   if (!GameMgr.Inst.isTouristFromHaggleInvite) return;
   GameMgr.Inst.isTouristFromHaggleInvite = false;
   if (!isBound()) ViewMgr.Inst.showWindow(WinHaggleWX);

@@ -19,7 +19,7 @@ const TxColor = '#333232';
 const ErrorTxColor = '#b13a34';
 const POP_MS = 200;
 const BAR_MS = 500;
-const OFFER_SCALE = 1.2;
+const SUGGESTION_SCALE = 1.2;
 const BUBBLE_SCALE = 1.5;
 const BANNER = { from: 565, to: 510, staysMs: 800 };
 /** Time until the chosen character has been stamped into its square. */
@@ -119,7 +119,7 @@ export class Court {
     });
     this._offers.forEach((offer, side) => {
       offer.text = offers[side];
-      scaleTo(offer, OFFER_SCALE, Ease.backOut, 100);
+      scaleTo(offer, SUGGESTION_SCALE, Ease.backOut, 100);
       scaleTo(this._bubbles[side], side ? BUBBLE_SCALE : -BUBBLE_SCALE, Ease.backOut, 100);
     });
   }
