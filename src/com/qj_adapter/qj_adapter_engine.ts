@@ -1,6 +1,6 @@
 import { device, Node, stage } from '../../engine/index.ts';
 
-/** Answers the framework's questions about the device and the stage, so that the framework doesn't depend on the engine. */
+/** Gives the framework data about the device and the stage. */
 export class qj_adapter_engine {
   onPC(): boolean {
     return device.isDesktop;

@@ -4,8 +4,8 @@ export class qj_complain {
   private static _page?: qj_complain1;
 
   /**
-   * Returns the complaint page. Only the first call creates it, so the arguments of later calls are ignored. Add the page to
-   * the stage. When the player closes the page, it removes itself.
+   * Returns the complaint page, which the caller adds to the stage. Later calls return the same page and ignore their
+   * arguments.
    */
   static create(gameId?: number | string, gameName?: string, iconUrl?: string, offsetY = 0): qj_complain1 {
     qj_complain._page ??= new qj_complain1(gameId, gameName, iconUrl, offsetY);

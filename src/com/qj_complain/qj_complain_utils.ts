@@ -25,7 +25,6 @@ export class qj_complain_utils {
   }
 }
 
-/** Creates a small grey text for hints, labels and counters. */
 export const createSmallText = (text: string): Text =>
   qj_complain_utils.createText(text, 28, Color_Text_Gray);
 

@@ -30,18 +30,14 @@ export class EffectItem {
     this._control = { x: x + swing * y, y: y - swing * x };
   }
 
-  /**
-   * True when the display is near the target or the time is over. The display isn't moved onto the target, because that jump
-   * would be visible.
-   */
+  /** True when the display is near the target or the time is over. */
   get IsOver(): boolean {
     return this._distanceToEnd(this._display) <= ARRIVAL_DISTANCE || this._elapsed > this.duration;
   }
 
   fly(ms: number): void {
     const { _display: display, start, _control: control, _end: end } = this;
-    // If the flight starts at the target, the whole way would be 0. Use at least the arrival distance, to avoid a division by
-    // 0.
+    // Use at least the arrival distance, to avoid a division by 0.
     const wholeWay = Math.max(this._distanceToEnd(start), ARRIVAL_DISTANCE);
     const scale = 0.7 + (0.5 * this._distanceToEnd(display)) / wholeWay;
     display.scaleX = scale;

@@ -27,7 +27,7 @@ export class ViewUtils {
 
   static transChildToTop(view: View | null | undefined): void {
     if (!hasParent(view)) return;
-    // `addChild` moves a child that is already there to the front. The two calls differ only in their types.
+    // `addChild` moves a child that is already there to the front.
     if (view instanceof Node) view.parent?.addChild(view);
     else view.parent?.addChild(view);
   }
@@ -37,7 +37,7 @@ export class ViewUtils {
     const node = nodeOf(view);
     const figures = figuresIn(node);
     for (const figure of figures) figure.silhouetteColor = off ? null : '#646464';
-    // Colour filters are slow. Skeleton animations are tinted above instead, so they need none.
+    // Skeleton animations are already tinted above, so they don't need the slow colour filter.
     node.colorMatrix = off || figures.length ? null : silhouette(100);
   }
 

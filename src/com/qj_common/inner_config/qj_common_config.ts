@@ -41,10 +41,7 @@ export class qj_common_config {
     this._common.event.event(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, record);
   }
 
-  /**
-   * Returns the key's value as text, or undefined if the value is missing, an empty text or the number 0. The text "0" counts
-   * as a value.
-   */
+  /** Returns the key's value as text. Returns undefined if the value is missing, empty or the number 0. */
   getText(key: string): string | undefined {
     const value = this.OPXConfig?.[key];
     return value ? String(value) : undefined;
@@ -186,10 +183,7 @@ export class qj_common_config {
     return this._getIdList('expressads', defaults.DEFAULT_PFCONFIG_EXPRESSADS);
   }
 
-  /**
-   * Inactive players registered some days ago and haven't shared for a long time. Their rewards follow a different sequence of
-   * shares and videos.
-   */
+  /** Whether the player registered some days ago and hasn't shared for a long time. */
   private get _isInactivePlayer(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;

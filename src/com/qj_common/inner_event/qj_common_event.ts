@@ -10,10 +10,7 @@ interface Registration {
   /** Stored, but never passed to the listener. */
   args: unknown;
   once: boolean;
-  /**
-   * True after the listener has been removed, and for a `once` listener as soon as it is called. An event that is being sent
-   * then skips the listener.
-   */
+  /** True after the listener has been removed. An event that is being sent then skips the listener. */
   isRemoved: boolean;
 }
 

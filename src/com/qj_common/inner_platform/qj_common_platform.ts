@@ -84,10 +84,7 @@ export class qj_common_platform {
     return this._host.phoneMarginTop?.() ?? 0;
   }
 
-  /**
-   * Resolves before the account is ready. Wait for the event `EVT_TOVIK_ACCOUNT_OK`, and read the player's profile from
-   * `userInfo`.
-   */
+  /** Resolves before the account is ready. The event `EVT_TOVIK_ACCOUNT_OK` tells when it is. */
   login(type: string): Promise<unknown> {
     this.loginPlatformType = type;
     this._common.tovik._stopLoginRetries();

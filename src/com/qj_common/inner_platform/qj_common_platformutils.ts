@@ -16,7 +16,7 @@ const USER_FIELD_BY_SHELL_NAME = new Map([
 const TEXT_FIELDS = ['openid', 'unionid', 'nickName'];
 
 export class qj_common_platformutils {
-  /** Renames the fields of a shell's user record to ours. If two fields get the same name, the later one wins. */
+  /** Renames the fields of a shell's user record to ours. */
   static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
     return Object.fromEntries(
       Object.entries(record).map(([key, value]) => {

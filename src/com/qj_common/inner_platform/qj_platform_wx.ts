@@ -133,8 +133,7 @@ export class qj_platform_wx implements Host {
   }
 
   showToast(request: ToastRequest): void {
-    // By default, the host shows a tick with the text, even for a failure, and cuts the text after seven characters. `none`
-    // avoids both.
+    // Without `none`, the host shows a tick, even for a failure, and cuts the text after seven characters.
     this._wx.showToast?.({ icon: 'none', ...request });
   }
 

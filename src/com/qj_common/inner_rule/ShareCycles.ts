@@ -33,10 +33,7 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
  * step in the configured sequence of shares and videos.
  */
 export class ShareCycles {
-  /**
-   * False until the time of the player's last share is known. Inactive players, who haven't shared for long, get a different
-   * sequence. Don't draw a new sequence before it is clear which one applies.
-   */
+  /** False until the time of the player's last share is known, because that time decides which sequence the player gets. */
   canRedrawPoints = false;
   private readonly _storageKey: string;
   private readonly _records: Map<string, ShareCycleRecord>;
@@ -63,10 +60,7 @@ export class ShareCycles {
     trace('qj_rule_shareorvideo_wx::addCycCnt->增加周期内循环次数,sharekey:', key, record);
   }
 
-  /**
-   * Returns whether the next reward needs a share. If the current share point has been used often enough, moves on to the next
-   * one first.
-   */
+  /** Returns whether the next reward needs a share. If the current share point is used up, moves on to the next one first. */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);
     record.sharepointlist ??= this._common.config.getSharePoint(key);

@@ -15,10 +15,7 @@ export class VideoRequests {
   /** The keys are ad ids. */
   private readonly _latestShows = new Map<string, VideoShow>();
 
-  /**
-   * If an earlier request for the same ad id is still waiting, reports the earlier one as failed, because the host won't reply
-   * to it any more.
-   */
+  /** Creates the host's request for a video. If an earlier request for the same ad id is still waiting, that request fails. */
   replaceHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
     const { serial, successparams, skipparams, errorparams } = request;

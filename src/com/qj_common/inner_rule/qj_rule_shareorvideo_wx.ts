@@ -143,9 +143,7 @@ export class qj_rule_shareorvideo_wx {
     }
   }
 
-  /**
-   * Offers another try in a dialog. If the host can't show dialogs, gives up at once, because the player could never answer.
-   */
+  /** Offers another try in a dialog. If the host can't show dialogs, gives up at once. */
   private _offerRetry(dialog: ModalRequest, confirmCallback: Callback, cancelCallback: Callback): void {
     const { platform } = this._common;
     const cancelText = dialog.showCancel ? '取消' : undefined;

@@ -8,7 +8,7 @@ import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 
 const TIMEOUT_MS = 2000;
-/** For uploads, for copies that the player waits for, and for a service that has been too slow before. */
+/** The usual time-out is doubled after each failure, up to this limit. Uploads use the limit at once. */
 const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
@@ -18,15 +18,12 @@ const LONGEST_RETRY_PAUSE_MS = 30_000;
  * on this phone, but could have one on another.
  */
 const START_TIMEOUT_MS = 20_000;
-/**
- * After an ad, the game asks for a newer copy only if the player was away for longer than this. They could then have left the
- * ad and played on another phone.
- */
+/** If the player is away for longer than this during an ad, they could have played on another phone. */
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 /**
- * If the version of the server's copy is unknown, the next upload raises the version by this much instead of by 1. Otherwise,
- * its version could be lower than that of the copy, and the server would drop the upload.
+ * The server drops uploads whose version is too low. If the version of its copy is unknown, the next upload raises ours by this
+ * much.
  */
 const VERSION_STEP_IF_UNKNOWN = 100;
 const ARCHIVE_ENTRY = 'data.txt';
@@ -43,23 +40,20 @@ interface ServerCopy {
 
 /**
  * The result of asking whether the server's copy is newer. "none": it isn't, or there is no copy. "own": the download has
- * failed, but the copy is probably this phone's own upload, so the player needn't wait for it.
+ * failed, but the copy is probably this phone's own upload.
  */
 type Outcome = ServerCopy | 'none' | 'own' | 'failed';
 
 /**
- * Uploads the save record to the server. Downloads the server's copy if it could contain progress that this phone lacks. The
- * game then compares the two records. Until the server's copy is known, uploads have to wait, so that they can't overwrite it.
+ * Uploads the save record to the server, and downloads the server's copy if it could be newer. Until the server's copy is
+ * known, uploads have to wait, so that they can't overwrite it.
  */
 export class qj_common_serverdata {
   private _versionKey = '';
   private _hasLocalRecord: (openid: string) => boolean = () => true;
   private _isAdShown = () => false;
   private _awaitedSince = Number.POSITIVE_INFINITY;
-  /**
-   * Doubled after each failure and never reset. A quick reply to the small version request doesn't mean that the large copy
-   * will be quick.
-   */
+  /** Doubled after each failure. Never reset, because a quick small reply doesn't mean that a large download will be quick. */
   private _timeout = TIMEOUT_MS;
   /** The version of the last record that this phone has uploaded, or received from the server. 0 if there was none. */
   version = 0;
@@ -85,16 +79,14 @@ export class qj_common_serverdata {
     this._common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, this, () => this._onAccount(startTime));
   }
 
-  /**
-   * Sets the function that tells whether the phone has a usable record of this player. If it has none, any copy is downloaded.
-   */
+  /** Sets the function that tells whether the phone has a usable record of this player. */
   setLocalRecordTest(test: (openid: string) => boolean): void {
     this._hasLocalRecord = test;
   }
 
   /**
    * Sets the function that tells whether an ad is on the screen. Ads of a native shell hide the game, as if the player had
-   * left. With this function, the game can tell the difference, and needn't ask for a newer copy after an ad.
+   * left.
    */
   setAdTest(isAdShown: () => boolean): void {
     this._isAdShown = isAdShown;
@@ -117,10 +109,7 @@ export class qj_common_serverdata {
     return this.version + this._versionStep;
   }
 
-  /**
-   * Call this when everything else has loaded, and the player waits only for the server's copy. The time limit for the start
-   * counts from then on, but not while the game is in the background.
-   */
+  /** Call this when the player waits only for the server's copy. The time limit for the start counts from then on. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
     device.on('hide', this._onHide, this);
@@ -133,8 +122,8 @@ export class qj_common_serverdata {
   markCopyCompared({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
-    // Failed uploads have raised the phone's version. Go back to the copy's version if the copy is stored. Otherwise, the next
-    // upload of another phone would seem older than this phone's record.
+    // Failed uploads have raised the phone's version. If the copy is stored, go back to its version, so that later uploads of
+    // other phones don't seem outdated.
     this.version = isStored ? version : Math.max(this.version, version);
     if (isStored) this._clearOwedUpload();
     this._copy = undefined;
@@ -151,10 +140,7 @@ export class qj_common_serverdata {
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
   }
 
-  /**
-   * Uploads the whole record, as base64 of a zip archive. If the upload has to wait or fails, `owedUpload` and the storage
-   * remember that, until an upload succeeds.
-   */
+  /** Uploads the whole record. If the upload has to wait or fails, it is repeated later (see `owedUpload`). */
   sendDataToServer(record: object | null | undefined): void {
     const method = 'qj_common_serverdata::sendDataToServer->';
     if (!settings.OPEN_SERVERDATA) {
@@ -267,10 +253,10 @@ export class qj_common_serverdata {
       } else if (typeof outcome === 'string' || outcome.record || ++damagedInARow === TRIES_TO_OPEN_A_COPY) {
         return outcome;
       }
-      // Show the dialog only once. Several would pile up, and each offers to end the game.
+      // Show the dialog only once. Otherwise, several would pile up.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
-      // Shorten the last pause, so that the last request is sent when the time limit ends.
+      // Don't wait past the time limit: send one more request just when it ends.
       await clock.wait(startTimeLeftMs > 0 ? Math.min(startTimeLeftMs, RETRY_MS) : RETRY_MS);
     }
   }
@@ -278,8 +264,7 @@ export class qj_common_serverdata {
   /** Updates the state after a request for the server's copy. If the copy is still unknown, asks again after `pause` ms. */
   private _keepOutcomeOrRetry(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
-    // Keep the copy even if it can't be opened, because the next upload needs a higher version. Otherwise the server would drop
-    // the upload.
+    // Keep the copy even if it can't be opened, because the next upload needs a higher version.
     if (typeof outcome === 'object') this._copy = outcome;
     if (this.isKnown) return;
     const nextPause = Math.min(2 * pause, LONGEST_RETRY_PAUSE_MS);
@@ -314,10 +299,7 @@ export class qj_common_serverdata {
     return this._hasRecord || this._isAccountNew;
   }
 
-  /**
-   * False until the account service has replied. Doesn't use `tovik.newPlayer`, because that can still be true at the second
-   * start.
-   */
+  /** Whether this is the account's first start on any phone. `tovik.newPlayer` can still be true at the second start. */
   private get _isAccountNew(): boolean {
     const { createTime, lastLoginTime } = this._common.tovik.account ?? {};
     return Boolean(createTime) && !Number(lastLoginTime) && this.version === 0;
@@ -347,8 +329,8 @@ export class qj_common_serverdata {
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    // Compare with the last version in common. Failed uploads have raised `version`, which would hide newer uploads of another
-    // phone.
+    // Don't compare with `version` after failed uploads. They have raised it, so a newer upload of another phone could seem
+    // old.
     const local = this._hasRecord ? Number(storage.get(this._lastCommonVersionKey) || this.version) : 0;
     const server = Number(reply.version ?? 0);
     // If the player should have a copy, ask once more before believing that there is none.
@@ -360,7 +342,7 @@ export class qj_common_serverdata {
 
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
-    // Use the longest time-out for progress from another phone. The player waits for it, and a retry would only take longer.
+    // Use the longest time-out for progress from another phone, because a retry would only take longer.
     const timeout = this._hasRecord && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
@@ -385,8 +367,7 @@ export class qj_common_serverdata {
     const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);
-    // If the phone has slept during the request, the reply is outdated, so ask again. Don't raise the time-out then, because
-    // the service wasn't slow.
+    // If the phone has slept during the request, the reply is outdated, so ask again.
     if (Math.abs(clock.wallTime - askedAt) > 2 * LONGEST_TIMEOUT_MS)
       return mayAskAgain ? this._getForGame(url, false) : '';
     if (!text) this._timeout = Math.min(2 * this._timeout, LONGEST_TIMEOUT_MS);

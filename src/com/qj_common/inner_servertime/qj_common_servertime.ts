@@ -19,9 +19,7 @@ export class qj_common_servertime {
 
   constructor(private readonly _common: Framework) {}
 
-  /**
-   * The latest time that the server has sent, in epoch ms. Unlike `now`, it stays the same until the server sends another time.
-   */
+  /** The latest time that the server has sent, in epoch ms. */
   get loginTime(): number | undefined {
     return this._base;
   }

@@ -89,10 +89,7 @@ export class qj_common_tovik {
     this._onLoggedIn(isReported);
   }
 
-  /**
-   * Retries `_initWithAccount` until it succeeds, because the game's own retries cover only the login to the host. If the
-   * openid is known, starts the game after `LOGIN_TIMEOUT_MS` anyway.
-   */
+  /** Retries `_initWithAccount` until it succeeds. If the openid is known, starts the game after `LOGIN_TIMEOUT_MS` anyway. */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;
     const isLatest = () => login === this._latestLoginNumber;
@@ -107,8 +104,7 @@ export class qj_common_tovik {
       }
     }
     if (!isLatest()) return;
-    // Start the game now. The login continues in the background, so that the account service learns how the player found the
-    // game.
+    // Start the game now, and continue the login in the background.
     this._onLoggedIn();
     void insist(() => this._initWithAccount(openid, unionid, true).then(() => true), isLatest);
   }

@@ -276,7 +276,10 @@ export class Account {
     });
   }
 
-  /** Reports an `ActiveValue` for an `ActiveType`. Sends nothing if the service has already confirmed the same value. */
+  /**
+   * Reports whether the player has started the game or allowed access to their profile (see `ActiveType`). Skips a value that
+   * the service has already confirmed.
+   */
   static setAccountActive(type: number, value: number): void {
     const key = `activeType_${type}`;
     if (sameValue(readStorage(key), value)) {

@@ -126,15 +126,12 @@ export class Ad {
     void Ad.loadSuggestData();
   }
 
-  /** Loads the apps for the floating icons. Downloads the list once per start. If that fails, uses the stored copy. */
+  /** Loads the apps for the floating icons. */
   static loadRecommendData(): Promise<BoxItem[]> {
     return fetchRecommendList();
   }
 
-  /**
-   * Loads the promoted apps for all places except the floating icons. Downloads the list once per start. If that fails, uses
-   * the stored copy.
-   */
+  /** Loads the promoted apps for all places except the floating icons. */
   static loadSuggestData(): Promise<BoxItem[]> {
     return fetchSuggestList();
   }
@@ -262,7 +259,7 @@ export class Ad {
     reportLink('上报点击事件', 'linkEvent', item, clickType);
   }
 
-  /** Reports a tap on a promoted app. Passes the app's link to the native shell, which is about to install the app. */
+  /** Reports a tap on a promoted app, and passes the app's link to the native shell. */
   static reportAppClick(item: BoxItem | undefined, clickType: ReportValue = 0): void {
     if (!item) {
       log('上报App点击事件失败,请传入app数据');

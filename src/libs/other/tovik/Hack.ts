@@ -23,7 +23,7 @@ const SCENES_WITHOUT_STRONG_SHARING = [
 ];
 const OPEN_ABOUT_PAGE_ACTION = 8;
 const ABOUT_PAGES = ['NewWAProfileViewController', 'com.tencent.mm.plugin.appbrand.ui.AppBrandProfileUI'];
-/** If the configuration is unreadable, it is requested again after this time. Correcting it by hand can take a while. */
+/** If the configuration is unreadable, it is requested again after this time. */
 const RETRY_AFTER_BAD_CONFIG_MS = 60_000;
 
 export const requestSwitchboard = (gameId: string | number) =>
@@ -71,16 +71,11 @@ function gradeConfig(reply: Fields, codeVer: string): OPXConfig {
  * use.
  */
 export class Hack {
-  /**
-   * The request for the configuration, shared by all callers. Cleared when it fails, and a minute after an unreadable reply, so
-   * that the next caller tries again.
-   */
+  /** The request for the configuration, shared by all callers. Cleared after a failure, so that the next caller tries again. */
   static serverConfigPromise?: Promise<Fields>;
   /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
-  /**
-   * The last configuration that the game requested. Requests by the SDK don't change it, because they pass no version number.
-   */
+  /** The last configuration that the game itself requested, with its version number. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;

@@ -32,8 +32,8 @@ function reportDownload(eventid: number, { aid, adid }: BoxItem, serial: ReportV
 }
 
 /**
- * Returns the detail text for a step of the login. If the step ends a login, `detail` contains the start time. Replaces it with
- * the duration, which the service expects.
+ * Returns the detail text for a report about the login. At the end of a login, replaces the start time in `detail` with the
+ * duration.
  */
 function funnelDetail(step: number, status: string, detail: string): string {
   const succeeded = status === NewUserLogStatusEnum.STATUS_REPORT_SUCCESS;
@@ -165,10 +165,7 @@ export class Report {
     log('设置是否通过新用户打点:', passed);
   }
 
-  /**
-   * Reports a step of the login. Doesn't wait for the account, because the account doesn't exist yet. Reports each step only
-   * once, although a failed login repeats them.
-   */
+  /** Reports a step of the login. Reports each step only once, even if the login is repeated. */
   static reportNewUserLog(stepid: number, param1 = '', param2 = '', userid = ''): void {
     if (Platform.instance.getStorage(FUNNEL_PASSED_KEY)) {
       log('已通过新用户打点，无需再打点。');
@@ -199,7 +196,7 @@ export class Report {
     host.setStorage('online_time_count', count, false);
     if (!Env.init) return;
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
-    // Compare the absolute difference, because the difference is negative if the player has set the clock back.
+    // The difference is negative if the player has set the clock back.
     if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE_MS) return;
     if (count <= (total < RARE_REPORTS_FROM_TOTAL ? 60 : 300)) return;
 

@@ -127,7 +127,7 @@ function logShareInfo(info: ShareInfo): ShareInfo {
 /** Creates the title, the picture and the link for a share. The link leads back into the game. */
 export class Share {
   static shareInfoList: ShareConfigEntry[] = [];
-  /** Number that marks the last shared picture. 0 if no picture has been marked. */
+  /** Identifies the last shared picture for `checkValidShare`. 0 if there is none. */
   static ran = 0;
 
   /** Loads the configured share texts once per start. Until then, and if that fails, the stored copy is used. */
@@ -193,10 +193,7 @@ export class Share {
     return `${path}?${Share.getShareQuery(serial, params, entryId)}`;
   }
 
-  /**
-   * Returns the query with which the game starts for a player who opens the share. Our keys replace the caller's keys of the
-   * same name.
-   */
+  /** Returns the query with which the game starts for a player who opens the share. */
   static getShareQuery(serial?: Id, params?: Fields, entryId?: Id): string {
     return httpBuildQuery({
       ...fieldsOf(params),
@@ -289,7 +286,7 @@ export class Share {
 
   /**
    * On Android, changes the picture's address so that it leads to the photo service, which records whether somebody loads the
-   * picture. On other systems, returns the address unchanged.
+   * picture.
    */
   static genImagePath(address: string): string {
     if (!isOnAndroid()) return address;

@@ -20,8 +20,8 @@ const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 let isArrivalReported = false;
 
 /**
- * Checks for a newer SDK. The check also selects the adapter for the host, so call this after the engine has started. Otherwise
- * the SDK would select the adapter for a page without the engine.
+ * Checks for a newer SDK. Call this after the engine has started. Otherwise the SDK would choose the adapter for a page without
+ * the engine.
  */
 export function load(): void {
   log('version', Env.version, 'build', Env.build);
@@ -35,10 +35,7 @@ function storeGameInEnv(gameId: GameId, gamePath: string, isNeedUnionid: boolean
   Env.isNeedUnionid = isNeedUnionid;
 }
 
-/**
- * Logs the player in through the host and resolves with the openid. Ignores `_launchOptions`, because the SDK gets them from
- * the host.
- */
+/** Logs the player in through the host and resolves with the openid. */
 export function init(
   gameId: GameId,
   gamePath: string,

@@ -1,5 +1,4 @@
-// The whole SDK, with additional parts for other games. Our game imports only `index.ts`, so that its script doesn't contain
-// the additional parts.
+// The whole SDK, with additional parts for other games. Our game imports only `index.ts`, so that its script stays small.
 
 import { PDD } from './ext/PDD.ts';
 import { SecondEngineSuggestBar } from './ext/SecondEngineSuggestBar.ts';

@@ -5,8 +5,7 @@ import { Platform } from './platform/Platform.ts';
 import { get } from './requests.ts';
 
 /**
- * Makes all callers share one download. If it fails and there is no stored copy, resolves with an empty list, and the next
- * caller tries again.
+ * Makes all callers share one download. If `load` returns undefined, they get an empty list, and the next caller tries again.
  */
 export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise<T[]> {
   let sharedList: Promise<T[]> | undefined;
@@ -19,7 +18,7 @@ export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise
   };
 }
 
-/** Returns the stored list. An empty list counts as missing, because entries may have been added since then. */
+/** Returns the stored list, or undefined if it is missing or empty. */
 export function storedList<T>(key: string): T[] | undefined {
   const list = Platform.instance.getStorage(key);
   return Array.isArray(list) && list.length > 0 ? list : undefined;

@@ -54,7 +54,7 @@ export class BannerADInfo {
     if (showing) this.show();
   }
 
-  /** If the ad can't be shown, calls the `error` callback of the latest request. That callback tries the next ad code. */
+  /** If the ad can't be shown, calls the `error` callback of the latest request. */
   show(request = this._info): void {
     this._info = { ...this._info, error: request.error };
     if (!this._bannerAd) this.init();
@@ -73,10 +73,7 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  /**
-   * Makes the banner as wide as the screen, or narrower if it could cover buttons. A narrower banner is also lower: its height
-   * is at most a third of its width.
-   */
+  /** Makes the banner as wide as the screen, or narrower if it could cover buttons. A narrower banner is also lower. */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
@@ -99,10 +96,7 @@ export class BannerADInfo {
     });
   }
 
-  /**
-   * The host can report one failure twice. The first report removes the banner. Ignore errors of removed banners, so that the
-   * second report has no effect.
-   */
+  /** Ignores errors of removed banners, because the host can report one failure twice. */
   private _onError(banner: BannerAd, error: unknown): void {
     traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
     if (banner === this._bannerAd) this.fail();

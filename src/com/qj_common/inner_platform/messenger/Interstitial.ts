@@ -22,9 +22,7 @@ export class Interstitial {
     private readonly _wx: MessengerApi,
   ) {}
 
-  /**
-   * Creates the ad object early. The host then starts to load the ad by itself, so that the first ad appears without a delay.
-   */
+  /** Creates the ad object early, so that the first ad appears without a delay. */
   load(request: AdRequest): void {
     try {
       if (this._wx.createInterstitialAd) this._make(request);

@@ -16,10 +16,7 @@ const DAILY_COUNT_EVENTS = new Map([
 /** The rewarded video of one ad code. The host doesn't report taps on the video, so `click` is never called. */
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
-  /**
-   * The host can report the end of a video twice, or before it confirms the start. With this state, each video is rewarded only
-   * once.
-   */
+  /** Prevents a second reward if the host reports the end of a video twice. */
   private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
@@ -47,8 +44,7 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
-    // While a video is on the screen, the host refuses to show another. After such a refusal, return to `onScreen`, so that the
-    // first video still counts when it is closed.
+    // If the host refuses because another video is still on the screen, that video must count when it is closed.
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);

@@ -15,10 +15,7 @@ const DECISION_DELAY_MS = 100;
  * the player returns to the game.
  */
 export class Sharing {
-  /**
-   * Negative until the result of the first share is decided. If `first_sharefail` is on, the first share always counts as
-   * failed.
-   */
+  /** Counts shares in a row that were rejected at random. Negative until the first share is decided. */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;
   private _shareInfo?: HostShareRequest;
@@ -67,8 +64,7 @@ export class Sharing {
   private async _decideOutcome(): Promise<void> {
     const { _shareInfo: request, _shareStartStamp: startedAt } = this;
     if (!request?.success) return;
-    // Clear the request before waiting for the check below. Otherwise, if the player leaves and returns in the meantime, the
-    // same share would be decided twice.
+    // Clear the request before the check. Otherwise, the same share could be decided twice.
     this._shareInfo = undefined;
     const outcome = (await this._isAccepted(startedAt)) ? request.success : request.fail;
     if (outcome) callSafely(outcome, request);

@@ -6,7 +6,7 @@ type AdFactories = Required<
   Pick<MessengerApi, 'createBannerAd' | 'createInterstitialAd' | 'createRewardedVideoAd'>
 >;
 
-/** The SDK's adapter for the messenger. Ad objects are created through it. */
+/** Returns the SDK's adapter for the messenger, which creates the ad objects. */
 export const adFactories = () => tovik.Platform.instance as unknown as AdFactories;
 
 /** Returns the text that tells analytics where in the game the ad was requested. Empty for preloaded ads. */

@@ -6,8 +6,7 @@ const LAST_COPY_DELAY_MS = 200;
 const FRAMES_PER_COPY = 2;
 
 /**
- * Shows the canvas of the open-data script, the only code that can read the friends' data. The script doesn't report when it
- * has drawn, so its canvas is copied every few frames.
+ * Shows the canvas of the open-data script, the only code that can read the friends' data. Copies the canvas every few frames.
  */
 export class qj_platform_sharecanvas_wx {
   readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });
@@ -46,8 +45,8 @@ export class qj_platform_sharecanvas_wx {
 
   private _refresh(): void {
     if (!this.shareSprite.onStage) {
-      // The script clears its canvas when the view is closed. Copy the canvas once more, so that the next view doesn't start
-      // with the old picture.
+      // The open-data script clears its canvas when the view is closed. Copy the empty canvas, so that the next view doesn't
+      // start with the old picture.
       if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copyCanvas, this);
       this._cleared = true;
       return;

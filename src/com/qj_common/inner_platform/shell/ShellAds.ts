@@ -6,10 +6,7 @@ import type { AdExchange, AdKind, AdProtocols } from './AdProtocol.ts';
 import { ShellAd } from './ShellAd.ts';
 import type { ShellBridge } from './ShellBridge.ts';
 
-/**
- * Sends ad requests to the shell and handles its replies. The ad rules (`inner_rule`) choose the ads and try the next one after
- * a failure.
- */
+/** Sends ad requests to the shell and handles its replies. */
 export class ShellAds {
   private readonly _bannerShowingObj = new Set<string | undefined>();
 
@@ -30,8 +27,7 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // The shell may have to load the ad first. Listen to its replies about loading, too, so that the reports about loading
-    // carry the serial of this request.
+    // If the shell has to load the ad first, the reports about loading need the serial of this request.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
   }

@@ -48,10 +48,7 @@ export class ShellApps {
     });
   }
 
-  /**
-   * Several screens can ask at the same time. Resolves each check whose apps are all in the reply. If no check fits, resolves
-   * the latest one.
-   */
+  /** Resolves each check whose apps are all in the reply. If there is none, resolves the latest check. */
   private _answerChecks(flags: InstalledApps): void {
     const covered = this._checks.filter(({ appids }) => appids.every(appid => appid in flags));
     const served = covered.length ? covered : this._checks.slice(-1);

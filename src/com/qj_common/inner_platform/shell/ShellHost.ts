@@ -46,10 +46,7 @@ export abstract class ShellHost implements Host {
   private readonly _apps: ShellApps;
   /** Resolves when the player's account is ready. Login reports wait for it, because they need the player's id. */
   private readonly _whenAccountReady: Promise<unknown>;
-  /**
-   * Login steps that were reported before the account was ready. Until then, each step is reported only once, although failed
-   * logins are repeated every few seconds.
-   */
+  /** Login steps that were reported before the account was ready. Repeated logins don't report them again. */
   private readonly _stepsBeforeAccount = new Set<string>();
   private _callbridgeIndex = 0;
 
@@ -249,7 +246,7 @@ export abstract class ShellHost implements Host {
     this._ads.hideExpress(request);
   }
 
-  /** If the player has switched apps during the login and no result follows their return, opens the login page again. */
+  /** Opens the login page again if the player returns to the game and no login result follows. */
   private async _reopenLoginOnReturn(type: string, login: Promise<unknown>): Promise<void> {
     let isAnswered = false;
     const answered = () => {

@@ -15,9 +15,7 @@ const PICTURE_FOLDERS = [
   ['title_bg', '/bgtext/'],
 ] as const;
 
-/**
- * Adds our game's id and other data to the link of a promoted app. From this data, the app learns where its player came from.
- */
+/** Adds data to the app's link that tells the app where its player came from. */
 function addLinkQuery(item: BoxItem, gender: number, uservalue: number): void {
   if (item.start_time && item.end_time && item.plan_number) return;
   const link = { type: 'link', adid: item.adid, gender, uservalue, sgid: Env.gameId, gameid: item.aid };

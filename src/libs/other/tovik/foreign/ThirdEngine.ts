@@ -39,7 +39,7 @@ export interface ThirdComponents {
     updateLayout(): void;
   };
   mask: object;
-  /** Scrolls only sideways. */
+  /** Scrolls sideways if `horizontal` is true. Never scrolls up or down. */
   scrollView: {
     content: ThirdNode;
     horizontal: boolean;
@@ -74,7 +74,6 @@ export interface ThirdNode {
   /** The node of a scroll view sends 'dragged' when a finger moves its content. */
   on(event: 'touchstart' | 'touchend' | 'dragged' | 'size-changed', listener: () => void): void;
   runScaleSteps(steps: { scale: number; seconds: number }[]): void;
-  /** Destroys the node and its children. */
   destroy(): void;
 }
 
@@ -92,7 +91,7 @@ export interface ThirdEngine extends ForeignEngine {
   /** Also loads data URLs. Pass `type` if the address doesn't end with the file type. */
   loadTexture(url: string, type?: 'png'): Promise<ThirdTexture>;
   loadJson(url: string): Promise<unknown>;
-  /** Creates a texture from pixels with 8 bits per channel. Uses a render texture if the engine supports that. */
+  /** Creates a texture from pixels with 8 bits per channel. */
   createTexture(rgba: Uint8Array, width: number, height: number): ThirdTexture;
   createSpriteFrame(texture: ThirdTexture, cut?: Rect): SpriteFrame;
   createNode(name?: string): ThirdNode;

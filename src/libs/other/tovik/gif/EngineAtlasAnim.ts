@@ -18,7 +18,7 @@ export class EngineAtlasAnim {
   readonly View = new Node();
 
   private readonly icon = this.View.addChild(new Picture());
-  /** The frames of this icon. The whole picture isn't included: the loader owns it, and other icons can show it too. */
+  /** The frames of this icon. The whole picture isn't included, because other icons can show it, too. */
   private frames: Texture[] = [];
   private _shownFrame = 0;
   private _updates = 0;

@@ -6,10 +6,7 @@ import type { GifReader } from './GifReader.ts';
 
 const library = new GifLibrary();
 
-/**
- * Plays GIF files under the second engine, which can only decode single pictures. Frees its memory when it is removed from the
- * stage.
- */
+/** Plays GIF files under the second engine. Frees its memory when it is removed from the stage. */
 export class SecondEngineGifMovie {
   static readonly gifCache = library.gifCache;
 

@@ -98,10 +98,7 @@ export class EnginePlatform extends BasePlatform {
     this.tryCall('setSkipParams', packed);
   }
 
-  /**
-   * Despite its name, runs at the start. Reads the data about device, channel and launch from the native shell. If a call
-   * fails, keeps the values that were already read.
-   */
+  /** Despite its name, runs at the start. Reads the data about device, channel and launch from the native shell. */
   override onHide(openid = ''): void {
     const system = this.readSystem();
     if (!system) return;
@@ -172,10 +169,7 @@ export class EnginePlatform extends BasePlatform {
     return this.TovikNativeUtils.call(method, text);
   }
 
-  /**
-   * Calls a shell method with one argument. Returns an empty text in a browser or after an error. iOS method names end with a
-   * colon.
-   */
+  /** Calls a shell method with one argument. Returns an empty text in a browser or after an error. */
   protected tryCall(method: string, text: string, logName = method): string {
     if (!this.tovikOs) return '';
     try {

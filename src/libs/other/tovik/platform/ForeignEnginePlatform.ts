@@ -10,7 +10,7 @@ export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded'
 
 /**
  * Base class of the adapters for foreign engines. Uses the same native shells as our own engine, but not our engine's clock and
- * storage, which don't run under a foreign engine.
+ * storage.
  */
 export abstract class ForeignEnginePlatform extends EnginePlatform {
   protected abstract get engine(): ForeignEngine;

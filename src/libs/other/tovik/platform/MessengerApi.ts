@@ -81,8 +81,7 @@ export interface InterstitialAd extends Ad {
 type NotEverywhere = 'onShow' | 'onHide' | 'showModal';
 
 /**
- * The functions of the messenger that the SDK and the framework use. Optional functions exist only in mini-games, only in
- * mini-programs, or only in newer versions.
+ * The functions of the messenger that the SDK and the framework use. Optional functions are missing in some hosts or versions.
  */
 export interface MessengerApi
   extends Omit<MiniGameHost, NotEverywhere>,

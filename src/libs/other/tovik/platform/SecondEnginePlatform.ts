@@ -92,7 +92,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     );
   }
 
-  /** Unlike in our engine, method names are the same on Android and iOS. */
+  /** Under this engine, method names are the same on Android and iOS. */
   protected override tryCall(method: string, text: string, logName = method): string {
     try {
       this.engine.shell.call(method, text);
@@ -117,8 +117,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   /**
-   * Asks the native shell for the stored openid. The same handler is called again after the openid is stored; that second reply
-   * is ignored.
+   * Asks the native shell for the stored openid. Ignores the second reply, which the shell sends after the openid is stored.
    */
   private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {

@@ -71,10 +71,7 @@ export class UserFolder {
     }
   }
 
-  /**
-   * Returns where to store the picture's copy, or undefined if the address is unsafe. Addresses come from downloaded lists and
-   * could point outside our folder.
-   */
+  /** Returns where to store the picture's copy. Returns undefined if the address could lead outside our folder. */
   private _safePathForCopy(url: string): string | undefined {
     if (!HTTPS_PREFIX.test(url)) return undefined;
     const place = url.replace(HTTPS_PREFIX, '');

@@ -16,8 +16,5 @@ interface Page extends Timers {
   navigator: { platform: string };
 }
 
-/**
- * The browser's own functions. Use them only when our engine isn't running. Otherwise use the engine's time, storage, requests
- * and log.
- */
+/** The browser's own functions. Use them only when our engine isn't running. */
 export const page = () => globalThis as unknown as Page;

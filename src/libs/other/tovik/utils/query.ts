@@ -1,10 +1,7 @@
 import { textOf } from '../fields.ts';
 import type { Fields, LaunchQuery } from '../types.ts';
 
-/**
- * Encodes a value from a link for use in a request. Leaves "%" unchanged, because the value is already encoded and would
- * otherwise be encoded twice.
- */
+/** Encodes a value from a link for use in a request. Leaves "%" unchanged, because the value is already encoded. */
 export function queryValue(value: unknown): string {
   return textOf(value).replace(/[&=#\s]/g, encodeURIComponent);
 }

@@ -68,8 +68,7 @@ export class EngineADListUI extends EnginePanel {
     this.iconPanel.x += stageX - finger.x;
     this._speed = Math.sign(stageX - finger.x) * PX_PER_FRAME;
     finger.x = stageX;
-    // Cancel the tap when the finger drags the strip. The icon moves along with the finger, so the end of the drag would
-    // otherwise count as a tap on the icon.
+    // Cancel the tap when the finger drags the strip. Otherwise, the end of the drag would count as a tap on an icon.
     if (Math.abs(stageX - finger.downX) > TAP_TOLERANCE_PX) input.cancelTap();
   }
 

@@ -62,10 +62,7 @@ class Strip extends ThirdEnginePanel {
     return playAtlas([pictureUrl, descriptionUrl], node, 8, 'listed');
   }
 
-  /**
-   * Moves the strip on by one icon, and enlarges one of the visible icons for a moment. A strip that fits completely doesn't
-   * move.
-   */
+  /** Moves the strip on by one icon, and enlarges one of the visible icons for a moment. */
   private _step(): void {
     const lastStart = this.MaxCount - this.nowShowCount;
     if (lastStart > 0) {

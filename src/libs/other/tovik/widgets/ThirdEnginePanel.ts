@@ -41,7 +41,7 @@ export abstract class ThirdEnginePanel {
   protected mContent!: ThirdNode;
   protected mHorizonList: ThirdNode[] = [];
   protected mWidgetList: ThirdComponents['widget'][] = [];
-  /** True while the player drags the strip. The end of a drag then isn't taken for a tap on an icon. */
+  /** True after a drag has begun, so that its end doesn't count as a tap on an icon. */
   private _isDragged = false;
 
   constructor(protected readonly design: PanelDesign) {}
