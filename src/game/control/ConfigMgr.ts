@@ -72,7 +72,7 @@ export class ConfigMgr {
       if (!Array.isArray(rows) || !rows.every(isRecord)) return undefined;
       tables[name] = rows;
     }
-    // No need to check the columns here: the build has checked them before it made the archive.
+    // The build has already checked the columns.
     return tables as Tables;
   }
 
@@ -142,9 +142,7 @@ export class ConfigMgr {
     return this.GetRedConfigByDay(this.player.GetShareRedDay());
   }
 
-  /**
-   * Returns the prizes of the five blessings, which depend on the number of daily players. Ignores the first row of the table.
-   */
+  /** Returns the prizes of the five blessings, which depend on the number of daily players. */
   GetCurActiveConfig() {
     return this._rowForAudience(this._rowsOf(ConfigDef.Active).slice(1));
   }

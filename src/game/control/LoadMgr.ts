@@ -37,16 +37,12 @@ export class LoadMgr {
 
   async loadGame(): Promise<void> {
     await this._loadWithTopPriority(LoadDef.RES_GAME, 'LoadMgr::Res_Game=>加载异常', true);
-    // Wait for the fonts, because a text that is laid out too early keeps the wrong size. If they have failed, start without
-    // them.
+    // Wait for the fonts, because a text that is laid out too early keeps the wrong size.
     await this.fonts;
     EventMgr.Inst.SendEvent(EventDef.RES_GAMEOVER);
   }
 
-  /**
-   * Preloads the lobby's background and the player's avatar, so that both are there when the lobby opens. If they load slowly
-   * or fail, the start continues without them.
-   */
+  /** Preloads the lobby's background and the player's avatar. If they load slowly or fail, the start continues without them. */
   async loadLobby({ level, bgLevel }: { level?: unknown; bgLevel?: unknown }): Promise<void> {
     const files = skeletonFiles(AniMgr.urlRole(Math.min(Number(level) || 1, ConfigMgr.Inst.MaxLevel)));
     const landscape = ConfigMgr.Inst.GetSceneBgConfigById(Number(bgLevel) || 1);

@@ -9,10 +9,7 @@ type OnComplete = ((reply: string) => void) | null;
 type OnError = ((error: unknown) => void) | null;
 
 const TIMEOUT_MS = 2000;
-/**
- * The time-out of requests that can't be repeated. For example, a code from a text message works only once, so it can't be
- * checked again after a time-out.
- */
+/** The time-out of requests that can't be repeated, such as checking a code from a text message. */
 export const LONG_TIMEOUT_MS = 10_000;
 /** This request is sent after every change of the balance. If it fails, no `Server_Error` event is sent. */
 const ACTION_WITHOUT_ERROR_EVENT = 'zubSyncData.action';
@@ -81,9 +78,8 @@ export class NetMgr {
   }
 
   /**
-   * Gives each request that `send` makes a longer time-out if the last reply to the same action came too late. Use this for
-   * requests that are repeated until a reply comes. `send` must make its requests before its first `await`. Otherwise they get
-   * the normal time-out.
+   * Gives the requests in `send` a longer time-out if the last reply to the same action came too late. Applies only to requests
+   * that `send` makes before its first `await`.
    */
   withGrowingTimeout<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
     const outer = this._firstTimeoutMs;

@@ -150,7 +150,7 @@ export class ProcessMgr {
   }
 
   /**
-   * Opens the package, reads the tables and starts the managers, each in a separate frame. Otherwise the loading scene would
+   * Opens the package, reads the tables and starts the managers, each in a separate frame, so that the loading scene doesn't
    * freeze.
    */
   private async _loadGameOver(): Promise<void> {
@@ -178,8 +178,7 @@ export class ProcessMgr {
     SectMgr.Inst.Init();
     OnlineMgr.Inst.init();
     JudgeMgr.Inst.init();
-    // Create these managers now, so that they check their pending requests today. Tomorrow the backend resets the counters that
-    // they compare.
+    // Create these managers now, so that they check their pending requests before the backend resets its counters at midnight.
     void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
     startHandingOutOwed();

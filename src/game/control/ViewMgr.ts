@@ -26,10 +26,7 @@ const BINDERS = new Map<string, typeof gameBinder>([
   [LoadDef.PKGNAME_LOADING, loadingBinder],
 ]);
 
-/**
- * The loading cover disappears after this time, even if pictures are still missing. Players prefer working buttons to a longer
- * wait.
- */
+/** The loading cover disappears after this time, even if pictures are still missing. */
 const MAX_LOADING_COVER_MS = 5000;
 
 /** Shows one scene at a time, and the windows above it. Each scene and window is created once and then reused. */
@@ -153,7 +150,7 @@ export class ViewMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_SHOWWINDOW, window);
   }
 
-  /** Does the same as `showWindow`: there is no queue, and a second window opens above the first. */
+  /** Does the same as `showWindow`. There is no queue, in spite of the method's name. */
   showWindowByQueue<Param>(type: WindowClass<Param>, param?: NoInfer<Param>): void {
     this.showWindow(type, param);
   }
@@ -176,7 +173,7 @@ export class ViewMgr {
     return [this._currentScene, ...this._showingWindows].some(each => each?.isInPlay);
   }
 
-  /** Whether the scene is shown and no window is open. If this is false, the scene's animations should be silent. */
+  /** Whether the scene is shown and no window is open. */
   isSceneUncovered(type: new () => SceneBase<unknown>): boolean {
     return this._currentScene?.constructor === type && this.showWindowNum === 0;
   }

@@ -1,5 +1,5 @@
-// The scenes and windows that managers can open, and the parameter of each. Managers can't import them directly: windows import
-// managers, so the imports would be circular. `view/provideScreens.ts` fills this table at the start.
+// The scenes and windows that managers can open, and the parameter of each. `view/provideScreens.ts` fills this table at the
+// start, because direct imports would be circular.
 import type { Component } from '../../ui/index.ts';
 import type { EnumRedBagChangeType } from '../def/EnumRedBagChangeType.ts';
 import type { ExtraRedType } from '../def/ExtraRedType.ts';
@@ -10,7 +10,7 @@ import type WindowBase from '../view/windows/WindowBase.ts';
 
 export type SceneClass<Param = void> = new () => SceneBase<Param>;
 export type WindowClass<Param = void> = new () => WindowBase<Param>;
-/** A window whose parameter the managers don't need to know. Mostly, they check whether it's open. */
+/** A window whose parameter the managers don't need to know. */
 type AnyWindow = WindowClass<unknown>;
 
 type Done = () => void;

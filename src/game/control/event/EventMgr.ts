@@ -35,10 +35,7 @@ interface EventData {
 
 type DataOf<Event extends GameEvent> = Event extends keyof EventData ? EventData[Event] : [];
 
-/**
- * The type of the second argument of `SendEvent`. Several values for the listeners are sent as one list. A single value can be
- * sent without a list, unless it is a list itself.
- */
+/** The type of the second argument of `SendEvent`: a single value for the listeners, or a list of several values. */
 export type EventArguments<Event extends GameEvent, Data = DataOf<Event>> = Data extends []
   ? []
   : Data extends [infer Only]

@@ -141,8 +141,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Changes how many gods the player has, and reports a new god to the backend. The reply can correct the number of gods. After
-   * this call, the caller must open the window that shows the god.
+   * Changes how many gods the player has, and reports a new god to the backend. The caller must then open the window that shows
+   * the god.
    */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._godReports.pending.length;
@@ -170,10 +170,7 @@ export class ActiveMgr {
     return chance >= Math.random();
   }
 
-  /**
-   * Whether the button of the five blessings gets a red point, because the player can claim a task's reward. Ignores the task
-   * of playing other games.
-   */
+  /** Whether the button of the five blessings gets a red point, because the player can claim a task's reward. */
   hasFBTaskCanGet(): boolean {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
   }
@@ -225,10 +222,7 @@ export class ActiveMgr {
     return HIGH_PART;
   }
 
-  /**
-   * Returns a low-grade part if the player has watched enough videos for the next one. Each threshold brings one part. If no
-   * part could be given when the player reached it, the part comes later.
-   */
+  /** Returns a low-grade part if the player has watched enough videos for the next one. */
   private _claimLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEO_THRESHOLDS[data.lowFiveBlessCarPartVideoNum]))

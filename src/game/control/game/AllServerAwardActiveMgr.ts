@@ -83,10 +83,7 @@ export class AllServerAwardActiveMgr {
     new RetryQueue(),
   );
   private _nextPollDelayMs = FIRST_POLL_DELAY_MS;
-  /**
-   * Fetches the round again when the app returns from the background. The countdown has stood still meanwhile, and the round
-   * might be over.
-   */
+  /** Fetches the round again when the app returns from the background, because the round might be over. */
   private readonly _pollAfterSleep = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
     this.requestActiveData(() => {
@@ -344,8 +341,7 @@ export class AllServerAwardActiveMgr {
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
     this._markPaidPrizesTaken();
-    // If a new round has begun, remove the winners of the old one. `_endRound` hasn't done so if the countdown was stopped in
-    // the background.
+    // If a new round has begun, remove the winners of the old one.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
     if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);
@@ -408,20 +404,14 @@ function isPrizePaid(
   return testNumber(LastActiveDrawTag, tag => tag > 0 && !isOther);
 }
 
-/**
- * Reports a video to the jackpot's service. The reply's code tells whether the video has brought a ticket. Near the end of a
- * round it brings none.
- */
+/** Reports a video to the jackpot's service. The reply's code tells whether the video has brought a ticket. */
 function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
   const answered = (_isCounted: boolean, error?: number) =>
     onOutcome(error ? error === JACKPOT_TICKET_EARNED : undefined);
   sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
 }
 
-/**
- * Whether the reply's ticket count contains this ticket. Each round has its own count. If a new round has begun, checks the
- * count of the round before.
- */
+/** Whether the reply's ticket count contains this ticket. If a new round has begun, checks the count of the round before. */
 function isTicketCounted({ id, before = 0 }: PendingRequest, reply: Reply): boolean | undefined {
   const isDrawn = id > 0 && testNumber(reply.ActiveNumber, phase => phase !== id);
   return testNumber(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
@@ -442,10 +432,7 @@ function describesRound({ error }: Reply): boolean {
   return error === 0 || error === ERROR_NOT_STARTED;
 }
 
-/**
- * Whether the reply reports success but contains no round. Such a reply must be ignored. Otherwise it would end the current
- * round.
- */
+/** Whether the reply reports success but contains no round. Such a reply must not end the current round. */
 function isEmptySuccess({ error, ActiveNumber, ActiveEndTime }: Reply): boolean {
   return error === 0 && ActiveNumber === undefined && ActiveEndTime === undefined;
 }

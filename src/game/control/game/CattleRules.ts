@@ -52,10 +52,7 @@ export class CattleRules {
 
   /** Whether the backend has sent the cattle that come after the last throw. */
   private _isNextHerdKnown = false;
-  /**
-   * Reports each caught cash ox until the backend confirms it. The backend pays for reported catches, and might not accept a
-   * report after the next throw.
-   */
+  /** Reports each caught cash ox until the backend confirms it. The backend pays only for reported catches. */
   private readonly _catchReports = new PendingRequests('catch', {
     send: (ox, onOutcome, lost) =>
       this._ensureThrowReported(ox, () => this._reportCatch(ox, onOutcome, lost), lost),
@@ -92,10 +89,7 @@ export class CattleRules {
     return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
   }
 
-  /**
-   * Counts a finished turn. After enough turns, picks a multiplier for the next one. When that turn is over, the count
-   * restarts.
-   */
+  /** Counts a finished turn. After enough turns, picks a multiplier for the next one. */
   addPlayCount(): void {
     const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE_ID, 'Stages');
     if (!stage) return;
@@ -139,19 +133,13 @@ export class CattleRules {
     }
   }
 
-  /**
-   * Prepares a throw: makes sure that the last catch is reported and that the backend has sent the next cattle. Otherwise an ox
-   * could promise cash that is no longer there.
-   */
+  /** Makes sure before a throw that the last catch is reported and that the backend has sent the next cattle. */
   prepareThrow(ready: () => void, unanswered: () => void): void {
     const onCatchReported = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
     this._onceCatchReported(onCatchReported, onCatchReported);
   }
 
-  /**
-   * Uses up a try and reports the throw, without waiting for the reply. If no readable reply comes, the number of tries shows
-   * later whether the backend has counted the throw.
-   */
+  /** Uses up a try and reports the throw, without waiting for the reply. */
   spendTryAndReportThrow(ox: number): void {
     const { game } = this;
     this._isNextHerdKnown = false;
@@ -194,7 +182,7 @@ export class CattleRules {
 
   /**
    * Returns the award for a throw during which the app was closed, or undefined if there was none. For such a throw, a cash ox
-   * only pays coins, because the player hasn't pulled.
+   * pays coins instead of cash.
    */
   takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
@@ -214,10 +202,7 @@ export class CattleRules {
     sendReport(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
-  /**
-   * Reports a catch. The backend refuses a catch that it already knows. So after a repeated report, a refusal confirms the
-   * catch. After a first report, a refusal proves nothing.
-   */
+  /** Reports a catch. If a repeated report is refused, the backend already knows the catch. */
   private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
@@ -239,9 +224,8 @@ export class CattleRules {
   }
 
   /**
-   * Makes sure that the backend has counted the throw that caught this ox. Without the throw, the backend would refuse the
-   * catch. If neither the number of tries nor the result for the next ox shows that the throw was counted, reports the throw
-   * again.
+   * Makes sure that the backend has counted the throw that caught this ox, and reports the throw again if necessary. Otherwise
+   * the backend would refuse the catch.
    */
   private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;

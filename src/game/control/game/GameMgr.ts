@@ -46,7 +46,7 @@ const create = () =>
 
 /**
  * Combines the save record, the backend's data about the player and more in one object, for scenes and windows. Managers import
- * the single files from `state/` instead. Otherwise, the imports would become circular.
+ * the files in `state/` instead, to avoid circular imports.
  */
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;

@@ -68,7 +68,7 @@ export class LevelMgr {
     return this.currency.TimeCoin >= this._config.gold_limit;
   }
 
-  /** Returns the URL of the scene's music, which depends on the player's level. Returns an empty text before `Init`. */
+  /** Returns the URL of the scene's music, which depends on the player's level. */
   getBGMByScene(scene: BGMSceneType): string {
     return this._config ? LoadDef.GAME_SOUND + this._config[MUSIC_COLUMNS[scene]] : '';
   }

@@ -142,9 +142,7 @@ export class LotteryMgr {
     this.hasSigned = true;
   };
 
-  /**
-   * Pays the phone pieces for today's sign-in. Does nothing if the player has already signed in today, or seven times in total.
-   */
+  /** Pays the phone pieces for today's sign-in. */
   sign(mark = this.markSigned): void {
     if (!this.canSign) return;
     const pieces = this.phonePieces[this.signCount];

@@ -20,9 +20,8 @@ import { backend } from './state/backend.ts';
 const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
-  // The packet was paid if it now holds less money than at the time of the request. Just after the request, the reply can be
-  // outdated and show slightly less money. So at that time, the packet only counts as paid if more than half of the money is
-  // gone.
+  // The packet was paid if it now holds less money than at the time of the request. Soon after the request, the reply can be
+  // outdated, so more than half of the money must be gone.
   check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;

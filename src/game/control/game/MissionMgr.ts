@@ -99,7 +99,7 @@ export class MissionMgr {
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
   }
 
-  /** Resets the claimed daily missions at midnight. Doesn't store the record, because `dailyReset` does so right afterwards. */
+  /** Resets the claimed daily missions at midnight. `dailyReset` stores the record afterwards. */
   clearGotDailyMissionAward(): void {
     record().gotDailyMissionAward.length = 0;
   }

@@ -54,9 +54,9 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
     onSuccess: (draw, isInBackground) => this._bookWithdrawal(draw, isInBackground),
   });
-  /** The index of the draw that was paid last. The backend still offers it for some time, but doesn't pay it a second time. */
+  /** The index of the draw that was paid last. The backend still offers this draw for some time. */
   private _lastPaidDraw?: number;
-  /** Fetches the conditions of the next draw, after a withdrawal or at the end of the waiting time. */
+  /** Fetches the conditions of the next draw, after a withdrawal or when the countdown to that draw has ended. */
   private readonly _countersRequest = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
@@ -84,10 +84,7 @@ export class NewCashOutMgr {
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
-  /**
-   * Whether the newcomer has withdrawn all draws. The lobby then skips the first regular tier, because the draws have replaced
-   * it.
-   */
+  /** Whether the newcomer has withdrawn all draws. */
   get areDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
@@ -105,7 +102,7 @@ export class NewCashOutMgr {
     return rows.find(row => row.video > watched) ?? rows.at(-1);
   }
 
-  /** Returns the table row with the sums of the draws. This is always the last row, for any number of videos. */
+  /** Returns the table row with the sums of the draws. `_count` has no effect. */
   getNewCashOutDataForSecondDayByVideoCount(_count?: number): NewCashOutRow | undefined {
     return ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay().at(-1);
   }
@@ -186,9 +183,7 @@ export class NewCashOutMgr {
     });
   }
 
-  /**
-   * Checks the offers whose withdrawal got no reply. Otherwise the player would see paid offers as unpaid until the next login.
-   */
+  /** Finds out which offers were paid although no reply came. */
   checkUnansweredWithdrawals(): void {
     this._offers.checkAll();
   }
@@ -223,7 +218,7 @@ export class NewCashOutMgr {
       this._lastPaidDraw = draw.id;
       this._markDrawWithdrawn(draw.yuan);
     } else this._markOfferWithdrawn(draw.id, draw.yuan);
-    // Deduct the money last. This updates the open windows, which also show the values that were changed above.
+    // Deduct the money last, because this updates the open windows.
     deductPayout(draw.yuan);
     upload();
     countersRequest.send();

@@ -78,10 +78,7 @@ export class NewPlayerWelfareMgr {
     return switches.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
   }
 
-  /**
-   * The tasks of the first week. They are created when they are first needed, because the switchboard can turn them on after
-   * the start.
-   */
+  /** The tasks of the first week. Created at the first use, because the switchboard can turn them on after the start. */
   get welfareData(): NewPlayerWelfare | undefined {
     this.init();
     return this._welfareData;
@@ -132,8 +129,7 @@ export class NewPlayerWelfareMgr {
 
   updateDataState(): void {
     if (!this._welfareData) return;
-    // Check this before the update. If the last open task is completed now, the last day must be updated as well, because its
-    // targets are no longer doubled.
+    // Check this before the update, which might complete the last open task. Then the last day's targets are no longer doubled.
     const wasBehind = this.checkSixDaysHasNoCompleted();
     for (const day of this._days) this._updateTaskStates(day, false);
     if (wasBehind) this.modifySeventhDayData();

@@ -52,10 +52,7 @@ export interface VideoRequest {
 
 /** A second tap within this time is part of a double tap, so the game shows no message about it. */
 const DOUBLE_TAP_MS = 500;
-/**
- * How long the next video must wait after a video has closed, because the result of the closed one can arrive late. A result
- * that arrives after this time still counts.
- */
+/** How long the next video must wait after a video has closed, because the result of the closed one can arrive late. */
 const UNBLOCK_AFTER_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;
 const MUSIC_VOLUME_DURING_SPEECH = 0.1;

@@ -102,10 +102,7 @@ export class SectMgr {
   );
   private readonly _waitingCallbacks = new Set<() => void>();
 
-  /**
-   * Prepares the sect, and simulates the visits and plunders since the game was last open. If the game runs past midnight, the
-   * new day gets its events at the next start.
-   */
+  /** Prepares the sect, and simulates the visits and plunders since the game was last open. */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
@@ -133,8 +130,8 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.extraPacket.update(message);
-    // For some seconds after a payment, the backend still offers the cash. Set `CanDraw` to 1, which means that there is none.
-    // But if the player has been promoted again since, keep the new offer.
+    // For some seconds after a payment, the backend still offers the cash. Hide this offer, unless it belongs to a newer
+    // promotion.
     if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
@@ -165,17 +162,15 @@ export class SectMgr {
   }
 
   /**
-   * Call this after the backend has counted a visit or plunder. Fetches the sect data until the player's contribution has
-   * risen, because the backend's counts lag behind.
+   * Fetches the sect data until the player's contribution has risen. Call this after the backend has counted a visit or
+   * plunder.
    */
   fetchSectDataUntilPointCounted(): void {
     const { SectPoint } = this._sectServerMessage;
     this._postRequest.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
-  /**
-   * Asks the backend to promote the player. `onDone` runs after success and failure, so that the caller can enable its button.
-   */
+  /** Asks the backend to promote the player. `onDone` runs after success and failure. */
   Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
     const before = this.getSect_level();
     const succeed = () => {

@@ -34,7 +34,7 @@ export class TurtleMgr {
     this.game.state = state;
   }
 
-  /** Whether the player gets help, as in each of their first games. */
+  /** True in the player's first few games, in which they get help. */
   get isGuided(): boolean {
     return this.getTurtleGuide() < GUIDED_GAME_COUNT;
   }

@@ -71,10 +71,7 @@ export class WifeMgr {
     this.checkWifeCountAfterFree();
   }
 
-  /**
-   * Lets the player pick a second companion at a level, because they have watched a video for it. The save record remembers
-   * this until the player has picked.
-   */
+  /** Lets the player pick a second companion at a level, because they have watched a video for it. */
   grantSecondPick(level: number): void {
     record().paidPicks.push(level);
     this.closeSecondPickOffer(level);
@@ -139,10 +136,7 @@ export class WifeMgr {
     return wife?.add === kind ? wife.pro : 0;
   }
 
-  /**
-   * Returns by how many percent a complete set of companions raises the pay. If the workers form several sets, the first one
-   * counts.
-   */
+  /** Returns by how many percent a complete set of companions raises the pay. */
   getMatchWorkExtraIncome(kind: WorkType, workers: readonly number[]): number {
     const sets = ConfigMgr.Inst.GetWifeMatchConfigList();
     return sets.find(({ add, wifes }) => add === kind && wifes.every(id => workers.includes(id)))?.pro ?? 0;

@@ -4,8 +4,8 @@ import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
 
 /**
- * Finds out when the player leaves the app and returns. Some shells let the game run on while the player is away, and only send
- * an event. They send the same event when an ad opens. So during an ad, the player counts as away only after `LONGEST_AD_MS`.
+ * Finds out when the player leaves the app and returns. Some shells report that the player has left when only an ad has opened.
+ * So during an ad, the player counts as away only after `LONGEST_AD_MS`.
  */
 export function detectPauses(): void {
   let pauseTimer = 0;

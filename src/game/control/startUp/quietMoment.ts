@@ -9,9 +9,8 @@ import { ViewMgr } from '../ViewMgr.ts';
 const CHECK_MS = 250;
 
 /**
- * Delays a restart of the game until it doesn't disturb the player. The restart is needed if the player has continued on
- * another phone. Restarts immediately if the player has just returned and touched nothing yet. In all other cases, waits until
- * no window is open. Never interrupts a mini-game, an ad or a payout.
+ * Delays a restart of the game until the player has just returned, or until no window is open. Never interrupts a mini-game, an
+ * ad or a payout.
  */
 export function allowRestartOnlyInQuiet(): void {
   let hasTouched = true;
@@ -21,8 +20,7 @@ export function allowRestartOnlyInQuiet(): void {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
-    // An ad also sends the game to the background. Its end doesn't count as the player's return, because the window that opened
-    // the ad may still be open.
+    // The end of an ad doesn't count as the player's return, because the window that opened the ad may still be open.
     if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {

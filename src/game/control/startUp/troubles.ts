@@ -12,7 +12,6 @@ const REPEAT_NOTICE_AFTER_MS = 30_000;
  * Tells the player if the game can't be saved on this device, or if files can't be loaded. Call this when the lobby is open.
  */
 export function showTroubleNotices(): void {
-  // The game saves the lobby's bowl every few seconds. So if the device can't store data, this event comes soon.
   qj_common.event.once(qj_common_def_event.EVT_SD_STORE_FAIL, null, () =>
     Notice.show('本机无法保存进度，退出游戏后可能丢失', NOTICE_DURATION_MS),
   );

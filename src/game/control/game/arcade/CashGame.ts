@@ -38,8 +38,8 @@ export class CashGame {
   private _updatedOn?: number;
   private _isFetching = false;
   /**
-   * The state at the time when the last `fetchState` failed. If the state has changed since then, a late reply has brought it,
-   * and the next `fetchState` uses it.
+   * The state when the last `fetchState` failed. If the state has changed since then, a late reply has arrived, and the next
+   * `fetchState` uses it.
    */
   private _stateAtFailedFetch?: MiniGameServerMessage;
   /** True if the backend has granted a try that its count might not contain yet. False once the player has used a try. */
@@ -159,8 +159,8 @@ export class CashGame {
   }
 
   /**
-   * Starts a game if the player has a try, otherwise offers to get one. If the player seems to have no try, asks the backend
-   * first, because the reply that granted a try might be lost.
+   * Starts a game if the player has a try, otherwise offers to get one. Asks the backend for the number of tries before such an
+   * offer.
    */
   playOrOfferTry(offer: () => void, play: () => void): void {
     const mayPlay = () =>
@@ -193,9 +193,8 @@ export class CashGame {
   }
 
   /**
-   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. Takes into account that the player
-   * can have got new tries for videos or money since then. New winnings also prove that a try was used. False proves nothing,
-   * because the counts start over at midnight.
+   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. False proves nothing, because the
+   * counts start over at midnight.
    */
   hasUsedTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;

@@ -69,8 +69,7 @@ export class CashPrizes {
       Notice.show(extraPacket.refusedText);
       this._countRefusalOrDrop(prize);
     };
-    // Count this request as unanswered until its reply arrives. If the app closes earlier, the save record then shows that the
-    // prize might have been paid.
+    // Count this request as unanswered until its reply arrives, in case the app closes first.
     this._setUnanswered(Math.min(unanswered + 1, this.reported.length));
     const beforeOutcome = () => this._setUnanswered(unanswered);
     // If the reply comes too late, the next attempt waits longer for it.

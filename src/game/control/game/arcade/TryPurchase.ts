@@ -39,10 +39,7 @@ export class TryPurchase {
     return this._purchases.isReplyAwaited;
   }
 
-  /**
-   * Buys a try. If the outcome of an earlier purchase isn't known, checks that first. The player might have got the try
-   * already.
-   */
+  /** Buys a try. If the outcome of an earlier purchase isn't known, checks that first. */
   buy(bought: () => void): void {
     const [open] = this._purchases.pending;
     const afterCheck = (isSold?: boolean) => {
@@ -67,8 +64,7 @@ export class TryPurchase {
       const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
         this._lastSale = { left: before - 1, day };
-        // The reply to the purchase contains the new state. But if a later check has confirmed the purchase, `reply` is empty,
-        // and the state is already up to date.
+        // If a later check has confirmed the purchase, `reply` is empty, and the state is already up to date.
         if (reply.error === 0) this._game.takeReply(reply);
         bought();
       };

@@ -62,8 +62,8 @@ export class TryStart {
   }
 
   /**
-   * Finds out whether the backend has used up a try although its reply was lost. The backend might do so some seconds later. So
-   * the try stays open, and the next attempt checks it once more.
+   * Finds out whether the backend has used up a try although its reply was lost. The try stays open, so that the next attempt
+   * checks it once more.
    */
   private _checkWhetherTaken(outcomes: Outcomes, notTaken: () => void): void {
     const { _game: game } = this;

@@ -38,8 +38,8 @@ export interface CashGameTerms {
     /** If true, the milestone can't be claimed while its prize is 0. */
     needsPrize: boolean;
     /**
-     * What happens if a player without a bound account claims the prize. If true, the player binds an account and has to tap
-     * again. If false, the withdrawal continues after the binding.
+     * If true, a player who had to bind an account first must tap again to claim the prize. If false, the withdrawal continues
+     * after the binding.
      */
     asksToBind?: boolean;
     /** A toast for players who have already claimed today's prize. */

@@ -24,10 +24,7 @@ import { applyCounters, countersRequest, notifyCashOutScreens } from './counters
 import { tierTerms } from './tierTerms.ts';
 import { type Need, statusOfStep, statusOfTier } from './withdrawalStatus.ts';
 
-/**
- * A tier (one of the sums in the cash-out center) or a step of the ladder (small withdrawals for newer players). Both can have
- * the same `id`, so `isStep` looks for another field.
- */
+/** A tier (one of the sums in the cash-out center) or a step of the ladder (small withdrawals for newer players). */
 type Withdrawable = CashOutRow | NewPlayerCashOutRow;
 
 const NEXT_REQUEST_AFTER_MS = 30_000;
@@ -61,8 +58,8 @@ const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, backend.cashServerMessage)?.key ?? row.id);
 
 const withdrawals = new PendingRequests('tier', {
-  // This check must follow soon after the request. The backend also counts some tiers as withdrawn after other payouts, such as
-  // a newcomer's draws. A late check could mistake that for a confirmation.
+  // This check must follow soon after the request. Later, the backend might count the tier as withdrawn because of another
+  // payout.
   check: ({ id }, onOutcome, lost) =>
     askForCounters(reply => {
       const { CashOutCountNew: counts } = reply;

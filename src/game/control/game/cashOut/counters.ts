@@ -17,8 +17,7 @@ export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
     applyCounters(reply, answered);
     // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
-    // All retries are over. If a video is still missing in the counters, the backend will never count it, so stop expecting it.
-    // For example, this happens to a video for a jackpot ticket if the round has ended.
+    // All retries are over. A video that is still missing in the counters will never be counted, so stop expecting it.
     else if (!countersRequest.isUnanswered) acceptedVideos = 0;
   }),
 );
@@ -36,10 +35,7 @@ export function countAcceptedVideo(): void {
   countersRequest.sendUntil(() => cashOutCounters.videosCounted >= acceptedVideos);
 }
 
-/**
- * Updates the counters from a reply. `onApplied` runs before the screens are updated, because they check whether
- * `countersRequest` is answered.
- */
+/** Updates the counters from a reply. `onApplied` runs before the screens are updated. */
 export function applyCounters(reply: Reply, onApplied?: () => void): void {
   cashOutCounters.updateCashServerMessage(reply);
   onApplied?.();

@@ -5,10 +5,7 @@ import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 /** The withdrawal that the lobby and the cash-out guide advertise. */
 export interface Goal {
   tier: CashOutRow;
-  /**
-   * The number of the state in which the cash-out guide and its lobby button show this tier. 0 is the sign-in tier. The others
-   * follow in the order of `MAIN_TIERS`.
-   */
+  /** The state in which the cash-out guide shows this tier: 0 for the sign-in tier, then in the order of `MAIN_TIERS`. */
   page: number;
   yuan: number;
   missing: Condition[];

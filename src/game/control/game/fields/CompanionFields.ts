@@ -52,10 +52,7 @@ export class CompanionFields {
     store(EventDef.Game_wifeGetBoxListChange);
   }
 
-  /**
-   * Saves which companions do this work, and since when. Copies the values, because the caller can pass the record's own
-   * object.
-   */
+  /** Saves which companions do this work, and since when. */
   setWorkData({ arr, startTime }: WorkSlot, type: WorkType): void {
     if (!WORK_FIELD_PREFIXES[type]) return;
     const slot = record()[`${WORK_FIELD_PREFIXES[type]}Data`];

@@ -33,10 +33,7 @@ export class LobbyFields {
     store();
   }
 
-  /**
-   * Picks today's rewards for shaking the phone. The table says how many of each kind there are at the player's level. Their
-   * order is random.
-   */
+  /** Picks today's rewards for shaking the phone, in random order. */
   setDailyShakeValue(): void {
     const counts = ConfigMgr.Inst.GetLevelConfigByLevel(record().level)?.shake_reward ?? [];
     const plan = counts.flatMap((count, kind) => Array<EShakeRewardType>(count).fill(kind));
@@ -51,10 +48,7 @@ export class LobbyFields {
     return data.dailyShakeValue?.[data.dailyShakeCount] ?? EShakeRewardType.InsertScreen;
   }
 
-  /**
-   * Adds a second to the timer of the random red packet, which is ready after `waitSeconds`. Stores the record every few
-   * seconds, not each time.
-   */
+  /** Adds a second to the timer of the random red packet, which is ready after `waitSeconds`. */
   countRandomRedBagSecond(waitSeconds: number): void {
     const data = record();
     if (data.randomRedBagTimer_s === RIPE_TIMER_VALUE) return;
@@ -70,7 +64,6 @@ export class LobbyFields {
     store();
   }
 
-  /** Marks a step of the new player's guide as done. */
   markGuideStep(step: number): void {
     record().guidelist[step] = 1;
     store();

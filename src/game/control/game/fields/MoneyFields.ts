@@ -24,7 +24,7 @@ const balanceReports = new PendingRequests('balance', {
   send: (_, ...outcome) =>
     sendReport(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   onSuccess() {
-    // Fetch the counters until they contain the new level. A higher level is fine: the backend keeps the highest one.
+    // Fetch the counters until they contain the new level.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
     if (!isLevelCounted()) countersRequest.sendUntil(isLevelCounted);
   },
@@ -57,8 +57,7 @@ export class MoneyFields {
     if (this.Coin < coins) return;
     const { currency, uploaded } = record();
     currency.Coin -= coins;
-    // When the player leaves, the record is uploaded if its earnings differ from `uploaded`. Subtract the coins there as well,
-    // so that spending them causes no upload.
+    // Subtract the coins from `uploaded` as well, so that spending coins causes no upload.
     if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }

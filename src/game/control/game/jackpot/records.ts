@@ -73,10 +73,7 @@ export class AllServerAwardActiveData {
 
 /** A winner in the list of the last round. */
 export class AllServerAwardData {
-  /**
-   * The name as the backend sends it. Before you put it into a text with markup, pass it through `plainName`, which makes it
-   * safe there.
-   */
+  /** The name as the backend sends it. Pass it through `plainName` before you put it into a text with markup. */
   readonly name: string;
   /** The number of the winner's picture. `rankIconPath` returns its path. */
   readonly avatarUrl?: number;

@@ -42,7 +42,7 @@ interface ExtraPacketRules extends Failures {
   showsProgress?: boolean;
 }
 
-/** The statistics events for a paid packet. The cattle game has none, because it already reports the withdrawal request. */
+/** The statistics events for a paid packet. */
 const PAID_REPORT_IDS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
   [ExtraRedType.Wanyuan]: ReportDef.EVENT_ALLSERVER_EXTRA_CASHOUT,
@@ -58,7 +58,7 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
 
 /**
  * Returns true if the backend's data proves the payment: the packet isn't full any more. Soon after the request, the data can
- * be outdated. So at that time, the packet only counts as paid if at least half of the money is gone.
+ * be outdated, so at least half of the money must be gone.
  */
 export function isExtraPacketPaid(
   packet: PendingRequest,
@@ -149,8 +149,7 @@ export class ExtraPacket {
   }
 
   /**
-   * Returns the options for a video that fills the packet. When the backend has counted the video, the packet is offered if it
-   * is full. `parma` is the number by which the backend recognizes the feature.
+   * Returns the options for a video that fills the packet. `parma` is the number by which the backend recognizes the feature.
    */
   videoEnd(parma: number): VideoEnd {
     return { parma, callBack: () => this.refresh(() => this.offer()) };
@@ -194,10 +193,7 @@ export class ExtraPacket {
     this.refresh();
   }
 
-  /**
-   * Offers the packet when no window is open in two checks in a row. One check isn't enough, because another window can follow
-   * the one that was closed.
-   */
+  /** Offers the packet when no window is open in two checks in a row, because another window can follow a closed one. */
   private _offerOnceIdle(showsProgress?: boolean, wasIdle = false): void {
     const isIdle = ViewMgr.Inst.canInterruptPlayer && ViewMgr.Inst.showWindowNum === 0;
     if (isIdle && wasIdle) this.offer(showsProgress);

@@ -35,7 +35,7 @@ interface Rules {
   send?: BackendCall;
   /**
    * Runs once, when the backend has confirmed the request. `isInBackground` is true if no window waits for the outcome any
-   * more. `reply` is the reply to a payment request. It is empty if a later check has confirmed the payment.
+   * more. `reply` is empty if a later check has confirmed the payment.
    */
   onSuccess?(pending: PendingRequest, isInBackground: boolean, reply: Reply): void;
   /** The retry queue of the service that gets the requests. Default: the queue of the game's backend. */
@@ -103,8 +103,8 @@ export class PendingRequests {
   }
 
   /**
-   * Requests a payment, and drops an earlier pending request for the same payment. If the reply is lost, checks the outcome. If
-   * the check confirms the payment, runs `outcomes.paid` with an empty reply. If it doesn't, runs `outcomes.lost`.
+   * Requests a payment, and drops an earlier pending request for the same payment. If the reply is lost, a check decides
+   * whether `outcomes.paid` or `outcomes.lost` runs.
    */
   requestPayment(
     singleRequest: SingleRequest,
@@ -119,8 +119,8 @@ export class PendingRequests {
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
-      // The backend says that it has paid before. Then the earlier request was successful, and only its reply was lost. But if
-      // the same payment was confirmed a moment ago, the backend might mean the confirmed payment.
+      // The backend says that it has paid before, so the earlier request was successful and only its reply was lost. But if
+      // `isDouble`, the backend might mean an equal payment that was confirmed a moment ago.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
       // If a first request is refused, the payment has failed. If a repeated request is refused, the first one might have been
@@ -229,7 +229,7 @@ export class PendingRequests {
     });
   }
 
-  /** Finds out the outcome of one request. See `Rules` for the three cases. */
+  /** Finds out the outcome of one request, with `check`, `send` or both. */
   private _checkOne(pending: PendingRequest, isInBackground: boolean, onOutcome: OnOutcome): void {
     const { check, send } = this._rules;
     const conclude = (isConfirmed?: boolean) =>

@@ -3,10 +3,7 @@ import { gameTime, record } from '../save/access.ts';
 
 /** How long the backend's data can lag behind a request or payment. */
 const BACKEND_LAG_MS = 10_000;
-/**
- * If the same payment is requested again within this time, the second request is a duplicate. For example, it can come from a
- * window that was opened before the payment.
- */
+/** If the same payment is requested again within this time, the second request is a duplicate. */
 const DUPLICATE_WITHIN_MS = 60_000;
 
 /** Whether the request is younger than `ms`. This also works if the player has set the clock back. */
@@ -17,7 +14,7 @@ export const isJustSent = (pending: PendingRequest) => isWithin(BACKEND_LAG_MS, 
 
 /**
  * The payments of the last minute. For some seconds, the backend can still offer the money that it has just paid, so the game
- * must hide these offers. The list is in the save record, because the app could restart in that time.
+ * must hide these offers.
  */
 export class RecentPayments {
   constructor(private readonly _isOwn: (pending: PendingRequest) => boolean) {}

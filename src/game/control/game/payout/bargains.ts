@@ -14,8 +14,8 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // A finished bargain starts over only once it is paid, so an unfinished one was paid. Ignore this for some seconds after the
-  // request, because the backend's reply can be outdated.
+  // A finished bargain starts over when it is paid. So if the bargain is unfinished now, it was paid, unless the reply is
+  // outdated.
   check: (payout, onOutcome, lost) =>
     requestBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);

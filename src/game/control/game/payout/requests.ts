@@ -19,8 +19,7 @@ export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: 
     const reply = readReply(text);
     onOutcome(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  // Use the longest time-out from the start. This request is sent so rarely that a growing time-out would hardly ever get
-  // there.
+  // Use the longest time-out from the start, because this request is rarely repeated.
   NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONG_TIMEOUT_MS);
 }
 
@@ -32,8 +31,8 @@ export function sendReport(
   read?: (reply: Reply) => void,
 ): void {
   /**
-   * Call this if the reply might not come from the backend. Sends the backend another request. If the backend answers, the
-   * outcome of the report stays unclear. If it doesn't, the report counts as lost.
+   * Call this if the reply might not come from the backend. If the backend doesn't answer another request either, the report
+   * counts as lost.
    */
   const checkConnection = () => {
     // `countersRequest` is still being retried. This shows that the backend can't be reached.
@@ -45,7 +44,7 @@ export function sendReport(
     NetMgr.Inst.withGrowingTimeout(() => askForCounters(() => onOutcome(), unanswered));
   };
   const answered = (text: string) => {
-    // An HTML page doesn't come from the backend. It can be the sign-in page of a hotel's network, for example.
+    // An HTML page doesn't come from the backend, but from a network's sign-in page, for example.
     if (/^\s*</.test(text)) return checkConnection();
     read?.(readReply(text) ?? {});
     onOutcome(true);

@@ -10,8 +10,8 @@ export function record(): GameDataVO {
 }
 
 /**
- * Returns a function that runs `mark`, but only while the day is still the same. Use this if `mark` counts an offer as used,
- * and the offer could stay open over midnight. Otherwise the old offer would use up the new day's offer.
+ * Returns a function that runs `mark`, but only on the same day. Otherwise an offer that stays open over midnight would use up
+ * the new day's offer.
  */
 export function onlyOnSameDay(mark: () => void): () => void {
   const day = record().loginTime;

@@ -16,8 +16,7 @@ export function dailyReset(): void {
 
   fields.setDailyShakeCount(0);
   fields.setDailyShakeValue();
-  // A red packet rain that the player has paid for might not have come yet. It must not use up one of today's rains. So start
-  // at -1.
+  // Start at -1 if a paid red packet rain hasn't come yet, so that it doesn't use up one of today's rains.
   fields.setDailyRedBagRainCount(record().isRedBagRainPaid ? -1 : 0);
   fields.setDailyAirDropCount(0);
   fields.isAirDropAdByClick = false;

@@ -4,7 +4,7 @@ import { earningsOf, outdoes } from './lineage.ts';
 
 /** The values in which the save records of this test differ. */
 interface Outline {
-  /** The time of the last upload in each run of the game that has uploaded the record. The two runs are called `a` and `b`. */
+  /** When run `a` and run `b` of the game last uploaded the record. `b` is missing if only one run has. */
   uploads?: { a: number; b?: number };
   /** How many coins the player has earned since the last upload. */
   earned?: number;

@@ -11,8 +11,8 @@ const MAX_UPLOAD_MARKS = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isGift(copy, copyVersion)) return true;
-  // The record contains all of the copy, so keep the record. There is one exception: a copy without `upload` comes from an
-  // earlier release. If its version is newer, customer support has put it there.
+  // The record contains all of the copy, so keep the record. Exception: a newer copy without `upload` comes from customer
+  // support.
   if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and earned money never fall, so the record with more of them has more progress.
@@ -54,8 +54,7 @@ export function succeed(record: GameDataVO, { lastUploads }: GameDataVO): void {
 }
 
 /**
- * Identifies this start of the game. An id of the phone wouldn't be enough: a phone can lose the last data that it has stored,
- * or pass its storage on to a new phone.
+ * Identifies this start of the game. An id of the phone wouldn't be enough, because a phone's storage can move to a new phone.
  */
 const thisStart = Math.random().toString(36).slice(2, 10);
 

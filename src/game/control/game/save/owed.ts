@@ -6,14 +6,11 @@ import { screens, type WindowClass } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { record, store } from './access.ts';
 
-/**
- * The parameters of a window that announces a reward. Functions among them are lost when the app restarts, because the save
- * record can't store functions.
- */
+/** The parameters of a window that announces a reward. Functions among them are lost when the app restarts. */
 export interface Reward {
   /**
    * Set this if the save record already lists the reward elsewhere, such as the red packet of a level. The function removes the
-   * reward from there. The reward isn't stored as owed, because the player can still open it after a restart.
+   * reward from there.
    */
   claim?(): void;
 }
@@ -54,7 +51,6 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // No window has opened: either the window has refused the reward, or this version of the game doesn't know the window. Drop
-  // the reward.
+  // No window has opened for this reward, so drop it.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

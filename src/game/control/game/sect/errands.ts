@@ -100,10 +100,7 @@ export function errandRulesOf(type: number): ErrandRules {
 
 const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() };
 
-/**
- * Free errands that the backend hasn't confirmed yet. Each errand raises the player's contribution. This proves the errand even
- * after midnight, when the daily counters are reset.
- */
+/** Free errands that the backend hasn't confirmed yet. An errand was counted if the player's contribution has risen. */
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
@@ -121,8 +118,7 @@ for (const rules of [VISIT, PLUNDER])
   });
 
 /**
- * The day of the last free errand of each kind, given as the record's `loginTime`. The backend's counter isn't enough, because
- * it can be some seconds out of date.
+ * The day of the last free errand of each kind. The backend's counter isn't enough, because it can be some seconds out of date.
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 

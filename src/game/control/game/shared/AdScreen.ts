@@ -17,10 +17,7 @@ const REWARD_FLIGHT_MS = 1500;
 
 /** Keeps full-screen ads from overlapping, and interstitials from covering something that the player is reading. */
 export class AdScreen {
-  /**
-   * The time at which each requested ad counts as over. There can be several ads: one that loads slowly might appear after the
-   * next one was requested.
-   */
+  /** The time at which each requested ad counts as over. */
   private readonly _occupiedUntil = new Map<unknown, number>();
   /** The time at which the last flying reward reaches its counter. */
   private _rewardLandsAt = 0;
@@ -45,17 +42,14 @@ export class AdScreen {
   }
 
   /**
-   * Call this for an ad that has ended, but might never report that it was closed. At the next touch that the game receives,
-   * the ad must be gone, so it no longer counts as open.
+   * Call this for an ad that has ended, but might never report that it was closed. When the game receives the next touch, the
+   * ad must be gone.
    */
   releaseAtNextPress(ad: unknown): void {
     stage.once('press', () => this.release(ad));
   }
 
-  /**
-   * Shows an interstitial. If a window is open or a reward is flying, waits until this is over, but not for longer than
-   * `LONGEST_AD_MS`. At most one interstitial waits. None is shown during a game, except with `canInterruptPlay`.
-   */
+  /** Shows an interstitial as soon as no window is open and no reward is flying. Gives up after `LONGEST_AD_MS`. */
   showInterstitial(canInterruptPlay: boolean): void {
     if (!this._isPlayerBusy) this._showInterstitial(canInterruptPlay);
     else if (!this._isInterstitialWaiting) {

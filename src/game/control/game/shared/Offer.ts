@@ -13,18 +13,14 @@ type Reward =
     }
   | {
       /**
-       * Runs when the backend has counted the video. Both buttons of the offer are disabled until the backend replies. If the
-       * reply is lost, the buttons work again, and this function runs later, even if the window has closed.
+       * Runs when the backend has counted the video. If the reply is lost, this can be later, even after the window has closed.
        */
       accepted(): void;
       watched?: undefined;
     };
 
 interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'base'> {
-  /**
-   * Checked when the video ends. Return false if the reward was already taken without the video, for example in another window.
-   * The player then gets no second reward, but a toast.
-   */
+  /** Checked when the video ends. Return false if the reward was already taken, for example in another window. */
   isStillAvailable?(): boolean;
   /** Runs if the player has skipped the video, or no video was available. The player can still take the reward. */
   missed?(): void;

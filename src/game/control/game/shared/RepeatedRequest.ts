@@ -65,8 +65,8 @@ export class RepeatedRequest {
 }
 
 /**
- * The unanswered requests to one service. Only one of them is repeated at a time, after longer and longer pauses. So a service
- * that is down gets few requests. As soon as it answers one request, the next one is sent.
+ * The unanswered requests to one service. Only one of them is repeated at a time, after longer and longer pauses. As soon as
+ * the service answers, the next one is sent.
  *
  * Polling needs its own queue. Otherwise each answered poll would make the other requests retry immediately.
  */

@@ -4,8 +4,7 @@ type Optional<Part> = {
 }[keyof Part];
 
 /**
- * The type of the combined object. If two parts share a member, or a part has optional fields, the type lacks the members of
- * the parts. Code that uses these members then doesn't compile.
+ * The type of the combined object. It lacks the parts' members if two parts share a member, or if a part has optional fields.
  */
 type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
   ? [keyof Whole & keyof Part] extends [never]
@@ -16,10 +15,8 @@ type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
   : Whole;
 
 /**
- * Adds the members of all `parts` to `whole`, and returns `whole`. The values stay in their parts: an added method runs on its
- * part, and an added field reads and writes the field of the part. So a part can also be used directly. Use this instead of
- * `extends` if parts and managers import each other. `extends` would fail, because a base class must be loaded before its
- * subclass.
+ * Adds the members of all `parts` to `whole`, and returns `whole`. The values stay in their parts, so a part can also be used
+ * directly. Use this instead of `extends` if parts and managers import each other.
  */
 export function combine<Whole extends object, Parts extends object[]>(
   whole: Whole,

@@ -22,13 +22,12 @@ export interface VideoEnd {
   /** Runs when the backend has counted the video. If a reply is lost, this can be minutes later. */
   callBack?: (() => void) | null;
   /**
-   * Runs if the backend has refused the report, or hasn't replied. `isLost` is true if there was no reply. After that, the game
-   * no longer checks whether the video was counted, so the feature can report it once more.
+   * Runs if the backend has refused the report, or hasn't replied (`isLost`). The feature can then report the video once more.
    */
   failed?: (isLost: boolean) => void;
   /** Set this if the game should keep checking the video after `failed`. `callBack` runs when the backend has counted it. */
   keepsChecking?: boolean;
-  /** The visit or plunder for which the player has watched the video. The handler that was set with `whenCounted` gets it. */
+  /** The visit or plunder for which the player has watched the video. */
   errand?: PendingRequest['errand'];
 }
 
@@ -70,7 +69,7 @@ export function reportVideoStart(base?: string): void {
 
 /**
  * Reports that the player has watched a video. If the reply is lost, the backend's video count is checked until it contains the
- * video. `end.failed` can stop these checks.
+ * video.
  */
 export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   const { callBack: onCounted, failed, keepsChecking, parma: id = 0, errand } = end ?? {};
@@ -101,7 +100,7 @@ export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
   videos.reportCounted(video, failed && afterFirstCheck);
 }
 
-/** Sends the report once. The report is signed with a time from the login reply, so before the login it counts as lost. */
+/** Sends the report once. Before the login, the report counts as lost. */
 export function sendVideoEnd(
   parma: number,
   base: string | undefined,

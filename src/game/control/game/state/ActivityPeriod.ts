@@ -52,10 +52,7 @@ class ActivityPeriod {
     if (!isKnown && Math.abs(now - this._requestedAt) >= RETRY_AFTER_MS) this.initActiveData();
   }
 
-  /**
-   * Ends the collection of parts. Doesn't store the record, because the window calls this every second while the backend works
-   * out the ranking's prizes.
-   */
+  /** Ends the collection of parts. Doesn't store the record, because the window calls this every second. */
   endPartCollection(): void {
     record().canGetFIveCar = false;
   }
@@ -88,8 +85,7 @@ class ActivityPeriod {
     if (data.lastActiveKey !== lastPeriod.lastActiveKey)
       data.openDraws = data.openDraws.filter(({ kind }) => kind !== 'blessings');
     Object.assign(data, activityData, lastPeriod);
-    // `lastActiveGet` is true if the player has taken the last ranking's reward. If no cash was known at that time, they only
-    // got coins. So if there is cash now, let them claim it as well.
+    // If the player has taken only coins for the last ranking, and there is cash now, let them claim the cash as well.
     if (data.lastActiveReward > 0) data.lastActiveGet &&= data.drawnRankings.includes(data.lastActiveKey);
     reopenTwiceClaimableReward();
     data.canGetFIveCar = isCollecting();
@@ -102,10 +98,7 @@ class ActivityPeriod {
 
 export const activityPeriod = new ActivityPeriod();
 
-/**
- * Returns undefined if the reply contains no period. Such a reply must not count as a new period, because that would empty the
- * collection. If the reply lacks a value of the known period, the old value stays.
- */
+/** Returns undefined if the reply contains no period. Such a reply must not empty the collection. */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
   if (reply.error !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
@@ -138,9 +131,8 @@ function isCollecting(): boolean {
 }
 
 /**
- * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game, perhaps on the player's other
- * phone, only set `lastActiveGet`. They can set it too early, so ignore `lastActiveGet` while the last ranking is still the
- * current one.
+ * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game only set `lastActiveGet`,
+ * sometimes too early.
  */
 function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();

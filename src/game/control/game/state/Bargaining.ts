@@ -57,7 +57,7 @@ class Bargaining {
     timers.loop(GROWTH_INTERVAL_MS, this._growShownWinnerCounts, this);
   }
 
-  /** Requests the friends' price cuts now, and then at every interval. Replaces a loop that is already running. */
+  /** Fetches the list of friends' price cuts now, and then at every interval. */
   haggleHelpListRequestLoop(intervalMs: number, window: BargainWindow | null = null): void {
     this.requestHaggleHelpList(window);
     timers.loop(intervalMs, this.requestHaggleHelpList, this, window);

@@ -91,8 +91,8 @@ class CashOutCounters {
   }
 
   /**
-   * The highest of all video counters, which grows by one with every counted video. A single counter can stop or be reset. The
-   * counter for the newcomer's draws is left out, because it grows some seconds before the others.
+   * The highest video counter, which grows with every counted video. Leaves out the counter for the newcomer's draws, because
+   * it grows some seconds before the others.
    */
   get videosCounted(): number {
     const { RegisterUserSplitVideoCount: _, ...others } = backend.cashServerMessage;

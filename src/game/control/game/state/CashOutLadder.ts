@@ -46,8 +46,7 @@ class CashOutLadder {
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    // `doubled` begins with the two conditions for the double sum. The conditions for the single sum follow, and are ignored
-    // here.
+    // Use the first two conditions in `doubled`. The others belong to the single sum.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
@@ -55,7 +54,7 @@ class CashOutLadder {
 
 export const cashOutLadder = new CashOutLadder();
 
-/** Puts the missing videos on the second line. */
+/** Lists the conditions. The number of videos still to watch goes on the second line. */
 function inTwoLines(conditions: Condition[]): string {
   const words = (isOfVideos: boolean) =>
     conditions.filter(({ need }) => (need === 'videos') === isOfVideos).map(progressIn);

@@ -38,7 +38,7 @@ class Levels {
     return next !== null && GameDataMgr.Inst.MoreThanCoin(next.gold_lv);
   }
 
-  /** Whether the player's level is high enough to ascend to the next landscape. */
+  /** Whether the player's level is high enough to move up to the next landscape. */
   UpHourse(level = record().level): boolean {
     const stage = GameDataMgr.Inst.BgLevel;
     if (stage === LAST_LANDSCAPE) return false;

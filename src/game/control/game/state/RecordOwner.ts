@@ -29,9 +29,8 @@ const EARLIER_RELEASES = 'earlier';
 /**
  * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
  *
- * The record is uploaded by `SaveData(true)`, and when the player leaves with new earnings. A failed upload is repeated when
- * the player leaves or starts the game again. Uploads wait until the server's copy is known, and never replace a copy that is
- * better (`lineage.ts`).
+ * The record is uploaded by `SaveData(true)`, and when the player leaves with new earnings. Uploads wait until the server's
+ * copy is known, and never replace a copy that is better (`lineage.ts`).
  */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
@@ -80,8 +79,7 @@ export class RecordOwner {
 
   /**
    * Stores the record on the phone, and with `upload` also on the server. Waits until the current tap, reply or frame is
-   * handled, so that all its changes are stored together. Otherwise a reward could be stored without the mark that it was
-   * claimed.
+   * handled, so that all its changes are stored together.
    */
   SaveData(upload = false): void {
     if (this._due) this._due.upload ||= upload;
@@ -114,8 +112,7 @@ export class RecordOwner {
     this._uploadOwed();
     this.storeDue();
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
-    // The server's copy isn't known yet. Request it now, and upload after the reply. The next automatic request could come too
-    // late, because the player may close the app.
+    // The server's copy isn't known yet. Request it now, and upload after the reply.
     this._remote.owedUpload = 'waiting';
     this._remote.askForCopy();
   }
@@ -149,8 +146,8 @@ export class RecordOwner {
 
   /** Runs when the server's copy arrives while the game is already running. */
   private _onKnown(): void {
-    // Restart only if the copy's version number is known. Without it, the restarted game would take the same copy from support
-    // again, and lose new earnings.
+    // Restart only if the copy's version number is known. Otherwise the restarted game could take the same copy again, and lose
+    // new earnings.
     const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
     // Store the copy before the restart, so that the restarted game needs no answer from the server.
     const restart = () => browser.startAnew(() => this._takeBetterCopy());
@@ -214,9 +211,8 @@ export class RecordOwner {
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // If the copy comes from customer support, mark it as the successor of this record, so that it also replaces the records on
-    // the player's other phones. Don't do so after a failed upload: the other phones don't know that upload, and would no
-    // longer accept the copy.
+    // A copy from customer support must also replace the records on the player's other phones, so mark it as the successor of
+    // this record. After a failed upload, the other phones would refuse a copy with this mark.
     const isShared = this._remote.owedUpload === 'none';
     if (isShared && isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;

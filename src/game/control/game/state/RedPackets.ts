@@ -19,17 +19,13 @@ const PACKET_SHARE_BY_SOURCE: Partial<Record<Source, number>> = {
 
 /** Offers red packets to the player. Their windows add the money to the balance. */
 class RedPackets {
-  /**
-   * Offers the oldest red packet from a level-up. It stays in the queue until the player opens it. Its sum is random, and can
-   * differ each time.
-   */
+  /** Offers the oldest red packet from a level-up. It stays in the queue until the player opens it. */
   GetRedBagByLevelUp(isInLobby: boolean): void {
     const level = GameDataMgr.Inst.getRedBagCache()[0];
     if (level === undefined) return;
     const range = ConfigMgr.Inst.GetLevelConfigByLevel(level)?.money;
     if (!range) {
-      // This level has no red packet any more, because the table has changed. Remove it from the queue. Otherwise the later
-      // packets would never be offered.
+      // This level has no red packet any more. Remove it from the queue, so that the later packets are offered.
       this.hasGetRedBag(level);
       this.GetRedBagByLevelUp(isInLobby);
       return;

@@ -63,8 +63,7 @@ class Session {
     const owner = RecordOwner.Inst;
     dayChange.checkDailyData();
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
-    // Add this listener only after `checkDailyData`. That call can announce a new day, which would reset an invite count that
-    // has already arrived.
+    // Add this listener after `checkDailyData`. Otherwise that call could reset an invite count that has already arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.rememberShareRedDay();
     dayChange.startTimeChecks();
@@ -90,8 +89,7 @@ class Session {
     this.createCashServerMessage();
     // Also update windows that have stayed open over midnight.
     notifyCashOutScreens();
-    // Request these now and not at midnight. Before the backend's new day begins, it would send yesterday's friends and
-    // dividends.
+    // Request these now and not at midnight, because the backend's new day can begin later.
     invitations.requestInviteCount();
     dividends.refreshRedTowerData();
   }
@@ -106,7 +104,7 @@ class Session {
     checkPendingRequests();
   }
 
-  /** Logs in to the jackpot as soon as the account is known and the jackpot is switched on. Does this only once per run. */
+  /** Logs in to the jackpot once, as soon as the account is known and the jackpot is switched on. */
   checkAllServerActive(): void {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !switches.allServerAwardOpenFlag)
       return;
@@ -125,7 +123,7 @@ class Session {
 
 export const session = new Session();
 
-/** Logs in to the jackpot. After a refusal, the login is repeated. The content of the reply isn't needed. */
+/** Logs in to the jackpot. After a refusal, the login is repeated. */
 function logInToJackpot(): void {
   let isLoggedIn = false;
   const login = new RepeatedRequest(answered => {
@@ -151,8 +149,7 @@ function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
  */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`. Then this function returns
-  // false, and the login is accepted.
+  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`, and the login is accepted.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

@@ -3,10 +3,7 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { record } from '../save/access.ts';
 import { readList, readSwitchNumber } from '../shared/switchboard.ts';
 
-/**
- * Groups of rewarded videos. Each group has its own ad units. The switchboard can replace a group's list of videos. Videos in
- * no group use the common ad unit.
- */
+/** Groups of rewarded videos, each with its own ad units. Videos in no group use the common ad unit. */
 const VIDEO_GROUPS = [
   {
     id: 1,
@@ -88,10 +85,7 @@ class Switches {
     return readSwitchNumber('newPlayerWelfare') === 1;
   }
 
-  /**
-   * Whether reward windows and a voice promise a bigger reward for trying the app that a video advertises. Always false if the
-   * switch `level` is 0, because this value protects players the most.
-   */
+  /** Whether reward windows and a voice promise a bigger reward for trying the app that a video advertises. */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];
