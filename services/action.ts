@@ -9,10 +9,7 @@ import type { PlayerRecord } from './playerRecord.ts';
 export interface Call extends ParsedRequest {
   /** The time of the services' clock, in ms. The control page can set this clock. */
   now: number;
-  /**
-   * The record of the player whose `openId` the request contains. A new player gets a new record. Without an `openId`, the
-   * reply has status 400.
-   */
+  /** The record of the player whose `openId` the request contains. Without an `openId`, the reply has status 400. */
   player: PlayerRecord;
   playerOf(openid: string): PlayerRecord;
   /** Returns the openids of all real players. Simulated players have no record. */

@@ -22,10 +22,7 @@ const REPORT_SERVICES = ['log', 'promotion-log', 'video-time'];
 const UNREAD_REPLY_PATHS =
   /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
-/**
- * With `type` 0, these actions only return counters. `countsLateMs` then makes their replies outdated. Cattle and quiz are
- * missing here, because an outdated reply would contain the wrong herd or the wrong questions.
- */
+/** With `type` 0, these actions only return counters. `countsLateMs` then makes their replies outdated. */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 
 export const returnsCounters = ({ path, params }: ParsedRequest) =>

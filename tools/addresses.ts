@@ -19,10 +19,7 @@ function findAddresses(settings: object, path: string[] = []): AddressSetting[] 
   });
 }
 
-/**
- * Returns the names of the settings whose address a mini-game can't use. Relative addresses are among them, because a mini-game
- * has no page address to start from.
- */
+/** Returns the names of the settings whose address a mini-game can't use. Relative addresses are among them. */
 export function findUnreachableAddresses(settings: object): string[] {
   return findAddresses(settings).flatMap(([name, address]) =>
     REACHABLE_BY_MINI_GAME.test(address) ? [] : [name],
@@ -31,7 +28,7 @@ export function findUnreachableAddresses(settings: object): string[] {
 
 /**
  * Returns the names of the settings that lead to this repository's simulated services. `areAll` is true if all addresses lead
- * there. The page is then only for trying out the game, not a release.
+ * there.
  */
 export function findStandIns(settings: object): { names: string[]; areAll: boolean } {
   const addresses = findAddresses(settings);

@@ -10,9 +10,6 @@ export async function commandServices(address: string, command: Command): Promis
   if (!reply.ok) throw new Error(`The services refused a command: ${await reply.text()}`);
 }
 
-/**
- * Sets the simulated services' clock to 10:00, when the quiz is open. Call this before the page loads, because the game reads
- * that clock when the player logs in.
- */
+/** Sets the simulated services' clock to 10:00, when the quiz is open. Call this before the page loads. */
 export const setClockToQuizHours = (address: string) =>
   commandServices(address, { do: 'setClock', time: new Date().setHours(10, 0, 0, 0) });

@@ -41,10 +41,7 @@ async function openGallery(
   return page;
 }
 
-/**
- * Creates each chosen exhibit in a browser, and returns its faults. Errors of the page itself come in a last report, named
- * "page".
- */
+/** Creates each chosen exhibit in a browser, and returns its faults. */
 export async function checkGallery(
   browser: Browser,
   address: string,
@@ -61,7 +58,7 @@ export async function checkGallery(
   return errors.length ? [...reports, { shelf: 'page', findings: [...new Set(errors)] }] : reports;
 }
 
-/** Saves pictures of the chosen exhibits, each with up to three sheets side by side. Returns the paths of the pictures. */
+/** Saves pictures of the chosen exhibits, and returns the paths of these files. */
 export async function saveGalleryPictures(
   browser: Browser,
   address: string,

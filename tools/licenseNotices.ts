@@ -4,10 +4,7 @@ import { normalizePath, type Plugin } from 'vite';
 import { ROOT } from '../resources/build/cache.ts';
 
 const MODULES_FOLDER = normalizePath(join(ROOT, 'node_modules/'));
-/**
- * The copyright lines of packages that come without a license text. Both have the MIT License. The second one is not installed
- * at all, because it is part of the bundler.
- */
+/** The copyright lines of packages that come without a license text. Both have the MIT License. */
 const COPYRIGHT_OF_PACKAGES_WITHOUT_LICENSE: Record<string, string> = {
   '@iconify-json/fluent-emoji': 'Copyright (c) Microsoft Corporation.',
   '@oxc-project/runtime': 'Copyright (c) 2014-present Sebastian McKenzie and other contributors',
@@ -40,8 +37,7 @@ function noticeOf(folder: string): string {
 
 /**
  * Writes `licenses.txt` with the licenses of all packages whose code or resources the build contains. If several scripts are
- * built into one folder, share one instance of this plugin. Otherwise, the file would list only the packages of the last
- * script.
+ * built into one folder, share one instance of this plugin.
  */
 export function writeLicenseNotices(outDir: string): Plugin {
   const credited = readText(ROOT, 'CREDITS.md').match(/(?<=`)@.+?(?=`)/g)!;

@@ -28,8 +28,7 @@ const PACKAGE_BY_VERSION: Record<string, [name: string, version: string]> = {
   109: ['@sparticuz/chromium', '109.0.6'],
 };
 /**
- * The only version whose package has all libraries for drawing and for starting on every system. The other versions use copies
- * of these libraries.
+ * The only version whose package contains every library that the browser needs. The other versions get copies of these libraries.
  */
 const COMPLETE_VERSION = '80';
 const DRAWING_LIBRARY = /^lib(EGL|GLESv2)/;
@@ -174,7 +173,7 @@ export async function openInOldChromium(
     async close() {
       browser.kill('SIGKILL');
       await ended;
-      // Retry, because the browser's other processes write for a moment longer. If files are left even then, they do no harm.
+      // Retry, because the browser's other processes write for a moment longer.
       await rm(home, { recursive: true, force: true, maxRetries: 5 }).catch(() => {});
     },
   };

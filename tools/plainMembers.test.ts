@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * Nine classes between the first class of `SOURCE` and its last, which becomes the eleventh. If only the class's number were
- * added to the name, "#name1" of the first class and "#name" of the eleventh would both become "name11".
+ * These make the last class of `SOURCE` the eleventh. If only the class's number were added to a name, its `#name` and the first
+ * class's `#name1` would both become `name11`.
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

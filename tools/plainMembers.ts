@@ -17,9 +17,7 @@ type NewNames = Record<string, string>;
 
 /**
  * Replaces private members by ordinary ones. Old web views don't support private members, and the compiler's own replacement is
- * slow, because it looks up each member in a map. Each new name begins with a "$" for every class so far in the file, and the
- * file's number. No two classes share this beginning, so a subclass never overwrites a member of its base class. Files are
- * numbered in alphabetical order, so that the same sources always give the same script.
+ * slow. The new names differ for each class, so a subclass never overwrites a member of its base class.
  */
 export function replacePrivateMembers(): Plugin {
   const files = listSourceFiles();

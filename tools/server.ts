@@ -100,8 +100,7 @@ export async function startServer({
     server: {
       ...(watch ? { watch: { ignored } } : { watch: null, hmr: false, port: 0 }),
       host: servesNetwork,
-      // Don't let other pages on localhost control the simulated services. The game's own requests still work, because the
-      // services' replies allow them.
+      // Don't let other pages on localhost control the simulated services.
       cors: false,
       fs: { deny: PRIVATE_FILES },
     },

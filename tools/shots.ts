@@ -134,7 +134,7 @@ async function playOnDevelopmentPage(): Promise<Buffer[][]> {
   return [pictures];
 }
 
-/** Saves the screenshots side by side. Each browser's screenshots have their own rows. */
+/** Saves the screenshots side by side, with separate rows for each browser. */
 async function writeSheets(plays: Buffer[][]): Promise<void> {
   const { width, across, perSheet } = values.large
     ? { width: 720, across: 3, perSheet: 3 }

@@ -35,10 +35,7 @@ export interface MessengerSetup {
 
 type Touches = { changedTouches: HostTouch[] };
 
-/**
- * Simulates the messenger in which the mini-game runs. It also works without a web page: `screen` shows ads and dialogs, and
- * `hardware` loads pictures and sends requests. Tests can set and read its fields.
- */
+/** Simulates the messenger in which the mini-game runs. Tests can set and read its fields. */
 export class Messenger {
   /** What the game finds as the global `wx`. */
   readonly api: MessengerApi & MiniGameHost;
@@ -74,7 +71,7 @@ export class Messenger {
   loadingSign?: { mask: boolean };
   /** Calls that the host has refused because of a mistake in the game. Tests fail if there are any. */
   readonly complaints: string[] = [];
-  /** Set by the game. Returns the message that is sent when the player shares the game from the messenger's own menu. */
+  /** Set by the game. Returns the message that the messenger's own share menu sends. */
   menuShare?: () => MessengerShare;
 
   readonly events = {

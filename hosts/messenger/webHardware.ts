@@ -1,8 +1,7 @@
 import type { HostImage } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { FileReader, Hardware } from './Hardware.ts';
 
-// Store these functions when this file loads. Later they may be missing: a browser test removes them from the global object
-// before it starts the game, because the real host lacks them.
+// Store these functions when this file loads, because a browser test removes them before it starts the game.
 const { fetch, createImageBitmap, Blob, FontFace, OffscreenCanvas } = globalThis;
 
 interface WebSetup extends Pick<Hardware, 'screen' | 'storage'> {

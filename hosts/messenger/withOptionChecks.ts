@@ -13,10 +13,7 @@ function faultIn(options: Record<string, unknown>): string | undefined {
   return undefined;
 }
 
-/**
- * Adds the host's check of options to each function. The real host reports a wrong option only to the callback `fail`, where it
- * is easily overlooked. So the check also calls `complain`, and tests can notice the mistake.
- */
+/** Adds the host's check of options to each function. Also reports each wrong option to `complain`, so that tests notice it. */
 export function withOptionChecks<Api extends object>(api: Api, complain: (fault: string) => void): Api {
   const check =
     (name: string, call: (...rest: unknown[]) => unknown) =>

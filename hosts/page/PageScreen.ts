@@ -8,10 +8,7 @@ import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
 const TOAST_MS = 2500;
-/**
- * How long no ads are available after the player has chosen "no ad" in an ad. The game tries its next ad id within this time,
- * and gets no ad for it.
- */
+/** How long no ads are available after the player has chosen "no ad" in an ad. */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
@@ -34,8 +31,8 @@ export class PageScreen implements ShellScreen {
   }
 
   /**
-   * Adds the shell's elements to `frame`, which is as large as the stage. `view` is the simulated web view. The game gives the
-   * positions of ads relative to it.
+   * Adds the shell's elements to `frame`, which is as large as the stage. The game places ads relative to `view`, the simulated
+   * web view.
    */
   attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
@@ -149,8 +146,8 @@ export class PageScreen implements ShellScreen {
   }
 
   /**
-   * Shows a dialog and returns the answer. A new dialog replaces an open one of the same kind. The promise of the replaced
-   * dialog stays pending, because the game no longer waits for it.
+   * Shows a dialog and returns the answer. A new dialog replaces an open one of the same kind, which then never returns an
+   * answer.
    */
   private ask<Answer>(
     look: 'alert' | 'sheet',

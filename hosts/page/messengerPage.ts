@@ -42,7 +42,7 @@ function messengerStorage(): Hardware['storage'] {
   };
 }
 
-/** Plays the sounds of the simulated phone. Browsers are silent until the player touches the page for the first time. */
+/** Plays the sounds of the simulated phone. */
 function pageAudio(): Pick<Hardware, 'sound' | 'createMixer'> {
   if (!('AudioContext' in window)) return {};
   const mixer = new AudioContext();
@@ -114,7 +114,7 @@ function fitPhone({ clientWidth, clientHeight }: HTMLElement, frame: HTMLElement
   return { screenWidth, screenHeight };
 }
 
-/** Starts the simulated messenger in the page. Returns the same platform that the game uses on the real messenger. */
+/** Starts the simulated messenger in the page. */
 export async function messengerPage(parent: HTMLElement, phone: Phone) {
   const canvas = document.createElement('canvas');
   const frame = element('phone', canvas, element('capsule'));
@@ -138,8 +138,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     hardware: {
       ...hardware,
       ...pageAudio(),
-      // Paths are relative to the folder of the game's resources, which the game's loader knows. The simulated photo album uses
-      // pictures from there, too.
+      // Paths are relative to the folder of the game's resources, which the game's loader knows.
       readFile: path => hardware.readFile(loader.formatUrl(path)),
     },
     launchQuery: launchQuery(),

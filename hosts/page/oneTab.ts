@@ -6,8 +6,8 @@ import { tryToStore } from './pageUser.ts';
 const TAB_KEY = 'shell_tab';
 
 /**
- * Lets the player play in one tab at a time. With two tabs, each would overwrite what the player has earned in the other. The
- * tab that was opened last wins. Older tabs store nothing more, and reload the game as soon as the player returns to them.
+ * Lets the player play in one tab at a time. With two tabs, each would overwrite what the player has earned in the other. The tab
+ * that was opened last wins.
  */
 export function playInOneTab({ browser }: Platform): void {
   tryToStore(pageStorage, TAB_KEY, `${Date.now()} ${Math.random()}`);

@@ -12,8 +12,8 @@ const openingPicture = document.getElementById('opening')!;
 document.documentElement.dataset.script = 'runs';
 
 /**
- * Fades out the opening picture when the first scene appears, normally right after the event `RES_LOADINGOVER`. If there is no
- * scene then, its package was damaged and is being loaded again. In this case, waits for the next `RES_LOADINGOVER`.
+ * Fades out the opening picture when the first scene appears. If there is no scene at `RES_LOADINGOVER`, its damaged package is
+ * being loaded again, and this event will come once more.
  */
 export function hideOpeningWithFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);

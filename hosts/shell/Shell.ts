@@ -34,7 +34,7 @@ const CLASS_NAMES = {
   ios: { game: 'JSBridge', sdk: 'TovikNativeUtils' },
 };
 
-/** Simulates the native app around the game. It also works without a web page, because only `screen` shows anything. */
+/** Simulates the native app around the game. */
 export class Shell implements NativeRuntime {
   readonly system: NativeSystem;
   readonly phone: Phone;
@@ -95,10 +95,7 @@ export class Shell implements NativeRuntime {
     this.answer('qj_jsbridge_onresume');
   }
 
-  /**
-   * Runs a function by its name. Ignores functions that this simulation lacks, such as vibration, because they would have no
-   * visible effect.
-   */
+  /** Runs a function by its name. Ignores functions that this simulation lacks, such as vibration. */
   private call(calls: Calls, name: string, text: string): string {
     this.onCall?.(name, text);
     const answer = calls[name]?.(text);

@@ -18,10 +18,7 @@ export interface Share {
 
 export type Ending = 'complete' | 'error' | 'cancel';
 
-/**
- * Shows the shell's dialogs and ads, and returns the answers. In a web page, a person gives the answers. In a headless run, the
- * test does.
- */
+/** Shows the shell's dialogs and ads, and returns the answers. */
 export interface ShellScreen {
   toast(text: string): void;
   modal(modal: Modal): Promise<boolean>;

@@ -34,10 +34,7 @@ export class ShownAd {
   constructor(
     readonly kind: AdKind,
     message: AdMessage,
-    /**
-     * Sends an event such as "start" or "close" to the game. Ad networks send these in different orders, which a test can
-     * simulate.
-     */
+    /** Sends an event such as "start" or "close" to the game. */
     readonly tell: (word: string) => void,
   ) {
     this.code = message.id;

@@ -1,9 +1,6 @@
 import type { Calls, Shell } from './Shell.ts';
 
-/**
- * The shell's functions for the SDK. They are in a native class of their own, and the SDK gets each reply as the call's return
- * value.
- */
+/** The shell's functions for the SDK. Each returns its reply directly. */
 export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
   const colon = system === 'ios' ? ':' : '';
   const id = phone.deviceId;

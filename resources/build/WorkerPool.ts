@@ -22,10 +22,7 @@ export class WorkerPool {
   private busy = 0;
   private closed = false;
 
-  /**
-   * Starts processes in advance, so that the next jobs begin sooner. Each process reads the sources only when it gets its first
-   * job, so it works with the latest ones.
-   */
+  /** Starts processes in advance, so that the next jobs begin sooner. */
   warmUp(count: number): this {
     while (this.idle.length < count) this.idle.push(startWorker());
     return this;

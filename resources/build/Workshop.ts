@@ -22,17 +22,11 @@ const BACKGROUND_JOBS = 2;
 const isData = (entry: Entry) => !entry.size && entry.duration === undefined;
 const cacheFolderOf = (family: Family) => join(CACHE, 'families', family);
 
-/**
- * Makes resources when they are requested, each only once. Uses the sources as they were when the workshop was opened. After a
- * change of the sources, open a new one.
- */
+/** Makes resources when they are requested, each only once. After a change of the sources, open a new one. */
 export class Workshop {
   /** All resources, by `path`. */
   readonly entries = new Map<string, Entry>();
-  /**
-   * Messages about mistakes in the sources. If the folder of a resource family has a mistake, the last working version of its
-   * resources is used, so that you can go on with the other families.
-   */
+  /** Messages about mistakes in the sources. A resource family with a mistake keeps its last working version. */
   readonly failures: string[] = [];
   private jobs = new Map<string, Promise<void>>();
   private isClosed = false;
@@ -56,8 +50,8 @@ export class Workshop {
   }
 
   /**
-   * Makes all remaining resources in the background, until the workshop is closed. Ignores failures: when a page requests the
-   * file, it is tried again, and the failure is reported.
+   * Makes all remaining resources in the background, until the workshop is closed. Ignores failures, because a page's request for
+   * the file tries again.
    */
   makeAllInBackground(): void {
     const entries = this.entries.values();

@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * The families of resources. Each family is a folder in `resources/`. Its list names other folders from which the family reads
- * files without importing them.
+ * For each family of resources, which is a folder in `resources/`: the other folders from which it reads files without importing
+ * them.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],

@@ -8,10 +8,7 @@ import { Workshop } from './Workshop.ts';
 
 /** After a change, wait this long for more changes, because editors often save several files one after another. */
 const REBUILD_DELAY_MS = 60;
-/**
- * How many processes are started before the next change, to save time. Two, because a changed UI description affects two
- * families of resources: `ui` and `fonts`.
- */
+/** How many processes are started before the next change, to save time. */
 const SPARE_WORKERS = 2;
 
 /**
@@ -41,10 +38,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     (await former).close();
   }
 
-  /**
-   * Shows mistakes in the sources as an error message on the page. Otherwise, nobody would notice that the page uses the last
-   * working version.
-   */
+  /** Shows mistakes in the sources as an error message on the page. */
   async function sendFailures(server: ViteDevServer): Promise<void> {
     const { failures } = await current;
     if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
@@ -53,7 +47,7 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
   const serve: Connect.NextHandleFunction = async (request, response, next) => {
     const workshop = await current;
     const path = (request.url ?? '').split('?')[0].slice(1);
-    // A request without a path returns the list of all files. The gallery, a page that shows every resource, needs it.
+    // A request without a path returns the list of all files, for the gallery.
     if (!path) return response.end(JSON.stringify([...workshop.entries.keys()]));
     try {
       const entry = workshop.entries.get(`res/${decodeURIComponent(path)}`);

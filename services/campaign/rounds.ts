@@ -7,10 +7,7 @@ const TICKETS_CLOSE_BEFORE_DRAW_MS = 5 * MINUTE;
 const LUCKY_WINNER_COUNT = 13;
 const LUCKY_PRIZES_YUAN = [0.3, 0.5, 1, 2];
 
-/**
- * Returns the jackpot round at that time. Each round ends with a draw in the evening. Before the first round, returns the first
- * round.
- */
+/** Returns the jackpot round at that time. Before the first round, returns the first round. */
 export function roundAt(time: number) {
   const day = dayOf(time);
   const startDay = Math.max(time < timeOnDay(day, DRAW_HOUR) ? day - 1 : day, OPENING_DAY);

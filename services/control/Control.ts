@@ -114,7 +114,7 @@ export class Control {
     this.manner = { ...this.manner, ...changes };
   }
 
-  /** Adds an order for the next answers of an action. If several orders match a request, the oldest applies. */
+  /** Sets how the next `times` requests for an action are answered. Without `times`, this applies until `lift` removes it. */
   answer(action: string, order: Order, times?: number): void {
     if (times === undefined || times > 0) this.activeOrders.push({ action, order, times });
   }

@@ -40,10 +40,7 @@ function deviceIdsOf({ params }: Call): string[] {
   return [params.imei, params.androidId, params.oaId, params.mac].filter((id): id is string => Boolean(id));
 }
 
-/**
- * Stores the time of this login. The first login also stores where the player came from. Returns the account with the time of
- * the previous login.
- */
+/** Stores the time of this login. Returns the account with the time of the previous login. */
 function logIn(account: Account, { params, now }: Call) {
   if (!account.lastLoginTime) {
     account.sourceType = params.sourceType ?? '';

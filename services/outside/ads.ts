@@ -1,9 +1,7 @@
 import type { Actions } from '../action.ts';
 
 interface Ads {
-  /**
-   * Selects the player's ad lists, from 1 to 8. With 0, the game would wait 30 seconds for a tag before each rewarded video.
-   */
+  /** Selects the player's ad lists, from 1 to 8. */
   tag: number;
   videos: number;
   taps: number;

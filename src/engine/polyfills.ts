@@ -1,6 +1,5 @@
-// Adds JavaScript functions that old phones lack. The mini-game host, and a shell whose web view was never updated, run the
-// game on an old JavaScript engine. The build converts new syntax, but not missing functions. This file adds only the functions
-// that our code and PixiJS use. The engine imports it before everything else.
+// Adds JavaScript functions that old phones lack, but only those that our code and PixiJS use. The engine imports this file
+// before everything else.
 
 /** Names of the global object: `GameGlobal` in a mini-game host, `self` in a browser. */
 declare const GameGlobal: object | undefined;

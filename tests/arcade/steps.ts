@@ -36,10 +36,7 @@ export const BEGIN = {
 export const launches = (player: HeadlessPlayer): number =>
   player.run.host.audio.played.filter(({ url }) => url.includes('springloaded')).length;
 
-/**
- * Opens the scene of a cash game. `record` is what the backend knows about this game. The five blessings are switched off,
- * because their window could interrupt.
- */
+/** Opens the scene of a cash game. `record` is what the backend knows about this game. */
 export async function atGame(name: keyof typeof SCENES, record: object = {}, options: PlayOptions = {}) {
   const lobby = await atLobby({
     switches: { active: '0' },

@@ -28,7 +28,7 @@ export async function measureScreensFilled(
   return { what: `${where}: screens filled a frame`, value, budget: SCREENS_FILLED_BUDGET[kind], unit: '' };
 }
 
-/** Counts how much the current scene uses the graphics card. Unlike times, these counts don't depend on the machine. */
+/** Counts how much the current scene uses the graphics card. */
 export async function measureScene(page: Page, scene: string): Promise<Figure[]> {
   const count = await page.evaluate(countFrame);
   const asked = Object.entries(FRAME_BUDGETS).map(([what, [key, budget]]): Figure => {

@@ -135,9 +135,8 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
 }
 
 /**
- * Counts how often a frame uses the graphics card. Takes the smallest counts of several frames, because some frames also load
- * new pictures. Before it counts textures, it resets the renderer's state. Otherwise, the renderer would skip textures that are
- * still set from the frame before.
+ * Counts how often a frame uses the graphics card. Takes the smallest counts of several frames, because some frames also load new
+ * pictures. Resets the renderer's state before it counts textures, so that the renderer sets all of them again.
  */
 export async function countFrame(): Promise<FrameCount> {
   const FRAME_MS = 16;

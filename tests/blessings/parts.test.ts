@@ -21,9 +21,7 @@ function countOwnedParts({ game }: HeadlessPlayer) {
   return { high: body, low: chassis + engine + gear + tyre };
 }
 
-/**
- * Counts this many videos in the game, and asks for a part after each. Returns the numbers of the videos that brought a part.
- */
+/** Makes the game count `count` watched videos, and asks for a part after each. Returns after which videos the player got one. */
 function countVideos(player: HeadlessPlayer, count: number) {
   const { GameDataMgr, ActiveMgr } = player.game;
   const paid = { high: [] as number[], low: [] as number[] };

@@ -66,9 +66,7 @@ async function openBuilt(
   return { page, faults };
 }
 
-/**
- * Waits until coins gather in the lobby's bowl, which shows that the lobby runs. A built page has no `window.player` to ask.
- */
+/** Waits until coins gather in the lobby's bowl, which shows that the lobby runs. */
 async function expectCoinsInBowl(page: Page): Promise<void> {
   const inBowl = async () =>
     JSON.parse((await readStorage(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;

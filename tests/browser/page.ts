@@ -35,10 +35,7 @@ export interface Opening extends DeviceOptions {
   prepare?: (page: Page) => Promise<unknown>;
 }
 
-/**
- * Runs in the page. Limits the frame rate, because drawing in software keeps all processor cores busy. `host.advance` isn't
- * slowed down, because it draws its own frames.
- */
+/** Runs in the page. Limits the frame rate, because drawing in software keeps all processor cores busy. */
 function limitFrameRate(): void {
   const request = window.requestAnimationFrame.bind(window);
   window.requestAnimationFrame = frame =>
@@ -50,8 +47,8 @@ let browser: Promise<Browser> | undefined;
 afterAll(async () => (await browser)?.close());
 
 /**
- * Creates a browser profile for this test, like a new phone. Its pages share their storage. Functions that the oldest supported
- * web views lack are removed, so every test also shows that the game works without them.
+ * Creates a browser profile for this test, like a new phone. Functions that the oldest supported web views lack are removed, so
+ * every test also shows that the game works without them.
  */
 export async function newDevice({
   keepsNewFunctions,

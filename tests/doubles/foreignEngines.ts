@@ -126,10 +126,7 @@ export class FakeObject extends Listeners implements SecondObject {
   setChildIndex(): void {}
 }
 
-/**
- * Loads the SDK in the simulated second engine. The shell's replies are listed in `answers` by the call's name. Calls that
- * aren't listed get no reply, and a listed `Error` is thrown.
- */
+/** Loads the SDK in the simulated second engine. The shell's replies are listed in `answers` by the call's name. */
 export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
   const handlers = new Map<string, (reply: string) => void>();

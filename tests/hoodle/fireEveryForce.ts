@@ -16,8 +16,8 @@ export interface Landing {
 }
 
 /**
- * Shoots a ball with every force in the table, all at the same time, on the board of the real pinball panel. Returns one entry
- * for each ball, which is completed when the ball comes to rest.
+ * Shoots a ball with every force in the table, all at the same time. Returns one entry for each ball, which is completed when the
+ * ball comes to rest.
  */
 export function fireEveryForce(): Landing[] {
   const panel = fui_HoodleGame.createInstance();

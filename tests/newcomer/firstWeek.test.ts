@@ -29,10 +29,7 @@ const paidFor = (player: HeadlessPlayer, reason: string) =>
     .payouts.filter(payout => payout.reason.startsWith(reason))
     .map(payout => payout.yuan);
 
-/**
- * Starts the game. `faults` lists all faults since then, over all restarts: failed requests, missing files, logged errors and
- * error messages.
- */
+/** Starts the game. `faults` lists all faults since then, over all restarts. */
 async function watchedPlayer() {
   const world = new World(timeOn(1));
   const handle = vi.spyOn(world.services, 'handle');
@@ -62,10 +59,7 @@ async function watchedPlayer() {
   return { player, comeBack, faults };
 }
 
-/**
- * Raises the player's counters, balance and level as a day of play in the lobby would do, and closes the windows that the new
- * level opens.
- */
+/** Raises the player's counters, balance and level as a day of play in the lobby would do. */
 async function skipDayInLobby(player: HeadlessPlayer, day: number): Promise<void> {
   const { GameMgr, GameDataMgr } = player.game;
   GameMgr.Inst.data.completeDailyMissionTimes += 6;

@@ -1,5 +1,4 @@
-// The app can end at any moment, but each reward must come exactly once. So the game marks a reward as claimed in the same step
-// in which it announces the reward. It stores a payout in the same step in which it requests the payout.
+// The app can end at any moment, but each reward must come exactly once.
 import { expect, test } from 'vitest';
 import { closeWindows } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play, SAVE_KEY } from '../player/play.ts';

@@ -17,7 +17,7 @@ interface Payout {
   isRepeated?: boolean;
   /** If true, the payout isn't taken off the balance. */
   isOutsideBalance?: boolean;
-  /** If true, the test restarts on the same day, because the backend reports another round on the next day. */
+  /** If true, the test restarts the game on the same day. On the next day, the backend would report another jackpot round. */
   isOfToday?: boolean;
 }
 

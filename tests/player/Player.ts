@@ -1,7 +1,6 @@
 import type * as Engine from '../../src/engine/index.ts';
 import type * as UI from '../../src/ui/index.ts';
 
-/** The modules of one run of the game, and the functions of its host that let time pass and type text. */
 export interface Controls {
   engine: typeof Engine;
   ui: typeof UI;
@@ -71,7 +70,7 @@ export class Player {
     return this.controls.ui.uiRoot.windows.map(window => window.contentPane.componentName);
   }
 
-  /** Closes all windows directly, not by taps. Use it to clear the screen before a test begins. */
+  /** Closes all windows directly, not by taps. */
   closeWindows(): void {
     for (const window of this.controls.ui.uiRoot.windows.toReversed()) window.hide();
   }
@@ -210,10 +209,7 @@ export class Player {
     });
   }
 
-  /**
-   * Whether an ad covers the stage at this `y`. Always false on a web page, where ads are separate elements that catch taps
-   * themselves.
-   */
+  /** Whether an ad covers the stage at this `y`. Always false on a web page, where ads lie above the canvas. */
   protected isUnderAd(_y: number): boolean {
     return false;
   }

@@ -35,10 +35,7 @@ function resourceAt(url: string) {
   return entry.size ?? readFileSync(entry.file);
 }
 
-/**
- * Starts a new engine without the game. Import the game's modules only after this call, because it resets all modules. To start
- * the game too, use `play`.
- */
+/** Starts a new engine without the game. Import the game's modules only after this call, because it resets all modules. */
 export async function boot(options: BootOptions = {}): Promise<Run> {
   vi.resetModules();
   const run = createRun(await import('../../src/engine/index.ts'), options);

@@ -1,4 +1,4 @@
-// The parts of a running game that tests use, besides what the player sees. They are loaded anew for every run.
+// The parts of a running game that tests use, besides what the player sees.
 import { GameMgr as ReadingGameMgr } from '../../src/game/control/game/GameMgr.ts';
 import type { RecordOwner } from '../../src/game/control/game/state/RecordOwner.ts';
 

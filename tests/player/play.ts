@@ -17,19 +17,16 @@ export interface PlayOptions extends BootOptions {
   trueStart?: boolean;
   /** Runs before the game's first line, to set up services, shell and files. */
   before?(run: Run, game: typeof Game): void;
-  /** If false, `play` returns at once, for tests that watch the start itself. By default it waits for the lobby. */
+  /** If false, `play` doesn't wait for the lobby, so that tests can watch the start. */
   toLobby?: boolean;
 }
 
 export const SAVE_KEY = 'GAMEDATA_KWB';
 const VISITOR_LOGIN = 'tovik';
-/**
- * The approximate height of each kind of ad on a web page, in px of the stage. Videos aren't listed, because they close by
- * themselves.
- */
+/** The approximate height of each kind of ad on a web page, in px of the stage. */
 const AD_HEIGHTS: Partial<Record<AdKind, number>> = { banner: 180, express: 330 };
 
-/** A player of the whole game in Node, with access to its host and its services. */
+/** A simulated player who plays the whole game in Node. Tests can also reach the game's host and services through it. */
 export class HeadlessPlayer extends Player {
   constructor(
     controls: Controls,

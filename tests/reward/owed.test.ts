@@ -16,7 +16,7 @@ interface Reward {
   save?: SaveFields;
   /** Leads the player to the first window that announces the reward. */
   claim(player: HeadlessPlayer): Promise<void>;
-  /** What the save record still holds to claim. Nothing is left after the reward was claimed. */
+  /** What the save record still holds to claim. */
   left(record: Saved): unknown;
   /** The source of a red packet. Missing if the reward is in coins. */
   from?: Source;

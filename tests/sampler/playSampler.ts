@@ -15,7 +15,7 @@ export interface Hands {
   sounds(): string[];
 }
 
-/** Plays the whole sampler, from its loading screen on. */
+/** Plays the whole sampler, a small scene without the game's own code. */
 export async function playSampler(hands: Hands): Promise<void> {
   await hands.ask(player => player.waitFor('loadingscene'));
   await hands.ask(player => player.waitFor('lobbyscene'));

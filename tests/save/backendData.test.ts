@@ -29,7 +29,6 @@ function changeAnswer({ services }: HeadlessPlayer, action: string, order: Order
   services.answer(action, order);
 }
 
-/** Starts the game for a player who has collected blessings in the ranking period "first". */
 async function startCollector() {
   const player = await play({
     save: COLLECTED_BLESSINGS,

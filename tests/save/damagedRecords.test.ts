@@ -25,7 +25,7 @@ async function createPlayedRecord() {
 /** For each event bus, the listeners that the first start has added. */
 const firstListeners = new WeakMap<object, unknown>();
 
-/** Removes the listeners of all starts except the first. Otherwise, each start would add the same listeners once more. */
+/** Removes the listeners of all starts except the first. */
 function dropLaterListeners({ game }: HeadlessPlayer): void {
   const bus = Reflect.get(game.EventMgr.Inst, '_emitter');
   const first = firstListeners.get(bus) ?? bus.listenersByType;
@@ -33,7 +33,7 @@ function dropLaterListeners({ game }: HeadlessPlayer): void {
   bus.listenersByType = new Map(first);
 }
 
-/** Repeats those steps of the game's start that read the save record. This is much faster than a whole start. */
+/** Repeats those steps of the game's start that read the save record. */
 function startWithRecord(player: HeadlessPlayer, text: string, serverCopy: unknown = null) {
   const { game, run } = player;
   dropLaterListeners(player);

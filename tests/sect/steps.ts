@@ -15,10 +15,7 @@ interface HallOptions extends PlayOptions {
   post?: Partial<ReturnType<typeof newSect>>;
 }
 
-/**
- * Opens the sect's scene as a member of sect 1, or of the sect that the save record names. Nobody comes to plunder the player
- * during the test.
- */
+/** Opens the sect's scene as a member of sect 1, or of the sect that the save record names. */
 export async function inHall({ post, ...options }: HallOptions = {}): Promise<HeadlessPlayer> {
   const player = await play({ ...options, save: { level: LEVEL, sect_belong: 1, ...options.save } });
   player.game.GameMgr.Inst.data.sect_dailyMessageCache!.list.length = 0;

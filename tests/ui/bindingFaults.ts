@@ -37,10 +37,7 @@ function isAsListed(child: unknown, { kind, of, needs = [] }: ListedChild): bool
   return (!of || holder instanceof bindingOf(of)) && needs.every(path => fieldAt(holder, path));
 }
 
-/**
- * Creates a component and compares it with its description. Returns a line for each part that differs. Works headless and in a
- * web page.
- */
+/** Creates a component and compares it with its description. Returns a line for each part that differs. */
 export function bindingFaults(listed: Omit<Listed, 'place'>): string[] {
   const binding = bindingOf(listed.name);
   const view = binding.createInstance();

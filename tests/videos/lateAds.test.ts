@@ -22,7 +22,7 @@ test.each([
   async (_, button, open) => {
     const { player } = await atLobby();
     withoutBlessings(player);
-    // The two ads need different ad units. Otherwise the shell would confuse them.
+    // Let the first ad unit have no ad, so that the two ads come from different units. Otherwise, the shell would confuse them.
     let firstUnit: string | undefined;
     player.screen.adOutcomes.rewarded = code => {
       firstUnit ??= code;

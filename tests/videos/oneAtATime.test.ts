@@ -46,7 +46,8 @@ test.each([
 test('a running video blocks others until it ends, even if an earlier video that never seemed to start ends meanwhile', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
-  // The two videos need different ad units. Otherwise the shell would confuse them.
+  // Let the first ad unit have no video, so that the two videos come from different units. Otherwise, the shell would confuse
+  // them.
   let firstUnit: string | undefined;
   player.screen.adOutcomes.rewarded = code => {
     firstUnit ??= code;

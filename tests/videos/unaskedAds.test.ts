@@ -14,10 +14,7 @@ async function playWithAdTag(tag: number, options: PlayOptions): Promise<Headles
   return player;
 }
 
-/**
- * Reports these occasions to the game, and returns after how many ms each interstitial ad comes. Each ad ends at once.
- * Otherwise, it would block the next one.
- */
+/** Reports these occasions to the game, and returns after how many ms each interstitial ad comes. Each ad ends at once. */
 async function interstitialsAfter(
   player: HeadlessPlayer,
   ...occasions: OpenInterstitialType[]

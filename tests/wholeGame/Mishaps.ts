@@ -43,9 +43,9 @@ const randomReplyTo = (action: string) =>
   oneOf(PAYMENT_ACTIONS.test(action) ? REPLIES : [...REPLIES, BARE_SUCCESS]);
 const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
-/** Makes ads, replies and files fail at random. Learns which requests and files exist from what the game asks for. */
+/** Makes ads, replies and files fail at random. */
 export class Mishaps {
-  /** Habits of the backend and the phone, chosen once for each test. The game must cope with all of them. */
+  /** Habits of the backend and the phone, chosen once for each test. */
   readonly manner = {
     services: {
       numbersAsTexts: sometimes(0.4),
@@ -124,7 +124,7 @@ export class Mishaps {
       for (const action of someOf(this.actions)) services.answer(action, randomReplyTo(action), 1);
   }
 
-  /** Makes the next login fail if this backend refuses logins. The game logs in at each start and at midnight. */
+  /** Makes the next login fail if this backend refuses logins. */
   private refuseLogin(services: Run['services']): void {
     if (this.manner.refusesLogins) services.answer(LOGIN_REQUEST, { error: 1 }, 1);
   }

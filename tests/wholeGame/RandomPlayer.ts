@@ -32,7 +32,7 @@ const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.re
 /** Controls of the quiz and the cash games. They are tapped often, because one round takes many taps. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** A control gets this share of the attraction of the controls that it leads to. */
+/** The player taps attractive controls more often. A control that leads to them gets this share of their attraction. */
 const LURE_SHARE_PASSED_ON = 0.6;
 /** Longer than any wait in the game, even the 90 s for a video that reports nothing. */
 const LOCKED_AFTER_MS = 300 * SECOND;
@@ -192,10 +192,7 @@ export class RandomPlayer {
     await this.actUntil(isHome, 'The player is locked in');
   }
 
-  /**
-   * Acts at random until `isDone`, and fails with the text `fault` if that takes too long. `help` runs before each action.
-   * Without it, prefers buttons that close a window or leave a scene.
-   */
+  /** Acts at random until `isDone`, and fails with the text `fault` if that takes too long. `help` runs before each action. */
   private async actUntil(isDone: () => boolean, fault: string, help?: () => Promise<void>): Promise<void> {
     for (const since = this.playedMs; !isDone(); ) {
       if (this.playedMs - since > LOCKED_AFTER_MS) this.fail(fault);

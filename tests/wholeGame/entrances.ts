@@ -10,9 +10,9 @@ export interface Entrance {
   play?(player: HeadlessPlayer): Promise<void>;
   /** The objects to tap to get back to the lobby, if closing all windows isn't enough. */
   back?: string[];
-  /** Whether the feature is ready. Only needed if its button accepts taps before the feature is ready. */
+  /** Whether the feature is ready. Only needed if its button accepts taps before that. */
   isDue?(player: HeadlessPlayer): boolean;
-  /** If true, the button is hidden below its level. A tap on any other locked button shows the level that it needs. */
+  /** If true, the button is hidden below its level. */
   isHiddenBefore?: boolean;
   /** If true, the feature exists only in the native shells, because only there can other apps be installed. */
   needsShell?: boolean;

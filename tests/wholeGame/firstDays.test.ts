@@ -47,7 +47,7 @@ async function comeBack(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** Checks the condition once a second. Fails if it takes longer than the random red packet ever needs to appear. */
+/** Waits until the condition holds. Fails if that takes longer than the random red packet ever needs to appear. */
 async function waitUntil(player: HeadlessPlayer, holds: () => boolean, what: string): Promise<void> {
   for (let seconds = 0; !holds(); seconds++) {
     expect(seconds, `Waiting for ${what} under [${player.windows}]`).toBeLessThan(200);

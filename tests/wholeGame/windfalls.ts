@@ -55,7 +55,7 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   }),
 ];
 
-/** Grants some of these gains, which the game finds at its next start. Sometimes also publishes a notice. */
+/** Grants some of these gains, which the game finds at its next start. */
 export function grantWindfalls({ services, openid }: HeadlessPlayer): void {
   for (const windfall of WINDFALLS)
     if (sometimes(0.4)) services.setPlayer(openid, windfall(services.player(openid)));

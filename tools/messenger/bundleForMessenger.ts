@@ -57,8 +57,7 @@ async function buildScript(
       chunkSizeWarningLimit: MAIN_PACKAGE_MAX_BYTES / 1024,
       rolldownOptions: {
         input: join(ROOT, 'hosts/messenger/entry', entry),
-        // Replace `import.meta`, which is a syntax error in a script that isn't a module. Only parts of the renderer that are
-        // never loaded use it.
+        // Replace `import.meta`, which is a syntax error in a script that isn't a module.
         transform: { define: { 'import.meta': '{}' } },
         output: { format: 'iife', entryFileNames: basename(target), codeSplitting: false },
       },

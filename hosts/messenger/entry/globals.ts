@@ -3,8 +3,7 @@ import { defineMissing } from '../../../src/engine/polyfills.ts';
 
 declare const wx: unknown;
 
-// Some hosts offer these as variables, but not as members of the global object. The SDK and the framework look for `wx` there.
-// Without it, they would take the host for a web page, and log in all players as the same test user.
+// On some hosts, these are variables but not members of the global object, where the SDK and the framework look for `wx`.
 defineMissing(globalThis, {
   wx,
   console,

@@ -6,7 +6,7 @@ import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.ts';
 
-/** The first day of period `FIRST_PERIOD_NUMBER`, a Monday in August 2020, in days since 1970. */
+/** The first day of period `FIRST_PERIOD_NUMBER`, in days since 1970. */
 const FIRST_PERIOD_DAY = 18_484;
 const FIRST_PERIOD_NUMBER = 10_001;
 const PERIOD_DAYS = 7;

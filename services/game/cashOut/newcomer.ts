@@ -20,7 +20,7 @@ export function newNewcomer() {
   return {
     videos: 0,
     firstDayDraws: [] as number[],
-    /** The index of the next draw. The first day has only offers (`firstDayDraws`). Draws begin on the second day. */
+    /** The index of the next draw. Draws begin on the second day. */
     drawIndex: 0,
     lastDrawTime: 0,
     videosSinceDraw: 0,

@@ -58,7 +58,7 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
 
 /**
  * Counts a login day for the ladder's current step, and for the tiers that offer twice their sum. Call this before `loginDays`
- * grows. Otherwise, the day that opens the ladder would already count for its first step.
+ * grows, because the day that opens the ladder doesn't count for its first step.
  */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));

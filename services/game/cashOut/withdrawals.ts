@@ -23,7 +23,7 @@ interface Tier {
   loginDay: number;
   level?: number;
   video: number;
-  /** How many videos the tier's sum needs. If undefined, as many as `video`, the number for twice the sum. */
+  /** How many videos the tier's plain sum needs. Without this field, it needs `video`, as twice the sum does. */
   singleVideo?: number;
   /** The tier that must be withdrawn before this one. */
   after?: number;

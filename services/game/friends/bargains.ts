@@ -43,10 +43,7 @@ interface Bargain {
 const [NOT_STARTED, RUNNING, REACHED, PAID] = [0, 1, 2, 3];
 const [VISITOR, NAMED] = [0, 1];
 const FIRST_CUT_PERCENT = [45, 55] as const;
-/**
- * When simulated helpers join, counted from the start of the bargain. They finish a player's smallest bargain within a day, but
- * only the first time. Otherwise, a player without friends would be paid every day.
- */
+/** When simulated helpers join, counted from the start of the bargain. */
 const SIMULATED_HELP_TIMES = { first: 2 * MINUTE, every: 90 * MINUTE };
 const NOTICE_REPEATED_FOR_MS = MINUTE;
 /** The `reason` of a bargain's payout in the player's record. */
@@ -88,7 +85,7 @@ function cutPrice(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendI
   return cents / 100;
 }
 
-/** Lets a helper cut the price, and adds a notice for the owner. A friend who helps twice stays one entry in the list. */
+/** Lets a helper cut the price, and adds a notice for the owner. */
 function addHelp(
   owner: PlayerRecord,
   goal: Goal,
@@ -118,8 +115,8 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
 }
 
 /**
- * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor,
- * who has no messenger account, cuts only half.
+ * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor, who
+ * has no messenger account, cuts it by half as much as others.
  */
 export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;
@@ -134,10 +131,7 @@ export function joinByBargainLink(call: Call, inviter: string, id: number): void
   if (bargain) addHelp(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
 }
 
-/**
- * A visitor's help counts only half. Adds the other half after the visitor has bound an account. Checks all running bargains of
- * the inviter, because not every request to bind an account contains the bargain's id.
- */
+/** A visitor cuts the price by half as much as others. Adds the other half after the visitor has bound an account. */
 export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;
   if (!call.openids().includes(player.profile.master)) return;
@@ -149,7 +143,7 @@ export function completeVisitorHelp(call: Call): void {
   }
 }
 
-/** Adds the simulated helpers who have joined since the last request. The owner gets a notice only about the last of them. */
+/** Adds the simulated helpers who have joined since the last request. */
 function addSimulatedHelp({ player, now }: Call): void {
   const { goals, notices } = player.bargains;
   const [goal] = Haggle.rows;
@@ -209,7 +203,7 @@ export const bargainActions: Actions = {
     return { error: 0, data };
   },
 
-  // Repeat each notice for `NOTICE_REPEATED_FOR_MS`, because a reply can be lost. Leave out bargains that are paid or over.
+  // Repeat each notice for `NOTICE_REPEATED_FOR_MS`, because a reply can be lost.
   'vrkBarginHelpTip.action': call => {
     addSimulatedHelp(call);
     const { bargains } = call.player;

@@ -59,7 +59,7 @@ function tagsOf({ player }: Call, openId: string) {
   );
 }
 
-/** Returns the friends whom the caller has invited. The friend who has joined first comes first. */
+/** Returns the friends whom the caller has invited, in the order in which they joined. */
 export function disciplesOf(call: Call) {
   const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {
@@ -69,7 +69,7 @@ export function disciplesOf(call: Call) {
   };
 }
 
-/** Returns everybody whose invite code a player can enter: all players with a record, and the simulated players. */
+/** Returns everybody whose invite code a player can enter. */
 function possibleInviters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;

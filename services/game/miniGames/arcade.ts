@@ -1,4 +1,4 @@
-// The three cash games: cattle lasso, pinball and turtle tower. They only differ in how a try is played.
+// The three cash games: cattle lasso, pinball and turtle tower.
 import { HoodleMarbles } from '../../../resources/tables/sources/hoodle.ts';
 import { VideoParma } from '../../../src/game/def/VideoParma.ts';
 import type { Action, Actions, Call } from '../../action.ts';
@@ -12,10 +12,7 @@ import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 const FREE_TRIES_PER_DAY = 5;
 const MAX_BOUGHT_TRIES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
-/**
- * The range of the milestone, the sure prize after `MILESTONE_VIDEOS` videos. In tenths of a yuan, because the game shows the
- * sum with one decimal.
- */
+/** The range of the sure prize after `MILESTONE_VIDEOS` videos. */
 const MILESTONE_RANGE_TENTHS_OF_YUAN = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
@@ -121,9 +118,7 @@ function endTry(game: Game, wonCents: number): number {
   return 0;
 }
 
-/**
- * Sells a try for 1 yuan. Doesn't change the balance: the game deducts the yuan, and sends the new balance with its next sync.
- */
+/** Sells a try for 1 yuan. The game itself deducts the yuan from the balance. */
 function sellTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
   if (game.exchanges < 1) return Refusal.ConditionsNotMet;
@@ -137,10 +132,7 @@ const checkVideoCap = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? 
 /** Changes the game as the request asks. Returns the `error` for the reply. */
 type GameStep = (call: Call, game: Game) => number;
 
-/**
- * Creates an action that runs one of the `steps`: the request's `type` is the index. The reply always contains the game's whole
- * state, even with an error.
- */
+/** Creates an action that runs one of the `steps`: the request's `type` is the index. */
 function stateAction(
   name: CashGameName,
   steps: GameStep[],

@@ -90,7 +90,7 @@ function endGame(quiz: Quiz): void {
   if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
 }
 
-/** Returns the scores of the simulated rivals, the best first. A fast quiz without mistakes beats them all. */
+/** Returns the scores of the simulated rivals, the best first. */
 function rivalScores(season: number): Score[] {
   const score = (index: number) => ({
     rightCount: 20 - Math.floor(index / 5) - Math.floor(index / 16),
@@ -99,7 +99,7 @@ function rivalScores(season: number): Score[] {
   return Array.from({ length: RIVAL_COUNT }, (_, index) => score(index)).sort(byRank);
 }
 
-/** Returns the place of a score in the ranking, from 1, or 0 without a score. Rivals with the same score rank higher. */
+/** Returns the place of a score in the ranking, from 1, or 0 without a score. */
 const placeOf = (score: Score | null, season: number) =>
   score ? rivalScores(season).filter(rival => byRank(rival, score) <= 0).length + 1 : 0;
 

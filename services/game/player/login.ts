@@ -74,7 +74,7 @@ export const playerActions: Actions = {
     const balance = readAmount(params.redBag);
     if (!level || !Number.isInteger(level) || balance === undefined)
       return { error: Refusal.ConditionsNotMet };
-    // Limit the level. After a failed try to buy level 50, the game sends 50, too.
+    // After a failed try to buy level 50, the game sends 50, although the player stays at 49.
     profile.level = Math.min(level, TOP_LEVEL);
     profile.balance = balance;
     return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };

@@ -19,7 +19,7 @@ export function newProfile(now: number) {
     /** The openid of the player who has invited this player. */
     master: '',
     masterTime: 0,
-    /** In seconds since 1970. The signature of a video report depends on the time between this moment and the report. */
+    /** In seconds since 1970. Used to check the signatures of video reports. */
     signEpoch: Math.floor(now / 1000),
   };
 }

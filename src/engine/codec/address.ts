@@ -2,10 +2,7 @@ import { utf8Bytes } from './text.ts';
 
 const UNFIT_FOR_ADDRESS = /%(?![\da-f]{2})|[^\w%!$&()*+,./:;=?@~[\]-]+/gi;
 
-/**
- * Percent-encodes characters that an address must not contain, such as Chinese ones. Keeps separators and existing %XX codes,
- * but encodes "#" as data.
- */
+/** Percent-encodes characters that a URL can't contain, and also "#". Keeps separators and existing %XX codes. */
 export function encodeAddress(url: string): string {
   return url.replace(UNFIT_FOR_ADDRESS, percentForm);
 }

@@ -2,10 +2,7 @@ import { deflateSync, inflateSync, type UnzipFileInfo, unzipSync, zipSync } from
 import { fromUint8Array, toUint8Array } from 'js-base64';
 import { utf8Bytes, utf8Text } from './text.ts';
 
-/**
- * Limit for all unpacked files of an archive together. Unpacking hundreds of MB would crash the game, and no device could store
- * a save record that large.
- */
+/** Limit for all unpacked files of an archive together. Unpacking hundreds of MB would crash the game. */
 const MAX_UNPACKED_BYTES = 16e6;
 /** Date of every file in our archives. It is fixed, so that the same text always gives the same archive. */
 const ENTRY_DATE = '2021-01-02T00:00:00Z';
@@ -17,10 +14,7 @@ export interface ZipEntry {
 
 export type Unzipped = { ok: true; text: string } | { ok: false; reason: 'missing' | 'broken' };
 
-/**
- * Returns the data as compressed JSON. Our files are compressed in advance, because file servers don't compress files with
- * unknown endings.
- */
+/** Compresses the data as JSON, because file servers don't compress files with unknown endings. */
 export function packJson(data: unknown): Uint8Array {
   return deflateSync(utf8Bytes(JSON.stringify(data)));
 }

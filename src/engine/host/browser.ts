@@ -9,8 +9,7 @@ export const browser: BrowserFacilities = {
   alert: message => platform().browser.alert(message),
   openUrl: url => platform().browser.openUrl(url),
   startAnew(prepare) {
-    // Restart only in the foreground. In the background, a shell can't log the player in. The game is also in the background
-    // during an ad, and a restart would lose the ad's reward.
+    // Restart only in the foreground. During an ad, the game is in the background, and a restart would lose the ad's reward.
     if (device.inForeground) platform().browser.startAnew(prepare);
   },
   offerFile: (name, text) => platform().browser.offerFile(name, text),

@@ -2,8 +2,8 @@ import { Emitter } from '../events/Emitter.ts';
 import { platform } from '../platform/current.ts';
 
 /**
- * Facts about the device. Emits "hide" when the game goes to the background, and "show" when it returns. Emits "resize" when
- * the game's window may have a new size, even if the size of the stage is the same.
+ * Facts about the device. Emits "hide" when the game goes to the background, "show" when it returns, and "resize" when the size
+ * of its window may have changed.
  */
 class Device extends Emitter {
   inForeground = true;
@@ -23,10 +23,7 @@ class Device extends Emitter {
     return platform().device.takenTop ?? 0;
   }
 
-  /**
-   * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
-   * this position.
-   */
+  /** Converts a y position on the stage to the y position that the shell needs to place an ad there. */
   toWebViewY(y: number): number {
     return platform().device.toWebViewY?.(y) ?? y;
   }

@@ -3,9 +3,8 @@ import { clock } from '../time/clock.ts';
 const TIMEOUT_STEPS = 3;
 
 /**
- * Calls `giveUp` if `renew` hasn't been called for `ms`. While a phone sleeps, no data can arrive, so this time must not count.
- * For this reason, the time-out consists of several short ones. When the phone wakes up and time jumps ahead, only one of them
- * ends.
+ * Calls `giveUp` if `renew` hasn't been called for `ms`. Consists of several short time-outs, so that the time while a phone
+ * sleeps hardly counts.
  */
 export class StallTimeout {
   private timeout = 0;

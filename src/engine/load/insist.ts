@@ -3,13 +3,12 @@ import { clock } from '../time/clock.ts';
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 20_000;
 
-/** Callbacks that end the pauses before a retry. */
+/** Each callback ends the pause before a retry. They run when another retry succeeds, because the network is probably back. */
 const pausedRetries = new Set<() => void>();
 
 /**
- * Calls `ask` until it succeeds, with longer pauses after each failure. Resolves with undefined when the content is no longer
- * wanted. While `isSeen` returns false, waits instead of asking. When one call of `insist` succeeds after a failure, all others
- * end their pauses and retry, because the network is probably back.
+ * Calls `ask` until it succeeds, with longer pauses after each failure. Resolves with undefined if the content is no longer
+ * wanted. Waits while `isSeen` returns false.
  */
 export async function insist<Content>(
   ask: () => Promise<Content>,

@@ -111,8 +111,8 @@ class Loader extends Emitter {
   }
 
   /**
-   * Removes a file from the cache, and its picture from the graphics card. If a sprite still shows the picture, the next frame
-   * copies it there again. A small picture stays on the graphics card, because it shares a texture with others.
+   * Removes a file from the cache, and its picture from the graphics card. A small picture stays there, because it shares a
+   * texture with others.
    */
   release(url: string): void {
     const source = this.getImage(url)?.source;

@@ -35,8 +35,7 @@ function send(
     };
     const request = { method, url: encodeAddress(url), headers, body };
     const abort = platform().request(request, response => clock.post(() => finish(response)));
-    // Don't count the time while the game was frozen, as at the lobby's first frame on a slow phone. A frozen game can't
-    // receive replies.
+    // Don't count the time while the game was frozen, because a frozen game can't receive replies.
     const awakeTime = () => clock.now - clock.stalledMs;
     const due = awakeTime() + timeout;
     const giveUp = () => {

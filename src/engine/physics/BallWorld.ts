@@ -1,9 +1,6 @@
 import { type Body, Circle, type Contact, Polygon, World } from 'planck';
 
-/**
- * The duration of one simulation step. It doesn't depend on the frame rate. Otherwise the same push would lead to a different
- * path on each device.
- */
+/** Duration of one simulation step. It is the same on every device, so that the same push always leads to the same path. */
 export const STEP_SECONDS = 1 / 60;
 /** The corners of boxes are rounded to a grid. This is the number of grid lines per unit of length. */
 const GRID_STEPS_PER_UNIT = 2 ** 16;
@@ -32,9 +29,8 @@ interface BallSetting {
 }
 
 /**
- * Simulates a ball among fixed obstacles. The y axis points up, and there is no gravity: the caller has to push the ball down
- * in each step. In a new world, the same pushes give the same path on every device. A used world remembers spin and contacts,
- * so create a new one for each shot.
+ * Simulates a ball among fixed obstacles. The y axis points up. There is no gravity, so push the ball down in each step. Create
+ * a new world for each shot. Otherwise the same pushes could lead to a different path.
  */
 export class BallWorld<Tag> {
   private readonly world = new World({ allowSleep: false });
@@ -100,8 +96,8 @@ export class BallWorld<Tag> {
 }
 
 /**
- * Returns the shape of a rotated box. Rounds the corners, because JavaScript engines differ in the last digit of a sine, and
- * every bounce would increase the difference.
+ * Returns the shape of a rotated box. Rounds the corners, because JavaScript engines calculate slightly different sines, and
+ * the ball would take another path.
  */
 function boxOf({ width, height, angle }: { width: number; height: number; angle: number }): Polygon {
   const snap = (length: number) => Math.round(length * GRID_STEPS_PER_UNIT) / GRID_STEPS_PER_UNIT;

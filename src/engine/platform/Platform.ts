@@ -34,9 +34,8 @@ export interface Platform {
   measureText(text: string, font: string): number;
   openTextField(field: TextFieldRequest): TextFieldHandle;
   log(level: LogLevel, parts: unknown[]): void;
-  /** Reports an exception that a callback has thrown. */
   reportException(error: unknown): void;
-  /** For tests that let time pass faster: makes the clock wait until this load has ended. The promise must not reject. */
+  /** Makes a test's clock wait until this load has ended. The promise must not reject. */
   track?(load: Promise<unknown>): void;
 }
 
@@ -77,12 +76,10 @@ export interface KeyValueStore {
 }
 
 /**
- * Loads files. Each method calls `done` exactly once, without content if the file is missing or unreadable. It calls
- * `onProgress` each time a part of the file has arrived. It returns a function that cancels the load, but the file can still
- * arrive afterwards.
+ * Loads files. Each method calls `done` exactly once, without content if the file is missing or unreadable. It returns a
+ * function that cancels the load. `onProgress` runs each time a part of the file has arrived.
  *
- * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture from another host, which another
- * player may have chosen.
+ * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture from another host.
  */
 export interface FileSource {
   /** Set if the host can load fewer files at once than usual. */
@@ -135,7 +132,7 @@ export interface SoundHandle {
 
 export type LoopPointsOf = (url: string) => LoopPoints | undefined;
 
-/** A sound player like those of the mini-game host. It holds one sound, and can play it several times. */
+/** A player for one sound, which can be played several times. */
 export interface SoundPlayer {
   src: string;
   loop: boolean;
@@ -161,8 +158,8 @@ export interface BrowserFacilities {
   alert(message: string): void;
   openUrl(url: string): void;
   /**
-   * Calls `prepare`, which can store what the next run needs, and restarts the game. Does nothing in the background, or if the
-   * host can't restart the game. The old run goes on until the new one has loaded.
+   * Calls `prepare`, which can store what the next run needs, and restarts the game. The old run goes on until the new one has
+   * loaded.
    */
   startAnew(prepare?: () => void): void;
   offerFile(name: string, text: string): void;

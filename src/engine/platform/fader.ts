@@ -1,5 +1,4 @@
-// Changes the volume of a Web Audio gain node gradually, because a sudden change causes a click. Used in web pages and on the
-// mini-game host.
+// Changes the volume of a Web Audio gain node gradually, because a sudden change causes a click.
 
 export interface Fader {
   /** Some hosts lack `setTargetAtTime`. The volume changes suddenly there. */

@@ -1,4 +1,4 @@
-// Limits for a picture from another host. Avatars need at most a tenth of this, but pictures of promoted apps can be larger.
+// Limits for a picture from another host, such as a player's avatar.
 const MAX_BYTES = 4e6;
 const MAX_PIXELS = 2048 ** 2;
 

@@ -23,10 +23,7 @@ const MAX_PICTURE_PIXELS = 24e6;
  * again each time.
  */
 const IN_USE_MS = 1000;
-/**
- * The graphics card checks all textures of a draw call for every pixel. Some cards allow 32 textures, but drawing then takes
- * twice as long. A limit lower than this one would only add draw calls.
- */
+/** Some graphics cards allow 32 textures in a draw call, but drawing then takes twice as long. */
 const MAX_TEXTURES_PER_DRAW_CALL = 8;
 
 /** Starts a renderer with the settings that all hosts share. */
@@ -44,8 +41,7 @@ export async function openRenderer(
   unloadOldPictures(renderer);
   skipCoveredPixels(renderer);
   disableScissorForFilters(renderer);
-  // Stop PixiJS's own frame loop. Our platforms update this ticker in each frame instead, which lets PixiJS remove unused
-  // textures.
+  // Stop PixiJS's own frame loop. Our platforms update this ticker in each frame instead.
   Ticker.system.autoStart = false;
   Ticker.system.stop();
 }

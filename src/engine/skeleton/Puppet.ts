@@ -8,10 +8,7 @@ import { type Armature, type Transform, toMatrix } from './armature.ts';
 const sampled = [0, 0, 0, 0];
 const localMatrix = new Matrix();
 
-/**
- * A sprite that is placed directly by a matrix. PixiJS's own sprite would split the matrix into position, rotation and scale,
- * and then compute it again.
- */
+/** A sprite that is placed directly by a matrix. This is faster than PixiJS's own way with position, rotation and scale. */
 class SlotSprite extends Sprite {
   override setFromMatrix(matrix: Matrix): void {
     this.localTransform.copyFrom(matrix);
@@ -52,8 +49,8 @@ export class Puppet extends Container {
   }
 
   /**
-   * Paints the figure in its current pose onto a canvas. Leaves out small pictures that have moved to a shared page, because
-   * their pixels can't be read from there.
+   * Paints the figure in its current pose onto a canvas. Leaves out small pictures that share a texture with others, because
+   * their pixels can't be read.
    */
   paint(pen: Pen, base: Matrix): void {
     for (const part of this.children as SlotSprite[]) {

@@ -10,10 +10,7 @@ import type { Puppet } from './Puppet.ts';
  * details.
  */
 const RESOLUTION = 0.5;
-/**
- * How much time the painting of silhouettes can take in one frame. The next frames paint the rest, so that a long list of
- * silhouettes doesn't freeze the game.
- */
+/** How much time the painting of silhouettes can take in one frame, so that a long list of them doesn't freeze the game. */
 const PAINTING_MS_PER_FRAME = 8;
 
 const paintingTime = { frame: 0, end: 0 };

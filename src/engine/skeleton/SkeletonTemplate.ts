@@ -4,10 +4,7 @@ import type { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import { type Armature, readArmatures } from './armature.ts';
 
-/**
- * Templates by the file's bytes, which the loader caches. When the loader releases the file, its template can be
- * garbage-collected, too.
- */
+/** The template of each file, by the file's bytes. When the loader releases the file, its template is freed, too. */
 const parsed = new WeakMap<Uint8Array, SkeletonTemplate>();
 
 /** A parsed ".sk" file with its picture. Any number of skeletons can be created from it: `new Skeleton(template)`. */

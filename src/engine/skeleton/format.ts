@@ -1,8 +1,8 @@
 // The parts of the open DragonBones 5.5 format that we use. Angles are in degrees, times in frames, colours in per cent.
 
 /**
- * The content of a ".sk" file, which is packed by `packJson`. `atlas` tells where the figure's parts lie in the picture, which
- * is a separate file of the same name.
+ * The content of a ".sk" file. `atlas` tells where the figure's parts lie in the picture, which is a separate file of the same
+ * name.
  */
 export interface SkeletonFile {
   skeleton: SkeletonData;

@@ -65,10 +65,7 @@ class Sound {
     }
   }
 
-  /**
-   * Creates a sound player that accepts the game's own file addresses and loops music without gaps. Only the mini-game host has
-   * such players. The volumes of this class don't affect them.
-   */
+  /** Creates a separate sound player, which ignores the volumes of this class. Only the mini-game host has such players. */
   createPlayer(): SoundPlayer | undefined {
     return platform().audio.createPlayer?.(url => this.loopPoints[url]);
   }

@@ -16,8 +16,8 @@ const scissorBoxes: ScissorBox[] = [];
 const toTarget = new Matrix();
 
 /**
- * Shows only the part of `content` that lies inside the clip's size. Touches outside have no effect. It uses WebGL's scissor
- * test, which is much faster than a mask but can't cut rotated boxes. So never rotate a clip.
+ * Shows only the part of `content` that lies inside the clip's size. Touches outside have no effect. Never rotate a clip,
+ * because WebGL's scissor test can't cut rotated boxes.
  */
 export class Clip extends Node {
   readonly content = new Node();

@@ -1,11 +1,10 @@
 // Skips the drawing of pixels that an opaque picture will cover anyway, such as the scene behind a large window. Before each
 // frame, the area of every cover is marked in the depth buffer. The graphics card then skips all pixels in this area until the
-// covering picture is drawn. With four open windows, a frame fills the screen 3.9 times instead of 15.3 times. This makes
-// phones faster, but not computers that draw without a graphics card.
+// covering picture is drawn.
 import { type Container, Matrix, RenderContainer, type WebGLRenderer } from '../pixi.ts';
 import { Clip } from './Clip.ts';
 
-/** The distance between two marks in the depth buffer. It is large enough for a buffer with 16 bits. */
+/** The distance between the depths of two covers. It is large enough for a depth buffer with 16 bits. */
 const DEPTH_STEP = 1 / 1024;
 const UNIT_BOUNDS = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
 const coverMatrix = new Matrix();
@@ -15,10 +14,7 @@ const coverMatrix = new Matrix();
  * takes too long.
  */
 let coversOfLastFrame: Cover[] = [];
-/**
- * Covers that will still be drawn in this frame. The later a cover is drawn, the nearer to the viewer is its mark in the depth
- * buffer.
- */
+/** Covers that will still be drawn in this frame. Each has its own depth: the later it is drawn, the nearer to the viewer. */
 let pendingCovers: Cover[] = [];
 
 /**
@@ -32,8 +28,8 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // Drop this cover and all covers before it. If the drawing order has changed since the last frame, some of them are yet to
-    // be drawn. Some hidden pixels are then drawn, but no visible ones are lost.
+    // Drop this cover and all covers before it. If the drawing order has changed, some hidden pixels are drawn, but no visible
+    // ones are lost.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
@@ -41,7 +37,7 @@ export class Cover extends RenderContainer {
 
 /** Makes the graphics card skip pixels that a pending cover will hide. */
 function setDepthTest(gl: WebGLRenderer['gl']): void {
-  // Draw at a depth between the marks of two covers. With exactly the depth of a mark, a rounding error could make the graphics
+  // Draw at a depth between those of two covers. With exactly the depth of a cover, a rounding error could make the graphics
   // card skip the covering picture.
   const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
   if (pendingCovers.length) gl.depthRange(depth, depth);

@@ -179,7 +179,7 @@ export class Node extends Container {
     return { x: point.x, y: point.y };
   }
 
-  /** Returns the node's box in the coordinates of its parent. All values are 0 if the node has neither a size nor children. */
+  /** Returns the node's box in the coordinates of its parent. */
   boundsInParent(): Rect {
     this.updateLocalTransform();
     return boxAround(transformedCorners(this.localBounds(), this.localTransform));

@@ -26,8 +26,8 @@ export class Painting {
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
     this.isValid = true;
-    // Release the old texture after the new one has been painted. In the opposite order, a shared page could become empty, be
-    // deleted and be created again.
+    // Release the old texture only now. Otherwise, a `SharedPage` that contains just this picture would be emptied and filled
+    // again.
     former?.release();
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);
   }

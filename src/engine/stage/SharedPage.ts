@@ -126,10 +126,7 @@ export interface PaintedTexture {
   release(): void;
 }
 
-/**
- * Several shared pages. A new one is added when all are full. The pixels of each picture include a border that its texture
- * leaves out.
- */
+/** Several shared pages. When all are full, a new one is added. */
 export class SharedPages {
   private readonly pages: SharedPage[] = [];
 

@@ -43,10 +43,7 @@ function paintSeparateTexture(surface: Surface, width: number, height: number, p
   return { texture, release: () => texture.destroy(true) };
 }
 
-/**
- * Makes PixiJS draw plain shapes with a white spot of our shared page. Otherwise they would need PixiJS's own white texture,
- * and each additional texture slows down drawing.
- */
+/** Makes PixiJS draw plain shapes with a white spot in our own texture, because each additional texture slows down drawing. */
 function useSharedWhiteTexture(): void {
   const side = 1 + 2 * BORDER;
   const corner = pages.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;

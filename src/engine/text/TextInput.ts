@@ -84,8 +84,7 @@ export class TextInput extends Node {
       fontSize: size,
       color: typeof color === 'string' ? color : color[0],
       align,
-      // Ignore text that arrives after the player has left the field. Some keyboards finish the last word so late that the game
-      // has already emptied the field.
+      // Ignore text that arrives after the player has left the field, because some keyboards finish the last word too late.
       typed: text => (this.field ? this.acceptTyped(text) : text),
       closed: () => this.blur(),
     });
@@ -145,10 +144,7 @@ export class TextInput extends Node {
     if (!this.contains(target)) this.blur();
   }
 
-  /**
-   * Closes the host's text field when this field is hidden or no longer editable. Otherwise, the host's field would stay on the
-   * screen after the window has closed.
-   */
+  /** Closes the host's text field when this field is hidden or no longer editable. */
   private blurIfHidden(): void {
     if (!this.shown || !this.editable) this.blur();
   }

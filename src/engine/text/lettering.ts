@@ -33,8 +33,8 @@ export function marginOf(style: TextStyle, size: number): number {
 }
 
 /**
- * Returns how many canvas pixels are painted for one stage pixel. On a screen with a low resolution, paints more pixels than
- * the screen has. Otherwise, letters that lie between two pixels would blur.
+ * Returns how many canvas pixels are painted for one stage pixel. These are more than a screen with a low resolution has,
+ * because letters would blur otherwise.
  */
 export function sharpnessOn({ resolution }: Surface): number {
   const wanted = Math.min(resolution * 2, Math.max(resolution, 1.5));

@@ -62,7 +62,7 @@ class Clock {
 
   /**
    * Runs a callback at the beginning of the next frame. Use it for replies and other events from outside, so that they never
-   * interrupt the game's code. Callbacks run in the order in which they were passed to `post`.
+   * interrupt the game's code.
    */
   post(callback: () => void): void {
     this.setTimeout(callback);

@@ -1,4 +1,4 @@
-/** The features with an extra packet, which is their own red packet and pays to the wallet. */
+/** The features that have an extra packet: a red packet of their own. */
 export enum ExtraRedType {
   /** Pinball. */
   Tanqiu = 0,

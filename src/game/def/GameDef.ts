@@ -2,7 +2,7 @@ import settings from '#settings';
 
 /** Constants of the game's rules. Durations are in ms, money is in yuan. */
 export class GameDef {
-  // These three values are set when the game starts. The first two keep their defaults if the shell sends no others.
+  // These three values are set when the game starts.
   static GAMEID: number = settings.game.gameId;
   static GAMEPATH: string = settings.game.gamePath;
   static LOGINTYPE = '';
@@ -28,8 +28,8 @@ export class GameDef {
   static readonly Box_GetRedBagCount = 8;
   static readonly SpinTable_MaxCount = 10;
   /**
-   * After this many spins without it, the next spin wins the prize that makes the spin after it pay ten times. The number is
-   * random: at least the first value, but below the second.
+   * After this many spins without the prize "next spin pays tenfold", the next spin wins it. The number is random: at least the
+   * first value, but below the second.
    */
   static readonly SpinTable_CountLimitBySpecial = [2, 5] as const;
   static readonly DownLoad_ByGetRedBag_OtherGameCount = 1;
@@ -98,8 +98,7 @@ export class GameDef {
   static readonly Identification_Coin = 20_000;
   static readonly BindPhone_Coin = 20_000;
 
-  // The conditions of the cash-out tiers. The number in the name is the tier's id at the backend. For 3, 8 and 9, the backend
-  // sends how many videos are needed.
+  // The conditions of the cash-out tiers. The number in the name is the tier's id at the backend.
   static readonly GetCash_Need1 = { loginDay: 2, video: 10, singleVideo: 1 };
   static readonly GetCash_Need2 = { loginDay: 5, level: 40, video: 10 };
   static readonly GetCash_Need3 = { loginDay: 7, level: 49 };
@@ -115,11 +114,11 @@ export class GameDef {
   static readonly Sect_dailyPlunderMax = 99_999;
   static readonly JUDGE_ERROR_MAX = 3;
   static readonly Judge_Error_Punishment_time_s = 3;
-  /** The hours in which the quiz is open, in local time. Each pair contains the opening and the closing hour. */
+  /** The hours in which the quiz is open, in local time. */
   static readonly Judge_OpenTimeList = [
     [6, 14],
     [15, 23],
   ];
-  /** The sum in yuan at which an extra packet, a feature's own red packet, is full. */
+  /** The sum in yuan at which an extra packet is full. */
   static readonly ExtraRedMax = 0.3;
 }

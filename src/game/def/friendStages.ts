@@ -3,7 +3,7 @@ export interface FriendStage {
   tag: string;
   cashId: number;
   yuan: number;
-  /** The level that the friend must reach. The first reward has no level: the friend must have made a withdrawal. */
+  /** The level that the friend must reach. Missing for the first reward, for which the friend must have made a withdrawal. */
   level?: number;
 }
 

@@ -6,7 +6,7 @@ import { Entity, EntityNameDef } from './Entity.ts';
 const STEP_MS = 16;
 const START_SCALE = 0.1;
 
-/** A coin that flies in an arc. It grows during the first quarter of the flight. Times in the fields are in seconds. */
+/** A coin that flies in an arc. Times in the fields are in seconds. */
 export class DropBase extends Entity {
   readonly entityName = EntityNameDef.DropBase;
   private _start: Point = { x: 0, y: 0 };

@@ -11,10 +11,7 @@ export class DropMgr {
     return DropMgr._inst;
   }
 
-  /**
-   * Returns a coin that is already flying. The caller adds it to a container. After landing, the coin returns to its pool, then
-   * `onLanded` runs.
-   */
+  /** Returns a coin that is already flying. The caller adds it to a container. */
   GetDrop(start: Point, end: Point, maxY: number, gravity: number, onLanded?: () => void): DropBase {
     const drop = FactoryMgr.Inst.GetDropBase();
     drop.Reset(start, end, maxY, gravity, () => {

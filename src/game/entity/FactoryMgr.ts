@@ -17,7 +17,7 @@ export class FactoryMgr {
     return FactoryMgr._inst;
   }
 
-  /** The unused entities of each kind, in the order in which they were returned. */
+  /** The unused entities of each kind. */
   private readonly _instPool = new Map<EntityNameDef, Set<Entity>>();
 
   GetCar(): Car {

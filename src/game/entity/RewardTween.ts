@@ -5,7 +5,7 @@ const WIDTH = 40;
 const HEIGHT = 35;
 const POP_MS = 800;
 
-/** A small picture that jumps away from the place where it is added to the stage. Unused ones are in the pool "reward". */
+/** A small picture that jumps away from the place where it is added to the stage. */
 export class RewardTween extends Node {
   /** The longest possible jump, to the side and upward, in px. */
   private RANDOM = 120;

@@ -17,10 +17,7 @@ export const skeletonFiles = (url: string): FileRequest[] => [
   { url: url.replace(/\.sk$/, '.png'), kind: 'image' },
 ];
 
-/**
- * Builds addresses of skeletons, creates animations, and caches skeleton data as templates. Sends `RES_ANIPARSED` when a
- * template has loaded.
- */
+/** Builds addresses of skeletons, creates animations, and caches skeleton data as templates. */
 export class AniMgr {
   static readonly templetsDic = new Map<string, SkeletonTemplate>();
 

@@ -182,8 +182,7 @@ export class List<Item extends Component = Component> extends Component {
     const [pane, layout] = [this.scrollPane, this.#layout];
     const isNewCount = count !== layout.count;
     this.#withoutArranging(() => {
-      // Recycle the last item first. Items are taken from the end of `#unusedItems`, so each item gets the same index as
-      // before.
+      // Recycle the last item first, so that each item gets the same index as before.
       for (const item of this.shownItems.reverse()) this.#recycleItem(item);
       this.#itemsBySlot.clear();
       layout.count = count;

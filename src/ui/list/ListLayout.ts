@@ -9,7 +9,7 @@ const ALIGN_SHARES = { left: 0, center: 0.5, right: 1 };
 
 /**
  * Calculates the places of a list's items. Each place has a number, its slot. In most lists, the slot is the item's index. In a
- * looping list, slots go on endlessly in both directions: with 3 items, slots 0, 3 and -3 all show item 0.
+ * looping list with 3 items, slots 0, 3 and -3 all show item 0.
  */
 export class ListLayout {
   readonly vertical: boolean;
@@ -109,8 +109,8 @@ export class ListLayout {
   }
 
   /**
-   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. `lines` moves this
-   * result on by so many lines, or back if it is negative.
+   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. `lines` moves the
+   * result by so many lines.
    */
   snapPositionNear(position: number, lines = 0): number {
     const first = this.slotAt(position + this.paddingBefore);

@@ -8,10 +8,7 @@ import { ScrollAxis } from './ScrollAxis.ts';
 const TAP_TOLERANCE = 14;
 /** The speed of a flick is measured from the finger's movements in this last part of the touch. */
 const SPEED_SAMPLE_MS = 100;
-/**
- * In a pane that stops only at whole items, a flick scrolls as far as its speed would carry it in this time, and then to the
- * nearest item.
- */
+/** In a pane that stops only at whole items, a flick scrolls as far as its speed would carry the content in this time. */
 const FLICK_MS = 250;
 /** In px. */
 const SCROLL_STEP = 25;
@@ -253,10 +250,7 @@ export class ScrollPane {
     this.#update();
   }
 
-  /**
-   * Moves the content to the current position and emits the events. Called after each change, and in each frame while the
-   * content moves.
-   */
+  /** Moves the content to the current position and emits the events. */
   #update(): void {
     if (!this.#axis.isMoving) timers.clear(this.#advance, this);
     else if (!timers.has(this.#advance, this)) timers.frameLoop(1, this.#advance, this);

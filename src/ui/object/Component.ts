@@ -35,10 +35,7 @@ export class Component extends UIObject {
   #stack: StackLayout | undefined;
   #watchesChildren = false;
 
-  /**
-   * The component's name in its UI package. Empty if it has none there: for anchors, lists, components that are written inside
-   * another one, and components made in code.
-   */
+  /** The component's name in its UI package. Empty for components that have no name there, such as lists. */
   get componentName(): string {
     return this.#assembly?.name ?? '';
   }

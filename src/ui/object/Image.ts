@@ -81,14 +81,13 @@ export class Image extends UIObject {
     return { ...super.readLook(named), color: this.color, picture: this.url };
   }
 
-  /** Returns the box in which the picture is drawn, without its margin. */
+  /** Returns the box that the picture fills. The picture's margin lies outside this box. */
   protected pictureBox(_shape: PictureShape): Rect {
     return { x: 0, y: 0, width: this.width, height: this.height };
   }
 
   /**
-   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change,
-   * because `Cutout` is created for that number.
+   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change.
    */
   protected outline(): Point[] | undefined {
     const { width, height } = this;

@@ -81,8 +81,8 @@ export class PictureView extends Container {
 }
 
 /**
- * Stretches a sliced picture to `width` and `height`, which don't include its margin. Only its middle is stretched, and its
- * borders keep their size. All sizes are in px before scaling.
+ * Stretches the middle of a sliced picture, so that the picture fills `width` and `height` without its margin. The borders keep
+ * their size.
  */
 function stretchSlices(
   sprite: NineSliceSprite,

@@ -14,9 +14,8 @@ export function objectOf(node: Node): UIObject | undefined {
 }
 
 /**
- * The base class of all UI objects. Each draws with one node and emits the events of this node. It also emits "layout" when its
- * box, its visibility or its parent changes. Private members begin with #, because generated classes store children in fields,
- * and a child of the same name could overwrite a member.
+ * The base class of all UI objects. Emits the events of its node, and "layout" when its box, its visibility or its parent
+ * changes. Private members begin with #. Otherwise, a child of the same name could overwrite them in a generated class.
  */
 export class UIObject {
   /**

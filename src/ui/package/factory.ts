@@ -33,10 +33,7 @@ export function createObject(packageName: string, componentName: string): Compon
   return createComponent(getPackage(packageName), componentName);
 }
 
-/**
- * Creates a component and its children. `look` contains the properties in which this instance differs from the component. They
- * count as designed values: if a page doesn't set a property, the value from `look` applies.
- */
+/** Creates a component and its children. `look` contains the properties in which this instance differs from `source`. */
 function createComponent(pack: PackageData, source: string | ComponentData, look: Look = {}): Component {
   const data = typeof source === 'string' ? componentData(pack, source) : source;
   const componentClass =

@@ -1,11 +1,10 @@
-// The format of UI packages. A package file (.obj) contains a `PackageData`, packed by `packJson`.
-// Lengths are in px of the stage, times in ms, angles in degrees clockwise, colours are "#rrggbb". Comments name the defaults
-// of optional fields.
+// The format of UI packages. A package file (.obj) contains a `PackageData`, packed by `packJson`. Lengths are in px of the
+// stage, times in ms, angles in degrees clockwise, colours are "#rrggbb".
 
 export interface PackageData {
   /** 8 characters. "ui://", this id and a component's id together form the address for `registerClass`. */
   id: string;
-  /** "ui://" + this name + "/" + a picture's name is the address of that picture. */
+  /** In the package "game", the picture "coin" has the address "ui://game/coin". */
   name: string;
   pictures: Record<string, PictureData>;
   styles: Record<string, TextStyleData>;
@@ -13,7 +12,7 @@ export interface PackageData {
 }
 
 export interface PictureData {
-  /** Path of the file that contains the picture. The file is loaded at the latest when one of its pictures first shows. */
+  /** Path of the file that contains the picture. */
   atlas: string;
   /** The picture's box in the atlas with its margin, in px of the atlas. Pictures are never rotated or trimmed there. */
   frame: [x: number, y: number, width: number, height: number];
@@ -63,7 +62,7 @@ export interface TextStyleData {
 }
 
 export interface ComponentData {
-  /** 5 to 9 characters. Missing if the component is written inside another one. It then has no class of its own. */
+  /** 5 to 9 characters. Missing if the component is written inside another one. */
   id?: string;
   /** Default: "component". A progress bar fills its child `bar`, and writes into its child `title` if there is one. */
   kind?: ComponentKind;
@@ -127,7 +126,7 @@ export interface ProgressData {
   max?: number;
 }
 
-/** Properties that are designed for each object, and that a page, a press or a step of a transition can change. */
+/** The properties of an object that a controller's page, a press or a transition can change. */
 export interface Look {
   /** Position of the upper left corner. If the child is `anchored`, position of its pivot. */
   x?: number;
@@ -175,14 +174,13 @@ interface ChildBase extends Look {
   moveX?: number;
   growX?: number;
   /**
-   * Shows the child only on some pages of the parent: for each controller, the indexes of these pages. With several
-   * controllers, all of them must be on such a page.
+   * For each controller of the parent, the indexes of the pages on which the child shows. With several controllers, all of them
+   * must be on such a page.
    */
   on?: Record<string, number[]>;
   /**
-   * The properties that each page changes, by controller and page index. If one page of a controller changes a property, the
-   * controller's other pages reset it to the designed value. If two controllers change the same property, the later controller
-   * wins.
+   * The properties that each page changes, by controller and page index. The controller's other pages reset them to the
+   * designed values.
    */
   byPage?: Record<string, Record<number, Look>>;
   /** How the child looks while a finger is down on the parent. Missing properties stay as they are. */
@@ -232,10 +230,7 @@ export interface TextData extends TextBase {
   rich?: boolean;
   /** Breaks lines at the width of the box. */
   wrap?: boolean;
-  /**
-   * Fits the box to the text. "height" keeps the width. "both" also changes the width, and x so that the aligned edge (or the
-   * middle of a centred text) stays in place.
-   */
+  /** Fits the box to the text: only its height, or both its height and width. The aligned edge of the text stays in place. */
   autoSize?: 'both' | 'height';
   /** If the text doesn't fit its box, its letters shrink, but not below this size. */
   shrinkTo?: number;
@@ -268,10 +263,7 @@ export interface GraphData extends ChildBase {
   hole?: string;
 }
 
-/**
- * `visible`, `alpha`, x and y affect all members. Without a size, the group's box is the box around its members. When the
- * parent is larger than designed, each member moves by its own `move` and `grow`, and the group's box follows.
- */
+/** `visible`, `alpha`, x and y affect all members. Without a size, the group's box is the box around its members. */
 export interface GroupData extends ChildBase {
   kind: 'group';
   stack?: Stack;
@@ -282,10 +274,7 @@ export interface AnchorData extends ChildBase {
   kind: 'anchor';
 }
 
-/**
- * Places a component. Without a size, the component has its designed size. In another size, its children move and grow by their
- * `move` and `grow`.
- */
+/** Places a component. Without a size, the component has its designed size. */
 export interface InstanceData extends ChildBase {
   kind: 'component';
   /** Name of a component in this package, or the data of a component that is written only here. */
@@ -295,8 +284,8 @@ export interface InstanceData extends ChildBase {
 export interface ListData extends ChildBase {
   kind: 'list';
   /**
-   * Name of the component that shows each item. Items keep its size, but in a column or row, the item renderer can change their
-   * length.
+   * Name of the component that shows each item. Items have its size, but `itemRenderer` can change an item's height in a
+   * column, or its width in a row.
    */
   item: string;
   /** Default: "column". A grid fills its rows from the left and scrolls vertically. A row scrolls horizontally. */

@@ -36,10 +36,7 @@ export class DesignedChild {
     object.setSize(object.width + shift.width - before.width, object.height + shift.height - before.height);
   }
 
-  /**
-   * Changes the child. Positions and sizes in `look` are the designed ones. Adds `shift`, because the child may have moved and
-   * grown with its parent.
-   */
+  /** Changes the child. Adds `shift` to positions and sizes, because the child may have moved and grown with its parent. */
   applyLook(look: Look): void {
     this.object.applyLook(this.#withShift(look, 1));
   }

@@ -46,10 +46,7 @@ export class Transition {
   readonly #moments: Moment[];
   readonly #hooks = new Map<string, () => void>();
   #run: Run | null = null;
-  /**
-   * By how many ms the last frame went past the end. Set only while `done` runs. If `done` plays the transition again, it
-   * starts with this time, so that repeated animations stay in step.
-   */
+  /** By how many ms the last frame went past the end. If `done` plays the transition again, it starts with this time. */
   #leftOverMs = 0;
 
   constructor(data: TransitionData, find: (target: string | undefined) => DesignedChild) {

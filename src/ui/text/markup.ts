@@ -12,8 +12,8 @@ export function plainName(text: string): string {
 }
 
 /**
- * Converts a text with markup to text runs. Knows colour, size, bold and line breaks, as in `[b]` or `<b>`. Unknown tags, and
- * closing tags without an opening one, show as text.
+ * Converts a text with markup to text runs. Knows colour, size, bold and line breaks, as in `[b]` or `<b>`. Unknown tags show
+ * as text.
  */
 export function parseMarkup(markup: string): TextRun[] {
   const runs: TextRun[] = [];

@@ -1,12 +1,9 @@
 import { clock, Node, type Point, stage, timers } from '../../engine/index.ts';
 
-/** How long the shield blocks taps. A second tap on purpose usually comes later than this, or lands elsewhere. */
+/** How long the shield blocks taps. A second tap on purpose usually comes later. */
 const SHIELD_MS = 200;
 const SHIELD_SIZE = 100;
-/**
- * Three taps within `withinMs` are a burst, for example in a game where the player must tap fast. After a burst, the player
- * counts as still tapping for `restMs`.
- */
+/** Three taps within `withinMs` are a burst. After a burst, the player counts as still tapping for `restMs`. */
 const BURST = { taps: 3, withinMs: 1000, restMs: 1000 };
 
 /** Blocks the second tap of a double tap. Otherwise, it would hit whatever the first tap has opened or uncovered. */

@@ -61,10 +61,7 @@ export class Window extends Component {
 
   protected onShown(): void {}
 
-  /**
-   * Override this to animate the closing window or its pane, and call `hideImmediately` at the end. If `show` is called
-   * meanwhile, the animation is cut short.
-   */
+  /** Override this to animate the closing window or its pane, and call `hideImmediately` at the end. */
   protected doHideAnimation(): void {
     this.hideImmediately();
   }

@@ -6,7 +6,7 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
-/** While the curtain covers the windows, an ad waits and checks this often whether the curtain is gone. */
+/** How often a waiting ad checks whether the curtain is gone. */
 const CURTAIN_CHECK_MS = 100;
 
 /** Contains all scenes, windows and pop-ups, the newest in front. It is always as large as the stage. */
@@ -40,8 +40,8 @@ class UIRoot extends Component {
   }
 
   /**
-   * Runs `show` when the curtain is gone and the player has stopped tapping. Ads lie above the canvas, where the player could
-   * tap them by accident.
+   * Runs `show` when the curtain is gone and the player has stopped tapping. Otherwise, the player could tap the ad by
+   * accident.
    */
   whenSafeForAds(show: () => void): void {
     if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenSafeForAds(show), this);

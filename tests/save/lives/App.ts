@@ -20,10 +20,7 @@ export interface Network {
 /** Far longer than the game ever waits for the server's copy. */
 const START_TIMEOUT_MS = 120_000;
 
-/**
- * Bundles the tested parts into one script, and returns a function that runs it. Each start of the game needs new copies of
- * these modules, and importing them one by one would take too long.
- */
+/** Bundles the tested parts into one script, and returns a function that runs it. */
 async function bundleParts(): Promise<() => Parts> {
   const { output } = (await build({
     configFile: false,

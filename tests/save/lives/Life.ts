@@ -101,10 +101,7 @@ export class Life {
   private readonly random: ReturnType<typeof createRandom>;
   private readonly world = new World();
   private readonly phones: Phone[];
-  /**
-   * For each change, the earlier changes that it builds on: those in the player's record, and those in the server's copy that
-   * the phone knew.
-   */
+  /** For each change, the earlier changes that it can build on. */
   private readonly possiblePredecessors = new Map<string, string[]>();
   /** The changes in the server's copy at the start of the session. Empty if the phone doesn't know that copy. */
   private changesInKnownCopy: string[] = [];

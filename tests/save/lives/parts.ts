@@ -1,6 +1,5 @@
-// The parts of the game that decide about the save record. Each start of the game gets new copies of them. Two are replaced
-// here by small versions: the framework's facade and the SDK. The real ones also load login, ads and UI, which would make a
-// start ten times as slow.
+// The parts of the game that decide about the save record. The framework's facade and the SDK are replaced by small versions,
+// because the real ones would make a start ten times as slow.
 import settings from '#settings';
 import { qj_common_event } from '../../../src/com/qj_common/inner_event/qj_common_event.ts';
 import { qj_common_serverdata } from '../../../src/com/qj_common/inner_serverdata/qj_common_serverdata.ts';

@@ -22,8 +22,7 @@ export class DelayedResults {
   }
 
   /**
-   * Calls `produce`, and passes its result to `deliver` after a simulated delay. The delay doesn't depend on how long `produce`
-   * really takes. If `produce` throws, the result is undefined.
+   * Calls `produce`, and passes its result to `deliver` after a simulated delay. If `produce` throws, the result is undefined.
    */
   request<Result>(
     produce: () => Result | undefined | Promise<Result | undefined>,

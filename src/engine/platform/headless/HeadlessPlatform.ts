@@ -61,7 +61,7 @@ export class HeadlessPlatform implements Platform {
   readonly offeredFiles: { name: string; text: string }[] = [];
   /** True when the game has asked for a restart. The test must then start the game again. */
   isToStartAnew = false;
-  /** The game's last step before the restart, such as storing something. The test calls it when it ends the run. */
+  /** Stores what the game needs after the restart. The test calls this function when it ends the run. */
   prepareNewStart?: () => void;
   /** The field that the player is typing in. */
   textField?: TextFieldRequest;
@@ -175,7 +175,7 @@ export class HeadlessPlatform implements Platform {
       reply => reply !== 'silence' && answer(reply),
       reply => (reply === 'silence' ? Infinity : (reply?.delay ?? 0)),
     );
-    // Cancelling a request has no effect here. On a real network, too, a reply that is already under way can still arrive.
+    // A cancelled request still gets its reply, as can happen on a real network.
     return () => {};
   }
 

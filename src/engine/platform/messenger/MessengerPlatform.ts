@@ -171,10 +171,7 @@ class MessengerPlatform implements Platform {
   }
 }
 
-/**
- * Starts the engine's platform on the host. `packingList` tells which files are in which subpackage. Without this list, all
- * files are in the main package under their own addresses.
- */
+/** `packingList` tells which subpackage contains each file. Without this list, all files are in the main package. */
 export async function createMessengerPlatform(
   host: MiniGameHost,
   packingList: PackingList = {},

@@ -26,8 +26,8 @@ const BORDER_COLOR = 0x1c1546;
 export const GAP_UNDER_MENU = 4;
 
 /**
- * The screen of the mini-game host. The stage begins below the host's menu button, which would otherwise hide buttons in the
- * upper right corner. If the stage doesn't fill the remaining space, it is centred between borders.
+ * The screen of the mini-game host. The stage begins below the host's menu button, which would otherwise hide buttons of the
+ * game.
  */
 export class MessengerScreen implements Surface {
   stageHeight = MIN_STAGE_HEIGHT;
@@ -42,7 +42,7 @@ export class MessengerScreen implements Surface {
   /** The borders around the stage, in stage pixels. */
   private border = { side: 0, top: 0, bottom: 0 };
   private readonly stageOffset = new Matrix();
-  /** Covers the borders around the stage. Hides objects that are outside the stage, for example before they fly in. */
+  /** Hides objects that are outside the stage, for example before they fly in. */
   private readonly borders = new Graphics();
 
   constructor(private readonly host: MiniGameHost) {
@@ -61,10 +61,7 @@ export class MessengerScreen implements Surface {
     this.fit();
   }
 
-  /**
-   * Adapts the stage to the size of the window. This size changes when a phone unfolds, or when the player resizes the window
-   * on a computer.
-   */
+  /** Adapts the stage to the size of the window, which can change, for example when a phone unfolds. */
   fit(): void {
     const { host } = this;
     const { screenWidth, screenHeight, pixelRatio, ...window } = host.getSystemInfoSync();
@@ -103,7 +100,7 @@ export class MessengerScreen implements Surface {
   createCanvas(width: number, height: number): PaintCanvas & { pen: HostPen } {
     const canvas = Object.assign(this.host.createCanvas(), { width, height });
     const source = new CanvasSource({ resource: canvas as never });
-    // Free the canvas's memory at once. Phones limit the memory of all canvases, and unused ones would remain for too long.
+    // Free the canvas's memory at once, because phones limit the memory of all canvases together.
     source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
     return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
@@ -126,8 +123,7 @@ export class MessengerScreen implements Surface {
     const createCanvas = (width = 1, height = 1) => {
       const canvas = Object.assign(host.createCanvas(), { width, height });
       const ownContext = canvas.getContext.bind(canvas);
-      // PixiJS tests the graphics card with another canvas. But this host has only one WebGL context, so return that one for
-      // every canvas.
+      // This host has only one WebGL context, so return it for every canvas.
       return Object.assign(canvas, {
         getContext: (kind: string, attributes?: object) =>
           kind === '2d' ? ownContext(kind, attributes) : context,

@@ -7,12 +7,10 @@ interface Write {
 }
 
 /**
- * The storage of the mini-game host. A write would block the game for milliseconds, so texts are written in the background. The
- * game can read them at once. They are written one at a time and in order. After a crash, the device therefore has a state that
- * the game really had.
+ * The storage of the mini-game host. Writes texts in the background, because a write would block the game for milliseconds.
+ * Writes them in order, so that a crash never loses an older text but keeps a newer one.
  *
- * The first write of each key blocks the game, because only such a write can report an error to its caller. After an error, the
- * next write of each key blocks again.
+ * The first write of each key blocks the game, because only such a write can report an error to its caller.
  */
 export class MessengerStorage implements KeyValueStore {
   /** The current texts of all keys that the game has read or written. */
@@ -108,10 +106,7 @@ export class MessengerStorage implements KeyValueStore {
     this.sendNext();
   }
 
-  /**
-   * Called when the host has ended a write that began before `flush`. If `flush` has stored a newer text, stores this text
-   * again, because the older write may have replaced it.
-   */
+  /** Stores the newest text of a key again, because an older write that has just ended may have replaced it. */
   private restoreNewest({ key, text }: Write): void {
     const newest = this.texts.get(key);
     if (newest === undefined || newest === text) return;

@@ -1,8 +1,7 @@
 import type { Fader } from '../fader.ts';
 import type { Pen, SoundPlayer } from '../Platform.ts';
 
-// The functions of the messenger's mini-game host that the engine uses. The SDK's `MessengerApi` adds functions that the engine
-// doesn't use.
+// The functions of the messenger's mini-game host that the engine uses.
 
 export interface Callbacks<Result = unknown> {
   success?(result: Result): void;
@@ -42,7 +41,7 @@ export interface HideOptions {
   targetPagePath?: string;
 }
 
-/** A canvas of the host. It has no events and no styles. The canvas that is created first is the screen. */
+/** A canvas of the host. The canvas that is created first is the screen. */
 export interface HostCanvas {
   width: number;
   height: number;
@@ -200,7 +199,7 @@ interface HostGlobals {
   console: Record<'info' | 'warn' | 'error', (...parts: unknown[]) => void>;
 }
 
-/** The global functions that the host offers in addition to its own object. There is no `window` or `document`. */
+/** The host's global functions. A mini-game has no `window` or `document`. */
 export const hostGlobals = globalThis as unknown as HostGlobals;
 
 /** Calls a function of the host that takes callbacks, and returns a promise. */

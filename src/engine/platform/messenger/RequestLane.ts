@@ -1,9 +1,6 @@
 import type { HostRequest, MiniGameHost } from './MiniGameHost.ts';
 
-/**
- * A queue for requests, because the host refuses more than ten at once. The engine and the SDK have separate queues, so that
- * the SDK's reports to a silent server can't hold up the game's own requests.
- */
+/** A queue for requests, because the host refuses more than ten at once. The engine and the SDK each have their own queue. */
 export class RequestLane {
   private waiting: (() => void)[] = [];
   private sent = 0;

@@ -10,8 +10,8 @@ const KEEP_DECODED_MS = 5000;
 const PREVIEW_MIPMAP_LEVEL = 3;
 
 /**
- * A picture that doesn't block the game while it loads. The browser decodes it in the background. Then it is copied to the
- * graphics card in strips, one in each task, because a large picture would block a cheap phone for some hundred ms.
+ * A picture that doesn't block the game while it loads. It is decoded in the background, and then copied to the graphics card
+ * in strips.
  *
  * If the picture was removed from the graphics card and is needed again, a blurred preview is shown until the copy is complete.
  */
@@ -27,8 +27,7 @@ export class FilePicture extends ImageSource {
     decoded: ImageBitmap,
     private readonly track: (work: Promise<unknown>) => void,
   ) {
-    // Create mipmaps. Otherwise pictures would have jagged edges when they are shown small. This has no effect with WebGL 1,
-    // which can't create mipmaps for the sizes of our pictures.
+    // Create mipmaps. Otherwise pictures would have jagged edges when they are shown small.
     super({ resource: decoded, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
     this.keepDecoded(decoded);
@@ -53,8 +52,7 @@ export class FilePicture extends ImageSource {
     const { pixelWidth, pixelHeight, mipLevelCount, preview } = this;
     const { target, internalFormat, format, type } = card;
     if (!('texStorage2D' in gl)) {
-      // WebGL 1 can't copy strips, so copy the whole picture. Check for a method here, because browsers without WebGL 2 don't
-      // have the class `WebGL2RenderingContext`.
+      // WebGL 1 can't copy strips, so copy the whole picture.
       gl.texImage2D(target, 0, internalFormat, format, type, this.resource as TexImageSource);
       return;
     }

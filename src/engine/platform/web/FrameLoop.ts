@@ -46,8 +46,8 @@ export class FrameLoop {
   }
 
   /**
-   * In milliseconds. Normally, the value also grows between two frames. While a test controls the time, it grows only with each
-   * frame, so that the speed of a simulated swipe doesn't depend on the computer.
+   * In milliseconds. While a test controls the time, the value changes only with each frame, so that the result doesn't depend
+   * on the computer's speed.
    */
   get preciseTime(): number {
     return this.engineTime + (this.isRealTime ? performance.now() - this.lastTime : 0);

@@ -68,7 +68,7 @@ export class Screen implements Surface {
   createCanvas(width: number, height: number): PaintCanvas {
     const canvas = Object.assign(document.createElement('canvas'), { width, height });
     const source = new CanvasSource({ resource: canvas });
-    // Free the canvas's memory at once. Phones limit the memory of all canvases, and unused ones would remain for too long.
+    // Free the canvas's memory at once, because phones limit the memory of all canvases together.
     source.once('destroy', () => Object.assign(canvas, { width: 0, height: 0 }));
     // `willReadFrequently` keeps the canvas in main memory, where its content survives if the graphics card loses its data.
     return { pen: canvas.getContext('2d', { willReadFrequently: true })!, source };

@@ -4,15 +4,9 @@ import { FADE_OUT_MS, fade } from '../fader.ts';
 import type { AudioOutput, SoundHandle, SoundRequest } from '../Platform.ts';
 import { fetchBytes } from './webFiles.ts';
 
-/**
- * The sample rate of our music files. With the browser's usual rate, decoded music would take twice the memory, and starting it
- * would block the game for twice as long.
- */
+/** The sample rate of our music files. With the browser's usual rate, decoded music would take twice the memory. */
 const MUSIC_SAMPLE_RATE = 24_000;
-/**
- * How many pieces of music stay decoded, with 17 MB each. Two are enough for the current scene and the lobby, to which players
- * return.
- */
+/** How many pieces of music stay decoded, with 17 MB each: those of the current scene and the lobby. */
 const MAX_DECODED_MUSIC = 2;
 /** A download is aborted if no data has arrived for this long. The browser itself would wait forever. */
 const STALL_TIMEOUT_MS = 20_000;

@@ -124,8 +124,7 @@ export class WebPlatform implements Platform {
     this.textField?.request.closed();
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
-      // Wait until the keyboard has closed before adapting the game's size. If the player goes on to another field meanwhile,
-      // the keyboard stays open and the size remains.
+      // Wait until the keyboard has closed before adapting the game's size.
       clearTimeout(this.keyboardClosing);
       this.keyboardClosing = setTimeout(() => {
         this.keyboardClosing = undefined;
@@ -164,8 +163,7 @@ export class WebPlatform implements Platform {
   }
 
   private draw(): void {
-    // When a window moves to a screen with another resolution, its size can stay the same. No resize event comes then, so check
-    // the pixel ratio here.
+    // Check the pixel ratio here, because moving the window to another screen doesn't always cause a resize event.
     if (window.devicePixelRatio !== this.fittedPixelRatio) this.fit();
     this.textField?.place();
     this.surface.draw(this.engine.stage);

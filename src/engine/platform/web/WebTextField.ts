@@ -56,8 +56,7 @@ export class WebTextField implements TextFieldHandle {
     const leaveOnEnter = (event: KeyboardEvent) => {
       if (event.key === 'Enter' && !event.isComposing && !request.multiline) request.closed();
     };
-    // Always tell the game the current text. But while a Chinese keyboard is still composing a word from Latin letters, don't
-    // correct the text in the field.
+    // Don't correct the text in the field while a Chinese keyboard is still composing a word from Latin letters.
     element.addEventListener('input', event =>
       (event as InputEvent).isComposing ? request.typed(this.element.value) : take(),
     );

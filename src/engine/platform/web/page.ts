@@ -9,10 +9,7 @@ const RELOADED_BY_GAME = 'anew';
 
 let reloadedAt = -RELOAD_TIMEOUT_MS;
 
-/**
- * True if the game itself has reloaded the page. It has then already handled the link that opened the page. There is no
- * `window` when a test in Node imports this file.
- */
+/** True if the game itself has reloaded the page. It has then already handled the link that opened the page. */
 export const wasReloadedByGame = globalThis.window?.history.state === RELOADED_BY_GAME;
 // Remove the mark, because a shell may load the page again with another link.
 if (wasReloadedByGame) window.history.replaceState(null, '');

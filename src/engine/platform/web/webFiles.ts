@@ -43,8 +43,8 @@ async function fetchBlob(
 }
 
 /**
- * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache. If the file was
- * being copied to the server at the time, the browser may have cached an incomplete one.
+ * Fetches a file and converts it with `read`. If `read` throws, fetches the file once more without the cache, which may hold an
+ * incomplete file.
  */
 async function fetchAndRead<Content>(
   url: string,
@@ -94,12 +94,11 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
 
 /** Throws if a picture from another host is too large. Checks the size before the browser decodes the pixels. */
 async function checkForeignPicture(url: string, file: Blob, isLast: boolean): Promise<Blob> {
-  // Mark the file as PNG. Browsers still recognize other picture formats by their content, except SVG. An SVG file from another
-  // host could keep the browser busy forever.
+  // Mark the file as PNG, so that the browser doesn't open it as SVG. An SVG file from another host could keep the browser busy
+  // forever. Other formats are recognized by their content.
   const picture = file.slice(0, file.size, 'image/png');
   const image = await openImage(picture).catch(() => undefined);
-  // Allow another try if the file may be incomplete, or if it is a web page: a busy server or the login of a hotel's network
-  // can send one instead of the picture.
+  // Allow another try if the file may be incomplete, or if a busy server has sent a web page instead of the picture.
   if (!image && (!isLast || file.type.startsWith('text/'))) throw new Error('The picture may not be whole');
   // If the file can't be opened at the second try either, treat it as too large. Then it is never requested again.
   throwIfTooLarge(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });
@@ -142,10 +141,7 @@ async function openImage(file: Blob): Promise<HTMLImageElement> {
   return image;
 }
 
-/**
- * Decodes a picture in the background. Returns undefined if the browser can't do so, for example with SVG. Then the picture is
- * decoded when a frame draws it.
- */
+/** Decodes a picture in the background. Returns undefined if the browser can't do so, for example with SVG. */
 async function decodeBitmap(file: Blob): Promise<ImageBitmap | undefined> {
   try {
     return await createImageBitmap(file);

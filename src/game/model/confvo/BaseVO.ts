@@ -13,5 +13,4 @@ export class BaseVO {
   }
 }
 
-/** The columns of a row, without the methods of `BaseVO`. */
 export type Columns<Row> = Omit<Row, keyof BaseVO>;

@@ -11,7 +11,7 @@ export class CarConfig extends BaseVO {
   declare model: string;
   /** The file name of the avatar's skeleton, in res/ani/role/. */
   declare icon: string;
-  /** The range of yuan in the red packet for reaching this level. Missing if there is no packet. */
+  /** The range of yuan in the red packet for reaching this level. */
   declare money?: Range;
   /** The price of reaching this level. */
   declare gold_lv: number;
@@ -32,7 +32,7 @@ export class CarConfig extends BaseVO {
   declare task_reward_2: number;
   declare task_reward_3: number;
   declare task_reward_4: number;
-  /** The companions from which the player can choose one without cost at this level. Missing if there is no choice. */
+  /** The companions from which the player can choose one without cost at this level. */
   declare wife?: number[];
   declare shake: number;
   declare shake_rate: number[];

@@ -29,7 +29,7 @@ export interface AllServerAwardRow {
 
 /** A sector of the spin wheel. */
 export interface LuckRow {
-  /** 1: coins. 2: a red packet. 3: the next spin pays ten times. 4: a part of a blessing. */
+  /** 1: coins. 2: a red packet. 3: the next spin pays tenfold. 4: a part of a blessing. */
   type: number;
   /** The possible prizes, as multiples of `gold_video` or of the usual red packet. One is chosen at random. */
   num: number[];
@@ -37,7 +37,7 @@ export interface LuckRow {
   gold_type: number;
   /** How likely a normal spin stops at this sector. */
   weight_1: number;
-  /** How likely a spin that pays ten times stops at this sector. */
+  /** How likely a spin that pays tenfold stops at this sector. */
   weight_2: number;
 }
 

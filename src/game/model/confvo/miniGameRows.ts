@@ -1,8 +1,8 @@
 import type { Range, Weighted } from './cells.ts';
 
 /**
- * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. The three forces are only
- * used by debug builds, to find out which force shoots the ball into which slot.
+ * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. Only debug builds use the
+ * three forces.
  */
 export interface HoodleRow {
   ID: number;

@@ -15,10 +15,7 @@ export interface CashOutRow {
   sendToServer: number;
 }
 
-/**
- * A step of the ladder, a series of small withdrawals for newer players. Each step pays `money`, or twice as much if the player
- * also meets further conditions.
- */
+/** A step of the ladder, a series of small withdrawals for newer players. */
 export interface NewPlayerCashOutRow {
   id: number;
   serverID: number;
@@ -74,6 +71,6 @@ export interface HaggleRow {
   tips: string;
   /** How many videos can cut the price of one bargain. */
   watch: number;
-  /** How many yuan a video or a friend cuts, while the sum cut so far is in `range`. Only the backend uses this. */
+  /** How many yuan a video or a friend cuts, while the sum cut so far is in `range`. */
   income: { range: Range; videoIncome: Range; friendIncome: Range }[];
 }

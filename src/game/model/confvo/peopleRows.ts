@@ -41,8 +41,8 @@ export interface WifeDramaRow {
 }
 
 /**
- * How many videos the player must watch for each companion after the last free one. `friend` is the number of companions that
- * the player had then.
+ * How many videos each further companion costs, once the player has chosen all free ones. The row applies to players who had
+ * `friend` companions then.
  */
 export interface WifeobRow {
   friend: number;

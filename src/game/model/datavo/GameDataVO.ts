@@ -5,24 +5,24 @@ import { type DefaultedFields, defaultFields } from './defaultFields.ts';
 import type { SectEvent, SectMessage } from './entries.ts';
 
 /**
- * The save record: everything that is stored about a player. It is stored and sent as JSON, so it contains only plain data.
- * Never rename its fields. Most fields are in `defaultFields`, which also adds them to older records.
+ * The save record: everything that is stored about a player. Never rename its fields, because stored records contain them. Most
+ * fields are in `defaultFields`.
  */
 export interface GameDataVO extends DefaultedFields {
   level: number;
-  /** Unused. Set to 1 in a new record, and kept because stored records contain it. */
+  /** Unused. Kept because stored records contain it. */
   maxlevel: number;
   /** The player's stage of ascension, from 1 to 14. Read it through `GameDataMgr.BgLevel`. */
   bgLevel: number;
   saveTime: number;
   /**
-   * When this record was last uploaded, by session. Each start of the game is a session with a random id. By these times,
-   * `lineage.ts` finds out whether one record is a later state of another.
+   * When each session (start of the game) last uploaded this record, by the session's random id. `lineage.ts` compares these
+   * times.
    */
   lastUploads?: Record<string, number>;
   /** Only in the server's copy: the version number of the copy, and the time of its upload. */
   upload?: { version: number; time: number };
-  /** The player's earnings at the last upload, to see whether the player has earned anything since then. */
+  /** The player's earnings at the last upload. */
   uploaded?: { coins: number; yuan: number; rewards: number; companions: number };
   currency: CurrencyDataVO;
   /** True for a record that was created while the game was loading. The server's copy can still replace it. */

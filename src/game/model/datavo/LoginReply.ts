@@ -8,7 +8,7 @@ export interface LoginReply
   nowTime?: number;
   /** When the account was created. */
   CreateTime?: number;
-  /** In seconds since 1970. The signature of a video report depends on the time between this moment and the report. */
+  /** In seconds since 1970. Used to sign video reports. */
   ttTime?: number;
   /** The openid of the player who has invited this player. */
   Teacher?: string;

@@ -1,5 +1,5 @@
-// The fields that every save record has, with their values in a new record. Older records get new fields when they are loaded.
-// Times are in ms since 1970 by the game's clock, money is in yuan.
+// The fields that every save record has, with their values in a new record. Times are in ms since 1970 by the game's clock, money
+// is in yuan.
 import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
 import type {
@@ -64,14 +64,9 @@ const general = (now: number) => ({
 const money = () => ({
   /** The rewards that are not credited yet, in the order in which their windows open. */
   owed: emptyList<OwedReward>(),
-  /**
-   * The requests to the backend whose outcome isn't known yet. At first, this list contained only withdrawals (draws), hence
-   * the name.
-   */
+  /** The requests to the backend whose outcome isn't known yet. */
   openDraws: emptyList<PendingRequest>(),
-  /**
-   * Recent payments. For some seconds, the backend can offer the same payment again, and the game must not request it twice.
-   */
+  /** Recent payments. Prevents a second request while the backend still offers the same payment. */
   latelyPaid: emptyList<PendingRequest>(),
   redBagChangeRecord: emptyList<RedBagChange>(),
   /** How many yuan of the balance the player has spent in the game. */
@@ -122,9 +117,7 @@ const lobby = () => ({
   dailyAirDropCount: 0,
   /** True if the player must watch a video for the next airdrop. */
   isAirDropAdByClick: false,
-  /**
-   * How many airdrops the player has tapped today. The daily task for the random red packet shows this number as its progress.
-   */
+  /** How many airdrops the player has tapped today. */
   clickAirDropCnt: 0,
   dailyFreeMoneyCount: 0,
   dailyFreeMoneyColdCount: 0,
@@ -200,10 +193,10 @@ const draws = (now: number) => ({
   spinTableCount: 0,
   totalSpintTableCount: 0,
   dailySpinTableCount: 0,
-  /** How many spins the player has used since the last prize that makes the next spin pay ten times. */
+  /** How many spins the player has used since the last prize that makes the next spin pay tenfold. */
   spinTableCountBySpecial: 0,
   spintableFreeTimesByVideo: 0,
-  /** True if the next spin pays ten times as much. */
+  /** True if the next spin pays tenfold. */
   spinTable_isForceSpecial: false,
   spinTableLastRefreshTime: now,
   /** The jackpot's round that the player has seen last. */

@@ -77,9 +77,7 @@ export interface CashPrize {
   unheard?: number;
   /** On how many days the backend has refused to pay this cash. */
   refusals?: number;
-  /**
-   * The save record's `loginTime` at the last refusal. `loginTime` changes once a day, so only one refusal per day is counted.
-   */
+  /** The save record's `loginTime` at the last refusal. Prevents counting two refusals on one day. */
   refusedOn?: number;
 }
 

@@ -85,7 +85,7 @@ export class Cattle {
     this._bob(50, 350);
   }
 
-  /** Jerks the body at each pull. Doesn't interrupt the slower movement of the whole view. */
+  /** Jerks the body. Called at each pull. */
   jerk(): void {
     const { node } = this._body;
     const ground = this.view.loadCattle.height;
@@ -144,7 +144,7 @@ export class Cattle {
     this._body.loop(Def_CattleAniName.Move);
   }
 
-  /** Moves down and up once, then continues with gentler movements until the tweens are cleared. */
+  /** Moves down and up once, then goes on more gently. */
   private _bob(depth: number, ms: number): void {
     tweens.clearAll(this.view);
     tweens.to(this.view, { y: FIELD_Y.roped + depth }, ms);

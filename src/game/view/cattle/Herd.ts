@@ -12,7 +12,7 @@ const HEAD_X = 50;
 const FLEEING_SPEED_FACTOR = 5;
 const SECOND_CATTLE_DISTANCE = 340;
 
-/** The oxen on the field. They run in from the right, and the lineup repeats until the player throws the lasso. */
+/** The oxen on the field. They keep running in from the right until the player throws the lasso. */
 export class Herd implements WindowPart {
   /** In order of arrival. */
   private readonly _members: Cattle[] = [];
@@ -21,7 +21,7 @@ export class Herd implements WindowPart {
   private _multiplierIndex = -1;
   private _isSpawning = false;
   private _sinceSpawnMs = 0;
-  /** Counts how often spawning has stopped. If this has changed since a request was sent, its reply is ignored. */
+  /** Changes when spawning stops. Replies to earlier requests are then ignored. */
   private _epoch = 0;
   private readonly _lineupRequest = new RepeatedRequest(answered => this._fetchLineup(answered));
 
@@ -45,7 +45,7 @@ export class Herd implements WindowPart {
     this._lineup = [];
   }
 
-  /** Replaces the herd. Two oxen of the old lineup appear at once, to fill the field until the new lineup is loaded. */
+  /** Replaces the herd. Two oxen appear at once, so that the field isn't empty while the new lineup loads. */
   renew(): void {
     this._removeAll();
     this._multiplierIndex = -1;

@@ -8,7 +8,7 @@ const DEFAULT_COUNT = 10;
 const DEFAULT_SPREAD = 120;
 const BURST_MS = 600;
 const FLIGHT_MS = 500;
-/** Coins burst out enlarged, so that the player notices them. They shrink while they fly to the counter. */
+/** Coins burst out enlarged, so that the player notices them. */
 const BURST_SCALE = 1.7;
 
 /** Coins that burst out of a point in a scene and then fly to a target, such as the coin counter. */

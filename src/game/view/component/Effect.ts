@@ -23,8 +23,8 @@ const DEFAULT_CLIP = 'newAnimation';
 const LOAD_TIMEOUT_MS = 4000;
 
 /**
- * A skeleton animation in a container. Its file is loaded at the first play. `done` runs when the clip ends, but also if the
- * file can't be loaded or is late, so that the game never hangs. `hide` or another play cancels `done`.
+ * A skeleton animation in a container. `done` runs when the clip ends, and also if its file can't be loaded in time. `hide` or
+ * another play cancels `done`.
  */
 export class Effect {
   /** Callers can move and fade this node. */
@@ -32,7 +32,7 @@ export class Effect {
   private readonly _placeholder?: UIObject;
   private _hasStartedLoading = false;
   private _loadingSince = 0;
-  /** The latest call of a method that plays a clip, while it waits for the file. */
+  /** What to play when the file has loaded. */
   private _queuedPlay?: { start(): void; done?(): void };
 
   private readonly _anchor: [x: number, y: number];

@@ -27,7 +27,7 @@ export class LevelUpComp {
 
   /**
    * Plays the animation above everything in `parent`. Don't call this again before `done` has run. `isGained` adds a heading
-   * with congratulations, for a level that the player has just reached.
+   * with congratulations.
    */
   static show(
     parent: Component,
@@ -93,7 +93,7 @@ export class LevelUpComp {
     RoleMgr.Inst.setPlayer(level, this._stage.roleComp.roleContainer.displayObject);
   }
 
-  /** Returns undefined if the level has no effect of this kind, as is usual for low levels. */
+  /** Returns undefined if the level has no effect of this kind. */
   private _effect(kind: Kind): Effect | undefined {
     const row = ConfigMgr.Inst.GetLevelConfigByLevel(this._level);
     const name = row && ConfigMgr.Inst.GetLevelUpEffectById(row.LevelUpEffect)?.[kind];

@@ -75,7 +75,7 @@ export class LoadingCompent {
     this._move(CLOSED_POSITIONS, this.leftTime, Ease.cubicOut, () => this._onClosed());
   }
 
-  /** Covers a scene until the promise `whole` resolves. A curtain that is already closed stays closed until then. */
+  /** Covers a scene until the promise `whole` resolves. */
   cover(whole: Promise<unknown>): void {
     const closing = clock.setTimeout(() => {
       if (this.view.onStage) return;

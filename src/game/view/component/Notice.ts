@@ -10,14 +10,11 @@ import { fui_Tips, fui_Tips2, fui_Tips3 } from '../fui/game.ts';
 
 /** Distance above the middle of the stage, in px. Puts a toast into the free space above the avatar's head. */
 const ABOVE_CENTRE = 280;
-/**
- * Where a toast in front of a dialog starts, as a share of the stage's height from the top. From there, it rises above the
- * dialog's heading.
- */
+/** Where a toast in front of a dialog starts: its distance from the top, as a share of the stage's height. */
 const OVER_DIALOG_Y_SHARE = 0.13;
 const PAUSE_MS = 1200;
 const FONT_SIZE = 30;
-/** Text shrinks down to this size before it wraps. Otherwise a single character could be left on the second line. */
+/** Long text shrinks down to this size before it wraps. */
 const MIN_FONT_SIZE = 26;
 /** The background is wider and higher than the text by this many px. */
 const PADDING = 40;
@@ -92,10 +89,7 @@ export class Notice extends Toast<fui_Tips> {
   }
 }
 
-/**
- * Shows how many coins the player has gained. When the text fades, its coin flies to the lobby's counter. Windows cover this
- * toast, because it belongs to the scene.
- */
+/** Shows how many coins the player has gained, then lets a coin fly to the lobby's counter. Windows cover this toast. */
 export class NoticeType2 extends Toast<fui_Tips2> {
   static show(text: string, point?: Point | null, wait = 1000, fontSize = FONT_SIZE): void {
     pools.take('NoticeType2', NoticeType2).setData(text, point, wait, fontSize);
@@ -114,7 +108,7 @@ export class NoticeType2 extends Toast<fui_Tips2> {
     coin.visible = true;
     coin.x = view.width / 2 - reach;
     words.x = coin.x + coin.width;
-    // Don't let large amounts leave the screen at the left edge, where the button for free coins is.
+    // Don't let large amounts leave the screen at the left edge.
     if (point) view.setXY(Math.max(point.x, reach) - view.width / 2, point.y - view.height);
     tweens.to(view, { y: view.y - 30, alpha: 1 }, 300);
     timers.once(300 + wait, this.onDisappear, this);

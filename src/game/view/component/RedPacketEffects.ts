@@ -40,7 +40,7 @@ class RedPacketEffects {
     });
   }
 
-  /** Plays or stops the fireworks. Returns their skeleton, which the caller can pass at the next call to use it again. */
+  /** Plays or stops the fireworks. Returns their skeleton. Pass it at the next call to use it again. */
   playFireworkIcon(on: boolean, skeleton?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
     if (!on) {
       stopAndRemove(skeleton);

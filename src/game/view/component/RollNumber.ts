@@ -11,7 +11,7 @@ interface DigitWheel extends Component {
 
 const DIGIT_COUNT = 10;
 const LABEL_COUNT = 3;
-/** Distance at which a label has faded out, in digits. Fading replaces a clip mask, which would cost draw calls. */
+/** Distance from the middle at which a label has faded out, as a share of the opening's height. */
 const FADE_DISTANCE = 0.7;
 
 /** One wheel of an odometer. It spins, slows down and stops at a digit. */
@@ -19,10 +19,7 @@ export class RollNumber {
   /** How far the wheel has turned, in digits. At 0, it shows the digit 0. */
   private _offset = 0;
   private _digit = 0;
-  /**
-   * Grows by `_stepMs` at each timer step, even if the step took longer. If a slow phone needs too long, the timer in `start`
-   * ends the roll.
-   */
+  /** How long the wheel has been spinning or braking. Lags behind the real time on a slow phone. */
   private _elapsedMs = 0;
 
   constructor(

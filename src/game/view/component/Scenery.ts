@@ -23,7 +23,7 @@ export class Scenery {
     return this._isSettled;
   }
 
-  /** `ready` runs once: when the picture and its effects are shown, or after `MAX_WAIT_MS`. Callers then open the curtain. */
+  /** `ready` runs once: when the picture and its effects are shown, or after `MAX_WAIT_MS`. */
   show(skin: string, ready?: () => void): void {
     const url = LoadMgr.Inst.getBgUrlByName(skin);
     timers.clearAll(this);

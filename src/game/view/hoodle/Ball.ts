@@ -9,7 +9,7 @@ const SKIN_COUNT = 5;
 
 type Pose = Pick<Flight, 'x' | 'y' | 'rotation'>;
 
-/** Moves the ball on the screen along a `Flight`. The physics runs in steps of fixed length, independent of the frame rate. */
+/** Moves the ball on the screen along a `Flight`. */
 export class Ball {
   private _flight?: Flight;
   /** The ball's pose before the latest physics step. */
@@ -60,7 +60,7 @@ export class Ball {
       for (const touched of flight.step()) this._onCollide(touched, flight);
     }
     if (flight.isOver) this.halt();
-    // Frames and physics steps don't coincide. Show a pose between two steps. Otherwise the ball would stutter.
+    // Show a pose between two physics steps. Otherwise the ball would stutter.
     else this._showPose(flight, this._sinceStepMs / PHYSICS_STEP_MS);
   }
 

@@ -48,7 +48,7 @@ export class HoodleGame implements WindowPart {
   private _awardIndex = 0;
   private _isAwaitingSlot = false;
   private _isOnScreen = false;
-  /** How far the player has pulled the plunger, in px. Kept until the backend has replied and the ball can be launched. */
+  /** How far the player has pulled the plunger, in px. Kept until the backend has replied. */
   private _pullToLaunch = 0;
   private _isLitUp = false;
   private _calibration?: Calibration;

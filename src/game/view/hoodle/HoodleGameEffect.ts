@@ -10,7 +10,7 @@ const LAMP_COUNT = 18;
 const TWINKLE_COUNT = 3;
 const NAMEPLATE_Y = 93;
 
-/** The lamps that turn on and off at each step of a running light. The next step starts when the first lamp in `open` is on. */
+/** The lamps that turn on (`open`) and off (`close`) at one step of a running light. */
 type Pattern = (step: number) => { open: number[]; close: number[] };
 
 const opposite = (step: number) => (step + 12) % LAMP_COUNT;
@@ -54,7 +54,7 @@ export class HoodleGameEffect {
     this._turnLightsOff();
   }
 
-  /** Ends the light show that invites the player to pull the plunger. The show never restarts. */
+  /** Ends the light show that invites the player to pull the plunger. */
   stopAllEff(): void {
     const { imgSpotlightLeft, imgSpotlightRight, pullHint, pullHand } = this._panel;
     this._isWaiting = false;

@@ -55,7 +55,7 @@ export class Plunger {
     this._touchY = stageY;
     this._onGrab();
     qj_common.sound.playSound(SoundDef.springdown);
-    // Listen on the stage, because the finger can leave the plunger and, on a tall screen, the whole board.
+    // Listen on the stage, because the finger can leave the plunger.
     stage.on('move', this._onTouchMove, this);
     stage.on('release', this._onTouchOver, this);
   }

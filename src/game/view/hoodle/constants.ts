@@ -4,7 +4,7 @@ export const SLOT_COUNT = 6;
 /** The slot number of a ball that lies in none of the slots. */
 export const NO_SLOT = 999;
 export const PHYSICS_STEP_MS = 17;
-/** The force index of a shot is the number of steps by which the plunger was pulled. Each step has this length. */
+/** A shot's force index is the plunger's pull in px, divided by this and rounded up. */
 export const PX_PER_FORCE_INDEX = 22;
 /** Pulls with a smaller force index are too weak to leave the launch lane. */
 export const FIRST_AIMED_FORCE_INDEX = 3;

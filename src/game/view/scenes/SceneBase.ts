@@ -9,7 +9,7 @@ export abstract class SceneBase<Param = void> {
   private readonly _usedParts = new PartHolder();
   private _isShowing = false;
 
-  /** True from `show` to `hide`. `ViewMgr.currentScene` differs: it's null while `show` runs. */
+  /** True from `show` to `hide`. */
   get isShowing(): boolean {
     return this._isShowing;
   }
@@ -38,10 +38,7 @@ export abstract class SceneBase<Param = void> {
     this._usedParts.onShow();
   }
 
-  /**
-   * Must stop the scene's timers and sounds. Don't stop them in the handler of the exit button, because the player can also
-   * leave the scene in other ways.
-   */
+  /** Must stop the scene's timers and sounds. */
   hide(): void {
     this._isShowing = false;
     this._usedParts.onHide();

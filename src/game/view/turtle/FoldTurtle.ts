@@ -29,7 +29,7 @@ export enum LandingTip {
 const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
 const WAITING_Y = 280;
 const BASE_ABOVE_FOOT = 180;
-/** A turtle's width is multiplied by this factor before the comparison, so it can be slightly wider than the one beneath. */
+/** Lets a turtle be slightly wider than the one beneath: its width is multiplied by this before the comparison. */
 const WIDTH_TOLERANCE = 0.98;
 const CLOSE_FIT_RATIO = 0.9;
 const FIRST_HIGH_FLOOR_INDEX = 4;

@@ -3,7 +3,7 @@ import { fui_winTurtleHasGetCount } from '../fui/game.ts';
 import { TryGranted } from '../windows/arcade/TryGranted.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** Tells the player that they have got one more game. */
+/** Tells the player that they have one more try of turtle tower. */
 export default class WinTurtleHasGetCount extends WindowBase {
   declare contentPane: fui_winTurtleHasGetCount;
   private _granted!: TryGranted;

@@ -6,7 +6,7 @@ import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WindowBase from '../windows/WindowBase.ts';
 import WinTurtleHasGetCount from './WinTurtleHasGetCount.ts';
 
-/** Offers one more game, for a video or for money. */
+/** Offers one more try of turtle tower, for a video or for money. */
 export default class WinTurtleToGetCount extends WindowBase<TryRequest> {
   declare contentPane: fui_winTurtleToGetCount;
   private _tries!: MoreTries;

@@ -24,7 +24,7 @@ import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 export const FLOOR_COUNT = 6;
 const CASH_REWARD_TYPE = 5;
 
-/** How a game has ended, for the statistics. Up to `cash`, the values are also the `type` in the reward table. */
+/** How a game has ended. Up to `cash`, the values are also the `type` in the reward table. */
 export enum Ending {
   nothing,
   coins,
@@ -38,8 +38,8 @@ export function reportEnding(floors: number, ending: Ending): void {
 }
 
 /**
- * Pays the award for a game. A complete tower is reported to the backend, which can answer with cash. All other awards are
- * drawn from the table. `ended` runs when the award is paid, or when it must wait because the backend doesn't answer.
+ * Pays the award for a game. A complete tower is reported to the backend, which can answer with cash. `ended` runs when the
+ * award is paid, or when it must wait because the backend doesn't answer.
  */
 export function resultAward(floors: number, ended: () => void): void {
   const { game } = TurtleMgr.Inst;
@@ -59,8 +59,8 @@ export function resultAward(floors: number, ended: () => void): void {
 }
 
 /**
- * Reports a complete tower. If the reply is lost or unclear, reports the tower once more. If the second reply is no better,
- * fetches the backend's current state and pays accordingly, or postpones the award.
+ * Reports a complete tower and pays for it. After two lost or unclear replies, pays according to the backend's current state,
+ * or postpones the award.
  */
 function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void, isRepeated = false): void {
   const { game } = TurtleMgr.Inst;

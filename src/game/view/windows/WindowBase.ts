@@ -7,7 +7,7 @@ import { pop } from '../component/pop.ts';
 
 /** The height of the highest banner ad at the foot of the stage, in px. */
 const MAX_BANNER_HEIGHT = 240;
-/** The distance between the points that are searched for controls at the foot of the window, in px. No control is smaller. */
+/** The foot of the window is searched for controls at points this far apart, in px. No control is smaller. */
 const CONTROL_SEARCH_STEP = 60;
 
 /** Implement this for everything that must know when its window or scene opens and closes. */
@@ -39,10 +39,7 @@ export class PartHolder implements WindowPart {
  * controls in `onAllEvent`, and set everything that the player sees in `show`.
  */
 export default class WindowBase<Param = void> extends Window {
-  /**
-   * Windows that announce a reward set this to their own class name. Only one such window opens at a time, and the save record
-   * holds the reward until it is credited.
-   */
+  /** Windows that announce a reward set this to their own class name. Only one such window opens at a time. */
   readonly announces?: RewardWindow;
   /** True while an animation runs in the window. Windows that announce a reward wait until it has ended. */
   get isInPlay(): boolean {
@@ -92,7 +89,7 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /** Closes the window with the sound of coins. Call `hide` too, because only `hide` stops the parts and hides the ads. */
+  /** Plays the sound of coins and removes the window from the screen. Call `hide` too: it stops the parts and hides the ads. */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);
@@ -110,10 +107,7 @@ export default class WindowBase<Param = void> extends Window {
     return this._parts.use(part);
   }
 
-  /**
-   * For windows that pay something. Closes the window and returns false if the parameter or its amount is missing, or the
-   * amount is below 0.
-   */
+  /** Closes the window and returns false if the parameter or its amount is missing, or the amount is below 0. */
   protected checkParamOrClose(
     record: Param | undefined,
     amount: number | undefined,

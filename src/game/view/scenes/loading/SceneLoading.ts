@@ -25,7 +25,6 @@ export class SceneLoading extends SceneBase {
   /** Shows no progress, because the game spends most of the loading time on logins, which report none. */
   OnProgress(_loaded: number, _total: number): void {}
 
-  /** Tells the player that the network is slow. Failed requests show a toast, but slow ones don't. */
   private _showSlowNotice(): void {
     this.view.words.text = '网络较慢，还在努力连接…';
   }

@@ -21,7 +21,7 @@ export interface TryRequest {
   callBack?(granted: boolean): void;
   /** The video's `ReportDef` id. */
   videoReportId?: number;
-  /** Identifies the opener of this window in the video's reports. */
+  /** Says in the video's reports from where this window was opened. */
   from?: number;
 }
 
@@ -102,10 +102,7 @@ export class MoreTries extends PartHolder {
     game.purchase.buy(() => this._refreshThenClose(false, tries, confirm));
   }
 
-  /**
-   * Waits for the backend's new number of tries, then closes the window and opens the confirmation. The window stays open until
-   * then, so that the player can't start a game that the confirmation would cover.
-   */
+  /** Waits for the backend's new number of tries, then closes the window and opens the confirmation. */
   private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;
     const close = () => {

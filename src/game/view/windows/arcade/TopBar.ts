@@ -19,10 +19,7 @@ export function onClickUnlessPlaying(button: UIObject, isPlaying: () => boolean,
   button.onClick(() => (isPlaying() ? Notice.show('游戏进行中，请稍后') : action()));
 }
 
-/**
- * The bar above a cash game. Shows the remaining tries, and the progress to the milestone, which is a sure cash prize. The
- * game's scene binds the buttons.
- */
+/** The bar above a cash game. Shows the remaining tries, and the progress to the milestone, which is a sure cash prize. */
 export class TopBar extends PartHolder {
   constructor(
     private readonly _game: CashGame,

@@ -1,8 +1,5 @@
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { PrizeTable } from '../shared/PrizeTable.ts';
 
-/**
- * Returns today's prizes, which depend on the number of players. Windows call this once, when they are built, and keep the
- * result.
- */
+/** Returns today's prizes, which depend on the number of players. */
 export const blessingPrizes = (): PrizeTable => new PrizeTable(ConfigMgr.Inst.GetCurActiveConfig()?.cash);

@@ -27,10 +27,7 @@ const BRIEF_TIP = { afterMs: 300, forMs: 2000 };
 
 export const inRed = (words: string): string => `[color=#FF0000]${words}[/color]`;
 
-/**
- * A speech bubble with the condition of a tier (a sum that can be withdrawn). It is part of the panel, so that windows opened
- * later cover it.
- */
+/** A speech bubble with the condition of a tier (a sum that can be withdrawn). */
 export class TierTip implements WindowPart {
   constructor(private readonly _view: fui_cashTip) {
     _view.btn_invite.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));

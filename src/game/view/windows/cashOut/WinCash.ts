@@ -110,7 +110,7 @@ export default class WinCash extends WindowBase {
   }
 
   private _showTip(place: number): void {
-    // Newcomers withdraw the first tier in another window, with other conditions. So show no bubble for it.
+    // Newcomers withdraw the first tier in another window, so show no bubble for it.
     if (this._tiers[place].id !== FIRST_TIER || !statusOfNewcomer())
       this._tip.showTier(this._tiers[place], this.contentPane.list.getChildAt(place));
   }
@@ -229,7 +229,7 @@ function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 
-/** Returns a short form of the condition, because the foot of a card has little room. */
+/** Returns a short form of the condition for the foot of a card. */
 function cardFootText(next?: Condition): string {
   if (!next) return '可提现';
   const { need, required, left } = next;

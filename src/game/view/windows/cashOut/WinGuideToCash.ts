@@ -25,7 +25,7 @@ enum ButtonAction {
   ask,
 }
 
-/** After this time without an answer, tell the player that the connection has failed. Requests usually time out earlier. */
+/** After this time without an answer, tell the player that the connection has failed. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
@@ -93,8 +93,7 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // The game requests the new counters right after this callback. Redraw the window only then, so that it shows that it is
-      // waiting.
+      // The game requests the new counters right after this callback, so redraw the window only then.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

@@ -6,7 +6,7 @@ import { WifeMgr } from '../../../control/game/WifeMgr.ts';
 import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
-/** The pay by number of workers, as a share of the coins for one video. The fourth worker doubles the pay. */
+/** The pay by number of workers, as a share of the coins for one video. */
 const PAY_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
 /** The companions chosen for one kind of work. Changes are saved only when the work starts. */

@@ -32,8 +32,7 @@ function setStateOf({ id, wifes }: WifeMatchRow): SetState {
 /** The page with the sets of companions. Each set pays one reward when the player owns all its companions. */
 export class MatchSets {
   /**
-   * The config table's own array, not a copy. If the companions at work complete several sets, the first set in this array
-   * gives the bonus.
+   * The config table's own array, not a copy. Sorting it here also decides which set gives the bonus if several are complete.
    */
   private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
 

@@ -138,7 +138,7 @@ export default class WinWife extends WindowBase<BookPage> {
   }
 }
 
-/** Lets new companions appear in the lobby. Call this when the book has closed, because it covers the lobby. */
+/** Lets new companions appear in the lobby. Call this when the book has closed. */
 function showNewcomersInLobby(): void {
   if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
 }

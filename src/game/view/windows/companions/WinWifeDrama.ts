@@ -48,7 +48,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     btnGold.onClick(this._onReplyTap, this);
     btnRed.onClick(this._onReplyTap, this);
     btn_mask.onClick(this._onTapToAdvance, this);
-    // This button only makes a sound. The player's possible replies appear by themselves after the last line.
+    // This button only makes a sound.
     btn_openAward.onClick(() => QJCommonMgr.Inst.playButton());
     btn_close.onClick(this.hide, this);
   }

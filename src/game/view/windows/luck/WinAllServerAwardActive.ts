@@ -25,10 +25,7 @@ import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
 /** Index of the jackpot among the daily limits of videos. */
 const JACKPOT_LIMIT_INDEX = 2;
-/**
- * The step "watched" is missing here, because it is reported later: as "end", when the jackpot's service has counted the
- * ticket.
- */
+/** The step "watched" is missing, because it is reported later, as "end". */
 const REPORT_BY_STEP: Partial<Record<VideoStep, string>> = {
   asked: 'star',
   skipped: 'false',
@@ -62,7 +59,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   );
   private _attention!: Attention;
   private _shownResults?: string;
-  /** The number of the round that was running when the last results were shown. Reset whenever the window opens. */
+  /** The number of the round that was running when the last results were shown. */
   private _shownPeriod?: number;
 
   override onConstructor(): void {

@@ -114,8 +114,7 @@ export default class WinSpinTable extends WindowBase {
     if (!hasDailyFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
     // If the player closed the window while the ad was loading, pay the prize without spinning the wheel.
     if (!this.isHide) this._wheel.spin(prize, () => this._onSpinEnd(prize));
-    // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize. The reward's
-    // window waits for the wheel.
+    // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize.
     paySpinPrize(prize, isClickAd);
     this._prize = drawSpinPrize(this._rows);
   }

@@ -31,7 +31,7 @@ export interface SpinPrize {
   /** Counted clockwise, from 0. */
   sector: number;
   row: LuckRow;
-  /** Set when the prize is drawn. For a red packet it is 0, and the amount is drawn when the prize is paid. */
+  /** 0 for a red packet, whose amount is drawn only when it is paid. */
   coins: number;
   /** True if a video has multiplied the coins of this spin by ten. */
   isTenfold: boolean;

@@ -120,7 +120,7 @@ export class FiveBlessTasks extends PartHolder {
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, id, count);
   }
 
-  /** No callback is needed. `QJCommonMgr` counts the video, and an event updates this page. */
+  /** `QJCommonMgr` counts the video, and an event then updates this page. */
   private _playVideo(id: number): void {
     if (passesFiveBlessGate()) this._offer.playVideo({ id, isRepeatable: true });
   }

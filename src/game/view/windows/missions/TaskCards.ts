@@ -176,7 +176,7 @@ export class TaskCards {
     else Notice.show(NOT_REACHED_TEXT);
   }
 
-  /** No callback is needed. `QJCommonMgr` counts the video, and an event updates the open windows. */
+  /** `QJCommonMgr` counts the video, and an event then updates the open windows. */
   private _watchVideo(): void {
     this._offer.playVideo({
       id: ReportDef.EVENT_TASK_VIDEO,

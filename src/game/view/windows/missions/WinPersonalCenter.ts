@@ -149,10 +149,7 @@ export default class WinPersonalCenter extends WindowBase {
       : `修为升级到${due}级即可领取红包(${GameMgr.Inst.level}/${due})`;
   }
 
-  /**
-   * Fades out the cards of claimed tasks, and moves the cards below up. Call this when the reward's dialog has closed, because
-   * the dialog would hide the animation.
-   */
+  /** Fades out the cards of claimed tasks, and moves the cards below up. Call this when the reward's dialog has closed. */
   private _collapseTakenCards(): void {
     for (const [id, card] of this._hideableCards) {
       if (!card.visible || card.alpha < 1 || !isTaken(id)) continue;

@@ -23,7 +23,7 @@ const REFUND_SHARE = 0.05;
 const ASK_FOR_PHONE_FROM_FAILURE = 2;
 
 interface Refund extends Reward {
-  /** The number of failures, including this one. Saved with the refund, because the window can open again after a restart. */
+  /** The number of failures, including this one. */
   failures: number;
 }
 
@@ -36,10 +36,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
   private readonly _offer = this.use(new Offer());
   private _refund?: Refund;
   private _coins = 0;
-  /**
-   * The amount of the backend's red packet, in yuan. The packet is offered when the player accepts the refund, or when the
-   * backend answers after the window has closed.
-   */
+  /** The amount of the backend's red packet, in yuan. */
   private _consolation = 0;
 
   override onConstructor(): void {

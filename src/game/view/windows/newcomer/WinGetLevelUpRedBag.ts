@@ -10,7 +10,7 @@ interface FullPacket {
   callback?: () => void;
 }
 
-/** The lobby's main packet, once it is full. It pays to the wallet. The window stays open until the backend has answered. */
+/** The lobby's main packet, once it is full. It pays to the wallet. */
 export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetLevelUpRedBag;
   private _callback: FullPacket['callback'];

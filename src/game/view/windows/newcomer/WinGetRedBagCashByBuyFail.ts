@@ -6,10 +6,7 @@ import { showPayoutSuccess } from '../payout/Receipt.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/**
- * Shows the amount of the red packet for a failed level-up. The button starts the withdrawal and closes the window without
- * waiting for the answer.
- */
+/** Shows the amount of the red packet for a failed level-up. The button starts the withdrawal. */
 export default class WinGetRedBagCashByBuyFail extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetRedBagCashByBuyFail;
 

@@ -154,7 +154,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     });
   }
 
-  /** The video pays nothing by itself. The backend counts it, and each offer needs a certain number of videos. */
+  /** The video pays nothing by itself, but it counts toward the offers. */
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);

@@ -35,9 +35,7 @@ const NEXT_DRAW_ID = 0;
 const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
-/**
- * The draws from a newcomer's second day on. A fixed sum is paid in parts, and each part needs a waiting time and some videos.
- */
+/** The draws from a newcomer's second day on. Each needs a waiting time and some videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
   declare contentPane: fui_newCashMainTwo;
   private readonly _attention = this.use(new RowAttention());

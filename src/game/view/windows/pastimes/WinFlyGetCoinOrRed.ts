@@ -15,10 +15,7 @@ import { adTapHintPage } from '../shared/adTapHintPage.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/**
- * The gift when the avatar has ascended to a new landscape: coins or a red packet, each for a video. The save record holds the
- * gift until the player has taken or declined it.
- */
+/** The gift when the avatar has ascended to a new landscape: coins or a red packet, each for a video. */
 export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
   declare contentPane: fui_winFlyGetCoinOrRed;
   override readonly announces = 'WinFlyGetCoinOrRed';

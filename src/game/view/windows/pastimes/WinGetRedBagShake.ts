@@ -18,10 +18,7 @@ interface ShakenPacket extends Reward {
   value: number;
 }
 
-/**
- * The red packet for shaking the phone. A video adds its money to the balance. The save record holds the packet until then, or
- * until the player gives it up.
- */
+/** The red packet for shaking the phone. A video adds its money to the balance. */
 export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   declare contentPane: fui_winGetRedBagShake;
   override readonly announces = 'WinGetRedBagShake';

@@ -21,9 +21,7 @@ export class CashPrize extends PartHolder {
     private readonly _window: WindowBase<unknown>,
     private readonly _pane: CashDialogPane & { btn_close: UIObject },
     private readonly _game: CashGame,
-    /**
-     * Called before the success window opens. Can open a dialog for the next prize, which then lies beneath the success window.
-     */
+    /** Called when the prize is paid, before the success window opens. */
     private readonly _onPaid: (yuan: number) => void,
   ) {
     super();

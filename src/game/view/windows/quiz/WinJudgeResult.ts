@@ -161,7 +161,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
  */
 function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
-  // If the next game is free, the player starts it with the start button.
+  // Offer nothing if the next game is free anyway.
   if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree) return;
   // Don't wait for the packet of the last season, because it opens again after each game.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);

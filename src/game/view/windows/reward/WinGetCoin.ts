@@ -17,9 +17,7 @@ interface CoinReward extends Reward {
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /**
-   * Whether the coins come from an offer to double them. A tap on the ad doubles them again, so the text then says "fourfold".
-   */
+  /** True if the coins come from an offer to double them. A tap on the ad then makes them fourfold. */
   isDouble?: boolean;
   /** Replaces the usual text under the amount. */
   decWords?: string;

@@ -72,7 +72,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
     const asksForVideo =
       level > MAX_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
-    // If another ad is loading or playing, open the packet without a video. The player could be waiting for that ad.
+    // If another ad is loading or playing, open the packet without a video.
     if (asksForVideo && !QJCommonMgr.Inst.adScreen.isOccupied) this._openAfterVideo();
     else this._seal.breakAndTurnOnce(() => this._handOver());
   }

@@ -9,7 +9,7 @@ export interface PagerControls {
   empty: UIObject;
 }
 
-/** Splits entries into pages of `size`, and remembers the open page. A window with tabs needs one object for each tab. */
+/** Splits entries into pages of `size`, and remembers the open page. */
 export class Pages<Entry> {
   index = 0;
 
@@ -23,7 +23,7 @@ export class Pages<Entry> {
   }
 }
 
-/** The arrows and the page number below a list. Arrows can be tapped even when they are grey. */
+/** The arrows and the page number below a list. */
 export class Pager<Entry, Row extends Component> {
   private _shown?: { pages: Pages<Entry>; list: List<Row> };
 

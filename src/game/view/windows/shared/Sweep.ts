@@ -10,7 +10,7 @@ export interface SweepOptions {
 }
 
 const DEFAULT_FACE_SIZE = [340, 96];
-/** In px. The size of the button for which each light was drawn. Lights that are missing here fit `DEFAULT_FACE_SIZE`. */
+/** For each light, the size of the button for which it was drawn, in px. */
 const FACE_SIZE_BY_FILE: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],

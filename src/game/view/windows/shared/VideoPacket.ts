@@ -31,7 +31,7 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** The sources whose latest packet has been paid. When a source's next packet is shown, the source is removed. */
+  /** The sources whose latest packet has been paid. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(

@@ -5,7 +5,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** After this time without an answer, tell the player that the connection has failed. Requests usually time out earlier. */
+/** After this time without an answer, tell the player that the connection has failed. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 /**
@@ -31,7 +31,7 @@ export class WhileOpen implements WindowPart {
     return this;
   }
 
-  /** Sends the request whenever the window opens, and when the phone wakes up, because the last answer could be a day old. */
+  /** Sends the request whenever the window opens, and when the phone wakes up. */
   request(question: RepeatedRequest): this {
     this._requests.push(question);
     return this;
@@ -57,7 +57,7 @@ export class WhileOpen implements WindowPart {
     timers.clear(this._showOfflineNotice, this);
   }
 
-  /** Without an answer, lists are empty and counts are 0. Tell the player that the network is the reason. */
+  /** Tells the player that lists are empty because the network has failed. */
   private _showOfflineNotice(): void {
     if (this._requests.some(question => question.isUnanswered)) Notice.show('网络连接失败，正在重试…');
   }

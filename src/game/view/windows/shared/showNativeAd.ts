@@ -10,8 +10,7 @@ const CHECK_AFTER_RESIZE_MS = 500;
 const latest = { top: 0, place: () => 0 };
 
 /**
- * Shows a native ad under a small dialog, and hides the banner, which could overlap it. The ad disappears when the window
- * closes or the dialog moves.
+ * Shows a native ad under a small dialog, and hides the banner. The ad disappears when the window closes or the dialog moves.
  */
 export function showNativeAd(body: UIObject, height = DEFAULT_DIALOG_HEIGHT): void {
   latest.place = () => device.toWebViewY(body.y + height);
@@ -26,10 +25,7 @@ function hideMovedAdAfterResize(): void {
   timers.once(CHECK_AFTER_RESIZE_MS, hideAdIfMoved, latest);
 }
 
-/**
- * Hides the ad if the dialog has moved, because the ad could cover buttons. Doesn't show the ad in the new place, because that
- * would count as a second ad.
- */
+/** Hides the ad if the dialog has moved. Doesn't show it again, because that would count as a second ad. */
 function hideAdIfMoved(): void {
   if (latest.place() !== latest.top) qj_common.platform.hideExpressAd();
 }

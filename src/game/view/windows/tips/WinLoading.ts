@@ -3,10 +3,7 @@ import { fui_winloading } from '../../fui/game.ts';
 
 const MAX_SHOWN_MS = 2000;
 
-/**
- * A spinner that is shown while the game waits for a server. It isn't a window: it lies above all windows, and disappears by
- * itself.
- */
+/** A spinner above all windows, shown while the game waits for a server. It disappears by itself. */
 export default class WinLoading {
   private static _instance: WinLoading | undefined;
 

@@ -15,7 +15,7 @@ export class LotteryLight {
     this._moveTo(0);
   }
 
-  /** Runs three fast laps, then slows down until the light reaches `goal`. The slow part is at least half a lap long. */
+  /** Runs three fast laps, then slows down until the light reaches `goal`. */
   run(goal: number, arrived: () => void): void {
     const cells = this._cells.length;
     const fast = FAST_LAPS_MS / (FAST_LAPS * cells);
@@ -30,7 +30,7 @@ export class LotteryLight {
       left -= elapsed;
       waited += elapsed;
       if (left <= 0) {
-        // At a low frame rate the light lags behind, because it moves at most one cell per frame. So put it on the goal.
+        // At a low frame rate, the light lags behind. So put it on the goal.
         timers.clear(onFrame, this);
         this._moveTo(goal);
         arrived();

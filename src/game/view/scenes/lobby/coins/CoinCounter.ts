@@ -54,10 +54,7 @@ export class CoinCounter implements LobbyPart {
     else this.refresh();
   }
 
-  /**
-   * Updates the shown number after a gain for which no coins fly. Waits until all windows are closed, because their coins fly
-   * only when the player confirms.
-   */
+  /** Updates the number after a gain for which no coins fly. Waits until all windows are closed. */
   private _rollOnceWindowsClose(): void {
     if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this._roll();

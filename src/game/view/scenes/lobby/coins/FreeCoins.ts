@@ -36,7 +36,7 @@ export class FreeCoins implements LobbyPart {
   private _bars = 0;
   private _barsOfRound = FIRST_ROUND_BARS;
   private _barsOfLastRound = 0;
-  /** Grows by `STEP_MS` at each timer step, even if the step took longer. */
+  /** How long the button has cooled down so far. */
   private _cooledMs = 0;
   private _hasDoubled = false;
 
@@ -116,10 +116,7 @@ export class FreeCoins implements LobbyPart {
     this._button.c1.selectedPage = 'ready';
   }
 
-  /**
-   * Marks the offer to double the coins as used. Each cool-down has its own offer, so there is nothing to mark if the cool-down
-   * ended during the video.
-   */
+  /** Marks the offer to double the coins as used, unless the cool-down has ended during the video. */
   private _onDoubled(): void {
     this._hasDoubled = this._isCooling;
   }

@@ -6,7 +6,7 @@ import type { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 
 interface DropRule {
-  /** Range of the pause between two flights, in seconds. The second number is excluded. */
+  /** Range of the pause between two flights, in seconds. */
   pauseSeconds: [number, number];
   /** While this returns false, the time doesn't count toward the pause. */
   isOffered(): boolean;

@@ -26,9 +26,7 @@ export class JackpotEntrance implements LobbyPart {
     this._view.visible = GameMgr.Inst.allServerAwardOpenFlag;
   }
 
-  /**
-   * If the jackpot's data arrived before the lobby was created, nobody listened to the event. In this case, shows the data now.
-   */
+  /** Shows the jackpot's data if it arrived before the lobby was created. */
   private _showAlreadyLoadedRound(): void {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;

@@ -36,9 +36,7 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  /**
-   * Loads the list of promoted apps. After a failure, retries with growing pauses, because the server may have no list at all.
-   */
+  /** Loads the list of promoted apps. After each failure, waits longer before the next try. */
   private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {

@@ -15,7 +15,7 @@ const MIN_IDLE_TICKS = 3;
 
 /** The entrance to the quiz. When the quiz opens, a window tells the player. */
 export class QuizEntrance implements LobbyPart {
-  /** True if the player needn't be told that the quiz is open, for example if it was open when the game started. */
+  /** True if the player needn't be told that the quiz is open. */
   private _isOpeningKnown = isQuizOpen();
   private _idleTicks = MIN_IDLE_TICKS;
 

@@ -58,10 +58,7 @@ export class RainEntrance implements LobbyPart {
     });
   }
 
-  /**
-   * Starts the rain if the player is in the lobby and not busy. Otherwise, the next tap on the entrance starts the rain, even
-   * after a restart.
-   */
+  /** Starts the rain if the player is in the lobby and not busy. Otherwise, the next tap on the entrance starts it. */
   private _startOrSaveRain(): void {
     GameDataMgr.Inst.setIsRedBagRainPaid(true);
     if (ViewMgr.Inst.getScene(screens.LobbyScene)?.isShowing && ViewMgr.Inst.canInterruptPlayer)

@@ -28,8 +28,8 @@ const STEP_REPORT_IDS = [
 const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
 
 /**
- * Guides new players through their first steps by dimming everything except one control. At each tap, this control must call
- * `onControlTapped`, and then `advance`, even if the tap has no other effect. Otherwise the player would be stuck.
+ * Guides new players by dimming everything except one control. At each tap, this control must call `onControlTapped` and then
+ * `advance`. Otherwise the player would be stuck.
  */
 export class Guide implements LobbyPart {
   /** The index is a `GuideStep`. */
@@ -67,7 +67,7 @@ export class Guide implements LobbyPart {
     else this._show(step);
   }
 
-  /** Reports the tap. For the level-up button, marks its step as done instead. `advance` marks the other steps. */
+  /** Marks the level-up step as done. For the other steps, which `advance` has already marked, reports the tap. */
   onControlTapped(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);
@@ -81,7 +81,7 @@ export class Guide implements LobbyPart {
     qj_common.tovik.reportEvent(STEP_REPORT_IDS[GuideStep.levelUp]);
   }
 
-  /** Points at the level-up button until the next tap, to show where red packets come from. This isn't a step of the guide. */
+  /** Points at the level-up button until the next tap, to show where red packets come from. */
   pointAtLevelUp(): void {
     this._lobby.guide_redbag.visible = true;
     this._placeHoles();
@@ -103,10 +103,7 @@ export class Guide implements LobbyPart {
     this._placeHoles();
   }
 
-  /**
-   * Hides the guide while a window is open. After the window has closed, fades the guide in slowly, so that the player first
-   * sees the new coins or money.
-   */
+  /** Hides the guide while a window is open, then fades it in slowly. */
   private _followWindows(): void {
     const { guide } = this._lobby;
     const alpha = ViewMgr.Inst.showWindowNum > 0 ? 0 : 1;

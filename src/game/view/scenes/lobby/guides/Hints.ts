@@ -19,7 +19,7 @@ const SHAKES_TO_LEARN = 3;
 const hasPacket = () => GameDataMgr.Inst.getRedBagCache().length > 0;
 const hasWithdrawn = () => GameMgr.Inst.data.currency.RedBaged > 0;
 
-/** The fingers that point at useful controls. Only one is visible at a time, and none during the guide or an animation. */
+/** The fingers that point at useful controls. Only one is visible at a time. */
 export class Hints implements LobbyPart {
   private readonly _redraw = () => this.refresh();
   readonly bowl = new BowlHint(this._redraw);
@@ -34,8 +34,7 @@ export class Hints implements LobbyPart {
     const options = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
     this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, options);
     const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
-    // Before the first withdrawal, always point at waiting packets, because the player needs their money for it. Later, point
-    // at packets only if the player is idle and can't level up.
+    // Before the first withdrawal, always point at waiting packets. Later, do so only if the player is idle and can't level up.
     const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
     this._add(btn_getRedBag, btn_getRedBag.finderComp, isPacketDue);
     this._add(btn_LevelUp, btn_LevelUp.hand, mayLevelUp);

@@ -23,8 +23,7 @@ const CAN_WITHDRAW = 1;
 const COINS_COUNTED_AFTER_MS = 1700;
 
 /**
- * Opens windows after the player has taken a level's coins: for a full main packet (the lobby's red packet), and for features
- * that the level unlocks. Each feature is shown only once, so the save record keeps the level until its windows have opened.
+ * Opens windows after the player has taken a level's coins: for a full main packet, and for features that the level unlocks.
  */
 export class LevelUpWindows implements LobbyPart {
   constructor(

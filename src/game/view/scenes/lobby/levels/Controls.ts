@@ -8,7 +8,7 @@ const RETURN_MS = 520;
 /** All buttons and texts of the lobby. They slide off the screen while the avatar travels to another landscape. */
 export class Controls {
   private readonly _exits: [UIObject, dx: number, dy: number][];
-  /** The coins that the avatar throws into the bowl. They are hidden while the avatar is away, but still counted. */
+  /** The coins that the avatar throws into the bowl. They are hidden while the avatar is away. */
   private readonly _flyingCoins: UIObject;
   private _away = 0;
 
@@ -44,8 +44,8 @@ export class Controls {
   }
 
   /**
-   * How far the controls have slid off the screen, from 0 to 1. Moves each control from its current position, because the
-   * columns and the top row can rearrange their children during the slide.
+   * How far the controls have slid off the screen, from 0 to 1. Their layout can change during the slide, so each one moves
+   * from its current position.
    */
   set away(share: number) {
     for (const [object, dx, dy] of this._exits) {

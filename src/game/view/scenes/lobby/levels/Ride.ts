@@ -17,9 +17,7 @@ export interface Ride {
   flyBack(done: () => void): void;
 }
 
-/**
- * Runs `next` when the file has loaded, but also if loading fails or takes too long. Without the file, the avatar flies alone.
- */
+/** Runs `next` when the file has loaded, but also if loading fails or takes too long. */
 export function whenLoadedOrLate(url: string, next: () => void): void {
   Promise.race([SkeletonTemplate.load(url), clock.wait(LOAD_TIMEOUT_MS)]).then(next, next);
 }
@@ -56,7 +54,7 @@ export class LotusRide implements Ride {
   }
 }
 
-/** The crane comes from the lower right and carries the avatar to the upper left. It does the same in the new landscape. */
+/** The crane comes from the lower right and carries the avatar to the upper left. */
 export class CraneRide implements Ride {
   private readonly _crane: Effect;
   private readonly _home: Point;

@@ -23,10 +23,7 @@ export class BroadCastProxy extends CompBase<fui_Broadcast> {
     this._add(text, false);
   }
 
-  /**
-   * Adds a line from a source that repeats its lines faster than the marquee can show them. Ignores lines that are already
-   * waiting.
-   */
+  /** Adds a line, unless the same line or too many others are already waiting. */
   pushRepeated(text: string): void {
     const waiting = this._queue.filter(line => line.isRepeated);
     if (waiting.length < MAX_REPEATED_LINES && !waiting.some(line => line.text === text))

@@ -15,9 +15,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const MIN_SPIN_MS = 500;
 const SPIN_STEP_MS = 300;
 
-/**
- * Shows how much one dividend god (a full set of blessings) earns today, on five rolling digits. The last digit stops first.
- */
+/** Shows how much one dividend god (a full set of blessings) earns today, on five rolling digits. */
 export class Dividends implements LobbyPart {
   /** From right to left. */
   private readonly _wheels: RollNumber[];
@@ -43,7 +41,7 @@ export class Dividends implements LobbyPart {
         wheel.start(Number(digit), MIN_SPIN_MS + fromRight * SPIN_STEP_MS);
       else wheel.clear();
     });
-    // Move the label next to the first visible digit. Otherwise the hidden digits would leave a gap.
+    // Move the label next to the first visible digit.
     this._view.places.selectedIndex = Math.min(digits.length, this._wheels.length) - 3;
   }
 }

@@ -10,7 +10,7 @@ import type { fui_lobbyscene } from '../../../fui/game.ts';
 /** Landscapes where the avatar's seat and the bowl stand on water. */
 const WATER_SKINS = ['bg001', 'bg005', 'bg006', 'bg009', 'bg012', 'bg013'];
 
-/** The lobby's background picture. It changes when the player ascends, behind the curtain. */
+/** The lobby's background picture. It changes when the player ascends to the next landscape. */
 export class Landscape {
   private readonly _scenery: Scenery;
   private _url = '';
@@ -21,10 +21,7 @@ export class Landscape {
     this.show();
   }
 
-  /**
-   * `revealed` runs when the curtain has opened. If the new picture loads slowly, the curtain can open before the picture is
-   * shown.
-   */
+  /** `revealed` runs when the curtain has opened, even if the new picture is still loading. */
   show(revealed?: () => void): void {
     const tables = ConfigMgr.Inst;
     const stage = GameDataMgr.Inst.BgLevel;

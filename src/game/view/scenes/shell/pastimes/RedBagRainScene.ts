@@ -116,7 +116,7 @@ export class RedBagRainScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showScene(LobbyScene);
   }
 
-  /** Returns to the lobby when no window is open, because the scene has no exit button after the rain. */
+  /** Leaves the scene automatically, because it has no exit button after the rain. */
   private _leaveOnceWindowsClose(): void {
     if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }

@@ -69,7 +69,6 @@ export class Court {
     this._view.click_r.touchable = takesTaps;
   }
 
-  /** Shows the scene while no game is running. */
   showWithoutGame(): void {
     const { state, t_cur, scoreBar, buff } = this._view;
     this._clearQuestion();
@@ -189,8 +188,7 @@ export class Court {
   /** Celebrates a game without mistakes. */
   cheer(): void {
     for (const king of this._kings) {
-      // `hide` cancels the laugh for the last answer. Otherwise, at the end of that laugh, the king would return to his idle
-      // animation.
+      // Without `hide`, the king would return to his idle animation when the laugh for the last answer ends.
       king.hide();
       king.loop('laugh');
     }

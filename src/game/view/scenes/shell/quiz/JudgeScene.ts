@@ -125,8 +125,7 @@ export class JudgeScene extends SceneBase {
       const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
         this._showGameOrIdle();
-        // Closing all windows has also closed the offer of the last season's prize. If no game has begun, request the ranking,
-        // which shows the offer again.
+        // Closing the windows has also closed the last season's prize. If no game has begun, the new ranking offers it again.
         if (!this._game) this._rankRequest.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
@@ -225,7 +224,7 @@ export class JudgeScene extends SceneBase {
     this._discardGameAndShowStart();
   }
 
-  /** Opens the result window. It saves the coins in the record at once, but stays hidden until the game has left the screen. */
+  /** Opens the result window at once, because it saves the coins. It appears when the game has left the screen. */
   private _onOver(result: QuizResult): void {
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {

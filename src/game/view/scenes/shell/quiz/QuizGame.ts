@@ -46,7 +46,7 @@ export class QuizGame {
     this.pause();
   }
 
-  /** Stops the timers when the player leaves the scene. Otherwise the next question would appear while the player is away. */
+  /** Stops the timers when the player leaves the scene. */
   pause(): void {
     timers.clearAll(this);
   }

@@ -116,10 +116,7 @@ export class SectScene extends SceneBase<boolean> {
     for (const island of this._islands) island.updatePrize();
   }
 
-  /**
-   * Points a finger at a sect for some seconds. Repeats this at intervals, even while the scene is hidden. Further calls have
-   * no effect until the next repetition.
-   */
+  /** Points a finger at a sect for some seconds, and repeats this at intervals. */
   private checkSectGuide(): void {
     if (!this._canShowSectGuide) return;
     const { fingerComp } = this.view;

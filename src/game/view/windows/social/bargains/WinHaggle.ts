@@ -44,18 +44,13 @@ function report(id: number, first: number, second?: number | string): void {
   qj_common.tovik.reportEvent(id, first, second?.toString());
 }
 
-/**
- * Whether to ask the backend for changes in a bargain. If the bargain was paid or has ended, the same request would start a new
- * one. If it has reached its goal, nothing changes any more.
- */
+/** Whether to ask the backend for changes in a bargain. For a paid or ended bargain, the same request would start a new one. */
 function canPoll({ bargain }: Goal): boolean {
   const { status, endTime } = bargain;
   return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= NO_POLL_BEFORE_END_MS;
 }
 
-/**
- * Four bargains for cash. Videos and friends cut their prices down to zero, and the backend decides how much each of them cuts.
- */
+/** Four bargains for cash. Videos and friends cut their prices down to zero. */
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
@@ -163,7 +158,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _openGoal(goal: Goal): void {
     WinLoading.instance.show();
-    // The backend's list gives each bargain its id. Until this list has arrived, use the id from the table.
+    // Until the backend's list has arrived, use the id from the table.
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
     const onDetails = (firstCut: number) => {

@@ -21,12 +21,9 @@ interface HelpNews {
 
 const NEXT_FRIEND_AFTER_MS = 200;
 
-/**
- * Tells the player how much a friend has cut in a bargain. `GameMgr` keeps a queue of such news, and this window shows them one
- * by one.
- */
+/** Tells the player how much a friend has cut in a bargain. */
 export default class WinHaggleFriend extends WindowBase<HelpNews> {
-  /** While this is true, news is added to the queue, but no second window opens. */
+  /** True while this window is open. Further news then waits in a queue. */
   static isOpenFlag = false;
 
   declare contentPane: fui_winHaggleFriend;

@@ -37,7 +37,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
   private readonly _download = new AppDownload(REPORT_IDS, () => this._notInstalled.refresh());
   private _notInstalled!: AppCarousel;
   private _installed!: AppCarousel;
-  /** The apps in the order in which they were when the window first opened. */
+  /** The apps in their original order. */
   private _allApps?: BoxItem[];
 
   override onConstructor(): void {
