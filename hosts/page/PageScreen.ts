@@ -8,7 +8,7 @@ import { button, type Child, element, link, picture } from './element.ts';
 import './shell.css';
 
 const TOAST_MS = 2500;
-/** How long no ads are available after the player has chosen "no ad" in an ad. */
+/** Each simulated ad has a button that simulates a lack of ads. After a tap on it, the game gets no ads for this long. */
 const NO_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 

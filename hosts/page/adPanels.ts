@@ -11,7 +11,7 @@ const OFFERS = [
 
 interface AdViewer {
   visit(name: string): void;
-  /** Called when the player has chosen "no ad". For a while, the game then gets no more ads of this kind. */
+  /** Called when the player taps the button that simulates a lack of ads. Stops ads of this kind for a while. */
   pauseAds(): void;
   /** Converts a y position in the web view to one on the stage. */
   toStageY(top: number): number;

@@ -22,7 +22,7 @@ const BACKGROUND_JOBS = 2;
 const isData = (entry: Entry) => !entry.size && entry.duration === undefined;
 const cacheFolderOf = (family: Family) => join(CACHE, 'families', family);
 
-/** Makes resources when they are requested, each only once. After a change of the sources, open a new one. */
+/** Makes resources when they are requested, each only once. If the sources change, create a new `Workshop`. */
 export class Workshop {
   /** All resources, by `path`. */
   readonly entries = new Map<string, Entry>();

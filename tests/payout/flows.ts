@@ -19,7 +19,10 @@ export interface Flow {
   switches?: PlayOptions['switches'];
   /** Leads the player from the lobby to the reward, and takes it. */
   take(player: HeadlessPlayer): Promise<void>;
-  /** Returns what the player can still claim. This changes when the reward is taken, so that the player can't take it twice. */
+  /**
+   * Returns the data that show whether the player can still claim the reward. The test checks that these data change only
+   * together with the payment.
+   */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
   /** If true, the player can take the reward again in the same way if it wasn't paid. */
   isKept?: boolean;

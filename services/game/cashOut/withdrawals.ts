@@ -23,7 +23,7 @@ interface Tier {
   loginDay: number;
   level?: number;
   video: number;
-  /** How many videos the tier's plain sum needs. Without this field, it needs `video`, as twice the sum does. */
+  /** How many videos the player needs for the tier's single sum. Default: `video`, the number for the double sum. */
   singleVideo?: number;
   /** The tier that must be withdrawn before this one. */
   after?: number;
@@ -31,7 +31,7 @@ interface Tier {
 
 /** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
-  // Only players from before the newcomers' offers need videos for the plain sums of tiers 2 and 3.
+  // For the single sum of tiers 2 and 3, players with `isOld` need videos. All other players need none.
   const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },

@@ -59,7 +59,10 @@ function tagsOf({ player }: Call, openId: string) {
   );
 }
 
-/** Returns the friends whom the caller has invited, in the order in which they joined. */
+/**
+ * Lists the friends whom the caller has invited, in the order in which they joined. Also counts the friends who joined today,
+ * and the friends who have reached the top level.
+ */
 export function disciplesOf(call: Call) {
   const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {

@@ -7,7 +7,7 @@ export interface FriendStage {
   level?: number;
 }
 
-/** The value of the field that `tag` names, after the reward was paid. */
+/** In a friend's entry, fields such as `FirstDrawTag` and `TenLevelTag` have this value if the reward was paid. */
 export const PAID_TAG = 2;
 
 /** The six rewards for each invited friend, in the order in which they can be withdrawn. */

@@ -220,8 +220,8 @@ export class UIObject {
   set sortingOrder(order: number) {
     if (order === this.sortingOrder) return;
     this.displayObject.zIndex = order;
-    // Objects with equal values are drawn in the order of their nodes. Earlier sorting has changed this order, so restore the
-    // order of `children`.
+    // Siblings with the same `zIndex` are drawn in the order of their display objects. Earlier sorting may have changed that
+    // order, so add all display objects again in the order of `children`.
     for (const { displayObject } of this.#parent?.children ?? [])
       displayObject.parent?.addChild(displayObject);
   }

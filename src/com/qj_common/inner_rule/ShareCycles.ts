@@ -29,8 +29,8 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 }
 
 /**
- * Stores for each kind of reward (share key) how often the player has shared in the current two-hour cycle, and the current
- * step in the configured sequence of shares and videos.
+ * Counts the player's shares in each two-hour cycle, separately for each kind of reward (share key). Also decides whether the
+ * next reward needs a share or a video.
  */
 export class ShareCycles {
   /** False until the time of the player's last share is known, because that time decides which sequence the player gets. */

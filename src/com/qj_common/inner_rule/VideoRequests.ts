@@ -9,7 +9,8 @@ interface VideoShow {
 }
 
 /**
- * Creates the requests that the rules pass to the host for videos. The host replies only to the latest request of each ad id.
+ * Creates the requests for videos that the ad rules (`AdRule`) pass to the host. The host replies only to the latest request of
+ * each ad id.
  */
 export class VideoRequests {
   /** The keys are ad ids. */

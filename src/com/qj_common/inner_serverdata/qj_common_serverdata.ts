@@ -377,7 +377,7 @@ export class qj_common_serverdata {
   private _get(url: string, moreQuery = '', timeout = TIMEOUT_MS): Promise<string> {
     const { config, tovik } = this._common;
     const query = `gameId=${config.gameid}&openId=${tovik.openid}${moreQuery}`;
-    // Return an empty text for every kind of failure, because a reply with an empty body is a failure, too.
+    // Return an empty text if the request fails. Callers treat an empty reply as a failure anyway, so one check is enough.
     return http.get(`${url}?${query}`, { timeout }).catch(() => '');
   }
 }

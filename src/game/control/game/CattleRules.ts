@@ -65,7 +65,7 @@ export class CattleRules {
     return this.game.state;
   }
 
-  /** Reports that a cash ox has escaped. */
+  /** `hasTapped`: whether the player has tapped to pull at the rope. */
   reportEscape(hasTapped: boolean): void {
     this._report(createResultRequest(Number(hasTapped)));
   }

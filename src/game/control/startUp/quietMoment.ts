@@ -13,6 +13,7 @@ const CHECK_MS = 250;
  * ad or a payout.
  */
 export function allowRestartOnlyInQuiet(): void {
+  /** False from the player's return to the game until their first tap. */
   let hasTouched = true;
   let isUnderAd = false;
   let due: (() => void) | undefined;
@@ -20,7 +21,8 @@ export function allowRestartOnlyInQuiet(): void {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
-    // The end of an ad doesn't count as the player's return, because the window that opened the ad may still be open.
+    // After an ad, the player continues in the window that opened it, and a restart would interrupt them. So don't treat the
+    // end of an ad as a return to the game.
     if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {

@@ -23,7 +23,7 @@ export interface RedTowerRank {
   rankList: (DividendOwner & { level: number; income: number })[];
 }
 
-/** Parses the report. Returns undefined if the text contains no report. */
+/** Returns undefined if the backend has replied with an error or without any data. */
 export function readRedTowerRank(text: string): RedTowerRank | undefined {
   const reply = readReply(text);
   if (!reply || reply.error) return undefined;

@@ -88,7 +88,7 @@ const money = () => ({
   newCashOutSecondDayIndex: 0,
   /** When the player last requested one of the newcomers' withdrawals. */
   newCashOutRequestTime: 0,
-  /** 1: the player has reserved the cash for the next day. */
+  /** 1: on the first day, the player has reserved a withdrawal for the second day. */
   cashReserveState: 0,
   limitTimeGetCash_IsSignUp: false,
   limitTimeGetCash_SignTime: noTime(),
@@ -136,7 +136,7 @@ const lobby = () => ({
   dailyIsShowNoCionWin: true,
   coinNotEnoughVideoPerDay: 0,
   dailyCraneCount: 0,
-  /** How many promoted games the player has installed. Each red packet for them reduces this number. */
+  /** How many installed promoted games the player can still exchange for red packets. */
   downloadGameCount: 0,
 });
 

@@ -93,7 +93,6 @@ export class LevelUpComp {
     RoleMgr.Inst.setPlayer(level, this._stage.roleComp.roleContainer.displayObject);
   }
 
-  /** Returns undefined if the level has no effect of this kind. */
   private _effect(kind: Kind): Effect | undefined {
     const row = ConfigMgr.Inst.GetLevelConfigByLevel(this._level);
     const name = row && ConfigMgr.Inst.GetLevelUpEffectById(row.LevelUpEffect)?.[kind];

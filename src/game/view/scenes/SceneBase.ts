@@ -38,7 +38,7 @@ export abstract class SceneBase<Param = void> {
     this._usedParts.onShow();
   }
 
-  /** Must stop the scene's timers and sounds. */
+  /** A scene with timers or sounds must override this method and stop them. */
   hide(): void {
     this._isShowing = false;
     this._usedParts.onHide();

@@ -8,7 +8,7 @@ export interface AdExchange {
   callName: string;
   /** The shell replies by calling a function whose name is this prefix, followed by the ad's code. */
   callbackPrefix: string;
-  /** Adds fields to the message, or replaces its ad id and channel. */
+  /** Returns fields to merge into the message to the shell. They can override the message's ad id and channel. */
   createMessage?(request: AdRequest): object;
   onSent?(ad: ShellAd): void;
   /** Handlers for plain replies, such as "success" or "error". */

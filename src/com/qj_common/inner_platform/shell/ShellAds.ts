@@ -27,7 +27,8 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // If the shell has to load the ad first, the reports about loading need the serial of this request.
+    // The shell may have to load the ad before it can show it. Handle its replies about loading with this `ad`, so that the
+    // reports contain the serial number of this request.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
   }

@@ -13,7 +13,10 @@ export interface Goal {
   isNext?: boolean;
 }
 
-/** For each tier: the tiers to advertise next, once the player can withdraw this tier and its double sum is on offer. */
+/**
+ * If the player can already withdraw a tier, the next more expensive tier is advertised instead. This is allowed only if the
+ * list for the first tier's id contains the id of the next one.
+ */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],
   2: [3, 30, 31],
@@ -23,8 +26,8 @@ const NEXT_TIERS: Record<number, number[]> = {
 };
 
 /**
- * Returns the cheapest tier that isn't withdrawn yet. If the player can already withdraw it and the double sum is on offer,
- * returns the tier after it. Returns undefined if there is nothing to advertise.
+ * Returns the cheapest tier that isn't withdrawn yet. If the player can already withdraw it, and the backend
+ * also offers to double its sum, returns the next more expensive tier. Returns undefined if there is nothing to advertise.
  */
 export function nextGoal(): Goal | undefined {
   const [tier, next] = cashTiers({ withSignIn: true });

@@ -13,7 +13,10 @@ export interface CashOutEntry {
 
 const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
 
-/** If the double sum is on offer, the button advertises it, even when the single sum can already be withdrawn. */
+/**
+ * Returns what the lobby's cash-out button shows for a tier. If the backend offers to double the tier's sum, the button shows
+ * the double sum, even when the player can already withdraw the single sum.
+ */
 export function tierEntry(row: CashOutRow): CashOutEntry {
   const status = statusOfTier(row);
   if (!status) return { money: row.moneyDes, des: '', enable: true };

@@ -14,8 +14,8 @@ interface TierTerms {
 }
 
 /**
- * Returns undefined for the ladder's tier, because it only needs login days. `id` is the tier's id in the table, not the
- * backend's `key`.
+ * Returns the conditions of the tier with this `id` in the table `CashOut`. Returns undefined for tiers that aren't listed
+ * below, such as `LADDER_TIER`.
  */
 export function tierTerms(id: number, counters: CashServerMessage): TierTerms | undefined {
   const countedByBackend = (key: 3 | 8 | 9) => ({

@@ -23,24 +23,33 @@ export interface Condition {
   left: number;
 }
 
-/** Which conditions for a withdrawal are met. Screens turn this into texts, but don't calculate anything. */
+/**
+ * Which conditions for a withdrawal are met. Screens turn this into texts, but don't calculate anything.
+ *
+ * The backend can offer to double the sum of a withdrawal. The player then gets either the single sum or the double sum, and
+ * each has its own conditions.
+ */
 export interface WithdrawalStatus {
   /** The sum that would be paid now. This is the double sum if all its conditions are met. */
   yuan: number;
   isDouble: boolean;
   /** All conditions for the single sum, except the balance. */
   conditions: Condition[];
-  /** All conditions for the double sum, except the balance. Undefined if the double sum isn't on offer. */
+  /** All conditions for the double sum, except the balance. Undefined if the backend doesn't offer it. */
   doubled?: Condition[];
   /** The unmet conditions for `yuan`, including the balance. If there are none, the withdrawal can be requested. */
   missing: Condition[];
   /**
-   * The unmet conditions for the double sum, including the balance. Empty if `isDouble`, or if the double sum isn't on offer.
+   * The unmet conditions for the double sum, including the balance. Empty if `isDouble`, or if the backend doesn't offer the
+   * double sum.
    */
   missingForDouble: Condition[];
 }
 
-/** For some tiers, another tier must be withdrawn first. This applies only to the single sum. */
+/**
+ * The keys are tier ids. Each value is the id of the tier that the player must withdraw first. The double sum doesn't have this
+ * condition.
+ */
 const TIER_REQUIRED_BEFORE: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 /** The ids of the tiers for which new users need no videos. The backend decides who counts as a new user. */
 const TIERS_WITHOUT_VIDEOS_FOR_NEW_USERS = [2, 3];

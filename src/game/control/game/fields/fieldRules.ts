@@ -40,7 +40,6 @@ export const FIELD_RULES = {
   levelToIntroduce: { only: 'set' },
   functionOpen_hasGuideList: { only: 'get' },
 
-  // Money
   dailyGetRedBagCount: { sends: [daily(Daily.RedBag)] },
   cashReserveState: {},
   limitTimeGetCash_IsSignUp: {},
@@ -48,7 +47,6 @@ export const FIELD_RULES = {
   playBraodcastEndTime: {},
   randomBroadcastTime: {},
 
-  // The lobby
   dailyLevelUpCount: {},
   levelUp50FailCount: { only: 'set' },
   dailyShakeCount: { sends: [daily(Daily.Shake)] },
@@ -70,7 +68,6 @@ export const FIELD_RULES = {
   dailyIsShowNoCionWin: { name: 'DailyIsShowNoCoinWin' },
   coinNotEnoughVideoPerDay: { only: 'set' },
 
-  // Videos
   dailyPlayVideoCount: {
     totals: ['totalPlayVideoCount'],
     sends: [
@@ -83,7 +80,6 @@ export const FIELD_RULES = {
   dailyVideoCountByLimit: {},
   curForceVideoFuncCount: {},
 
-  // Tasks and sign-in
   dailyTaskIsGetVideoReward: {},
   dailyTaskIsGetRedBagReward: {},
   dailyTaskIsGetLevelUpReward: {},
@@ -94,7 +90,6 @@ export const FIELD_RULES = {
   signTime: {},
   newSignData: { only: 'get' },
 
-  // Wheel, lottery and jackpot
   spinTableCount: {
     totals: ['dailySpinTableCount', 'totalSpintTableCount'],
     sends: [
@@ -114,7 +109,6 @@ export const FIELD_RULES = {
   allServerAwardTotalCount: { sends: [achievement(Achievement.AllServerAward)] },
   allServerAwardVideoPerDay: { only: 'set' },
 
-  // The five blessings
   dailyFBDownloadPlayOtherGame: {
     fromLevel: GameDef.OpenActiveLevel,
     sends: [event(EventDef.Game_FBdownloadPlayOtherGame)],
@@ -124,7 +118,6 @@ export const FIELD_RULES = {
     sends: [event(EventDef.Game_DailyFBVideoChange)],
   },
 
-  // The sect
   sect_belong: { only: 'get' },
   sect_outSectCount: {},
   sect_ShowMessageRedPoint: { sends: [event(EventDef.Game_Sect_MessageRedPointChange)] },
@@ -139,7 +132,6 @@ export const FIELD_RULES = {
   },
   sect_totalPlunderCount: { only: 'get' },
 
-  // Mini-games
   gameCityGuideCount: { only: 'set' },
   dailyJudgeCount: {
     totals: ['totalJudgeCount'],
@@ -158,7 +150,6 @@ export const FIELD_RULES = {
   dailyCattleVideoCount: {},
   CattleAllCount: {},
 
-  // Companions
   wifes: { name: 'WifeList', only: 'get' },
   wife_HasGetBoxIDList: { only: 'get' },
   wifeDramaID: { only: 'set' },

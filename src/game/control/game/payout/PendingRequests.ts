@@ -49,8 +49,8 @@ const BELIEVE_DENIAL_AFTER_MS = 30_000;
 /** The backend can take this long to count a report. If the report were sent again earlier, it could be counted twice. */
 const BACKEND_COUNT_LAG_MS = 5000;
 /**
- * A reply is unclear if it doesn't show the outcome. After this many unclear replies, a report counts as received, while the
- * checks of a payment pause until the next login.
+ * How many unclear replies a request can get. A reply is unclear if it doesn't show the request's outcome. At this limit, a
+ * report counts as received. A payment isn't checked again until the next login.
  */
 const MAX_UNCLEAR_REPLIES = 2;
 

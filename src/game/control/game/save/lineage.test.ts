@@ -37,7 +37,8 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }
 /** Version numbers of the server's copy: the last one that this phone has uploaded, and a newer one from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
-// `GROWN` and `PARTED` both continue `OLD`, but on two phones, so neither contains the other.
+// The times of the last uploads by two runs of the game, `a` and `b`. `GROWN` and `PARTED` both continue `OLD`, but in
+// different runs, so neither contains the other's progress.
 const OLD = { a: 1 };
 const GROWN = { a: 1, b: 2 };
 const PARTED = { a: 3 };

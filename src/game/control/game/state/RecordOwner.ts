@@ -40,7 +40,10 @@ export class RecordOwner {
     return RecordOwner._inst;
   }
 
-  /** Runs the given function as soon as a restart of the game wouldn't disturb the player. */
+  /**
+   * Runs the given function immediately. `allowRestartOnlyInQuiet` replaces this default with a function that first waits until
+   * a restart of the game doesn't disturb the player.
+   */
   whenQuiet: (step: () => void) => void = step => step();
 
   /** The developer panel sets this to false after it has emptied the storage. The storage then stays empty. */
@@ -160,8 +163,8 @@ export class RecordOwner {
   private _copyToTake(serverCopy: unknown): GameDataVO | undefined {
     const { version, copyVersion } = this._remote;
     const copy = readCopy(serverCopy);
-    // Without a `version`, this phone has never exchanged the record with the server. The record may then belong to another
-    // account, so take the copy.
+    // Without a `version`, the phone's record was never synchronized with the server. Nothing then proves that the record
+    // belongs to this account, so take the server's copy.
     const givesWay = this.data.isProvisional || !version;
     return copy && (givesWay || outdoes(copy, this.data, version, copyVersion)) ? copy : undefined;
   }
@@ -218,7 +221,8 @@ export class RecordOwner {
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
-    // If the copy can't be stored, delete the old record. Otherwise the next start would take the old record for the copy.
+    // If the phone can't store the copy, delete the old record. The next start then loads the copy from the server, and doesn't
+    // continue with the old record.
     if (!this._store()) deleteRecord();
     this._remote.markCopyCompared({ isStored: true });
     return true;

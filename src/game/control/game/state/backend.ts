@@ -3,7 +3,6 @@ import type { LoginReply } from '../../../model/datavo/LoginReply.ts';
 
 /** The backend's latest data about the player. Screens read the same fields from `GameMgr.Inst`. */
 class Backend {
-  /** The latest login reply. */
   serverdata: LoginReply = {};
   CreateTime: number | undefined = undefined;
   /** The counters that decide which withdrawals are possible. */

@@ -13,8 +13,9 @@ import type { WindowPart } from '../WindowBase.ts';
 const PARTS = Object.values(FiveBlessCarPartType);
 const TURN_EVERY_MS = 16;
 const TURN_BY_DEGREES = 0.3;
-/** In px. The parts move on an orbit that is smaller than the circle and lies a little higher. */
+/** The parts move around the picture `magic`. The radius of their orbit is this many px smaller than the picture's. */
 const ORBIT_INSET = 60;
+/** The middle of the orbit lies this many px above the middle of the picture `magic`. */
 const ORBIT_OFFSET_UP = 20;
 const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
 const ALIGN_MS = 350;

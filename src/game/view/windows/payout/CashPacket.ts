@@ -61,7 +61,7 @@ export class CashPacket extends PartHolder {
       return;
     }
     qj_common.sound.playSound(SoundDef.CLICK);
-    // Show the exit now, for players who don't want to bind an account.
+    // `cashOut` may ask the player to bind an account. Show the "later" button for players who don't want to do so.
     this.setLaterButtonVisible();
     GameMgr.Inst.cashOut(null, () => this._open());
   }

@@ -6,7 +6,7 @@ interface FullPacket {
   title: string;
   /** Withdraws the money. Called once. */
   handler: () => void;
-  /** Whether the exit is visible at once. If not, it appears after a tap on the packet. */
+  /** Whether the "later" button is visible at once. If not, it appears after a tap on the packet. */
   mayWait?: boolean;
 }
 

@@ -22,7 +22,7 @@ export class Seal implements WindowPart {
 
   constructor(private readonly _pane: PacketPane) {}
 
-  /** True from the tap until the window closes. */
+  /** True after the player has tapped the packet, until the window closes. */
   get isBroken(): boolean {
     return this._isBroken;
   }

@@ -16,7 +16,7 @@ const PULSE_STEPS = [
   { scale: 1, ms: 700 },
 ];
 
-/** A strip of promoted apps for the second engine. Highlights one icon after the other. */
+/** A strip of promoted apps, for games that run on the engine behind `SecondEngine`. Highlights one icon after the other. */
 export class SecondEngineSuggestBar {
   width = 0;
   height = 0;

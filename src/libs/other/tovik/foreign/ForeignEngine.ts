@@ -5,7 +5,7 @@ export interface ForeignRequest {
   body?: string;
 }
 
-/** The functions that the SDK needs from both foreign engines, the second and the third. */
+/** The functions that the SDK needs from every engine other than our own. `SecondEngine` and `ThirdEngine` add more. */
 export interface ForeignEngine {
   /** "Android" or "iOS" inside a native shell. */
   os: string;

@@ -43,7 +43,10 @@ interface RoundRectLook {
   line?: { width: number; color: number };
 }
 
-/** The functions that the SDK needs from the second engine. The game must provide them as the global object `secondEngine`. */
+/**
+ * The SDK supports two game engines besides our own. A game that runs on this one must provide these functions as the global
+ * object `secondEngine`.
+ */
 export interface SecondEngine extends ForeignEngine {
   /** Resolves with the reply's text. Rejects with the engine's error event. */
   request(request: ForeignRequest): Promise<string>;

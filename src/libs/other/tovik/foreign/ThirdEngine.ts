@@ -77,7 +77,10 @@ export interface ThirdNode {
   destroy(): void;
 }
 
-/** The functions that the SDK needs from the third engine. The game must provide them as the global object `thirdEngine`. */
+/**
+ * The SDK supports two game engines besides our own. A game that runs on this one must provide these functions as the global
+ * object `thirdEngine`.
+ */
 export interface ThirdEngine extends ForeignEngine {
   request(request: ForeignRequest): Promise<{ status: number; text: string }>;
   requestBytes(url: string): Promise<{ status: number; bytes: ArrayBuffer }>;

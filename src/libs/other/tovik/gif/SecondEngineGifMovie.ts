@@ -6,7 +6,9 @@ import type { GifReader } from './GifReader.ts';
 
 const library = new GifLibrary();
 
-/** Plays GIF files under the second engine. Frees its memory when it is removed from the stage. */
+/**
+ * Plays GIF files in games that run on the engine behind `SecondEngine`. Frees its memory when it is removed from the stage.
+ */
 export class SecondEngineGifMovie {
   static readonly gifCache = library.gifCache;
 

@@ -4,7 +4,7 @@ import { rectanglesIn } from './frames.ts';
 
 const CLIP_NAME = 'gifAnim';
 
-/** Plays an animation on a node of the third engine. The animation repeats forever. */
+/** Plays an animation on a `ThirdNode`. The animation repeats forever. */
 export async function playAtlas(
   [pictureUrl, descriptionUrl]: [string, string],
   node: ThirdNode,

@@ -15,7 +15,10 @@ import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 
 const SHELL_TIMEOUT_MS = 10_000;
 
-/** The adapter for the second engine. Its native shells reply later, by calling a handler with the name of the call. */
+/**
+ * The adapter for games that run on the engine behind `SecondEngine`, not on our own. Their native shells reply later, by
+ * calling a handler with the name of the call.
+ */
 export class SecondEnginePlatform extends ForeignEnginePlatform {
   protected get engine(): SecondEngine {
     return secondEngine();

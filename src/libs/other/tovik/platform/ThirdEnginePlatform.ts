@@ -17,7 +17,10 @@ const METHODS_WITHOUT_RESULT = [
   'setAccountLastLoginTime',
 ];
 
-/** The adapter for the third engine. Its native shells return each result at once. */
+/**
+ * The adapter for games that run on the engine behind `ThirdEngine`, not on our own. Their native shells return each result at
+ * once.
+ */
 export class ThirdEnginePlatform extends ForeignEnginePlatform {
   constructor() {
     super();

@@ -17,7 +17,7 @@ type List<T> = T[] | null | undefined;
 
 /**
  * Shuffles items by their weight in the field `key`. With `pickOne`, returns only the first item. Items that weigh at least
- * `highLimit` come first, unshuffled. Items that weigh `lowLimit` or less are left out. Converts the weights in the original
+ * `high` come first, unshuffled. Items that weigh `low` or less are left out. Converts the weights in the original
  * items to numbers.
  */
 export function tableAlgorithm<T>(

@@ -30,7 +30,10 @@ interface PanelDesign {
 const escapeMarkup = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
-/** Base class for panels of promoted apps under the third engine. Each `create` destroys the previous panel. */
+/**
+ * Base class for panels of promoted apps, for games that run on the engine behind `ThirdEngine`, not on our own. Each `create`
+ * destroys the previous panel.
+ */
 export abstract class ThirdEnginePanel {
   protected root?: ThirdNode;
   protected mBgSprite!: ThirdComponents['sprite'];

@@ -36,7 +36,6 @@ export class FreeCoins implements LobbyPart {
   private _bars = 0;
   private _barsOfRound = FIRST_ROUND_BARS;
   private _barsOfLastRound = 0;
-  /** How long the button has cooled down so far. */
   private _cooledMs = 0;
   private _hasDoubled = false;
 
