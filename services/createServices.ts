@@ -58,7 +58,7 @@ export function createServices({
       for (const [openid, record] of opened) players.write(openid, record);
       if (reply instanceof Answer) return reply;
       const earlier = (openid: string) => players.readEarlier(openid, countsLateMs);
-      // To return outdated counters, run the action a second time on earlier records.
+      // Simulate a backend whose counters lag behind: run the action a second time, on earlier records.
       const isLate = countsLateMs > 0 && returnsCounters(request);
       return toAnswer(control.manner, request, isLate ? runAction(action, request, earlier).reply : reply);
     } catch (error) {

@@ -22,9 +22,10 @@ const REPORT_SERVICES = ['log', 'promotion-log', 'video-time'];
 const UNREAD_REPLY_PATHS =
   /(vrkstartVideo|checkUserData|mkAnswer|vrkActivePush|setAccount4info|saveBigData)\.action$/;
 const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCash|vrkBarginList)\.action$/;
-/** With `type` 0, these actions only return counters. `countsLateMs` then makes their replies outdated. */
+/** With `type` 0, these actions only return counters. With another `type`, they also change something. */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 
+/** Whether the reply contains counters. If `countsLateMs` is set, these counters must be outdated. */
 export const returnsCounters = ({ path, params }: ParsedRequest) =>
   COUNTER_PATHS.test(path) || (params.type === '0' && STATE_PATHS.test(path));
 

@@ -192,7 +192,6 @@ async function measureGame(browser: Browser, folder: string): Promise<Figure[]> 
   ];
 }
 
-/** Runs the tests in `tests/bench`. */
 async function measureLongPlays(): Promise<Figure[]> {
   const vitest = await startVitest('test', ['tests/bench'], {
     run: true,

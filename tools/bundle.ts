@@ -47,8 +47,8 @@ export async function bundle(
     plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
-      // Include the simulated app only in pages that use the simulated services. In a release, it would pay every visitor for
-      // ads that were never shown.
+      // Include `hosts/page/simulatedHost.ts` only in pages that use the simulated services. Its ads are simulated, too. In a
+      // release, players would get real money for watching them.
       'import.meta.env.USES_STAND_INS': usesStandIns,
     },
     logLevel: 'warn',

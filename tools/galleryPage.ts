@@ -12,7 +12,7 @@ const PLAY_BEFORE_SHOT_MS = 400;
 const OPENING_TIMEOUT_MS = 170_000;
 
 interface ExhibitChoice {
-  /** The names of exhibits or shelves. If the list is empty, all exhibits are chosen. */
+  /** Names of components, pictures or skeletons, or of their groups, such as "ui/reward". An empty list chooses everything. */
   names: string[];
   long?: boolean;
   tall?: boolean;
@@ -41,7 +41,7 @@ async function openGallery(
   return page;
 }
 
-/** Creates each chosen exhibit in a browser, and returns its faults. */
+/** Creates the chosen components, pictures and skeletons in a browser, and returns the faults of each. */
 export async function checkGallery(
   browser: Browser,
   address: string,
@@ -58,7 +58,7 @@ export async function checkGallery(
   return errors.length ? [...reports, { shelf: 'page', findings: [...new Set(errors)] }] : reports;
 }
 
-/** Saves pictures of the chosen exhibits, and returns the paths of these files. */
+/** Saves screenshots of the chosen components, pictures and skeletons, and returns the paths of these files. */
 export async function saveGalleryPictures(
   browser: Browser,
   address: string,

@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * These make the last class of `SOURCE` the eleventh. If only the class's number were added to a name, its `#name` and the first
- * class's `#name1` would both become `name11`.
+ * Nine more classes make `Heir` in `SOURCE` the eleventh class. If a member's new name were only the old name and the class's
+ * number, both `#name1` of class 1 and `#name` of class 11 would become `name11`.
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

@@ -102,8 +102,8 @@ export class PageScreen implements ShellScreen {
   }
 
   /**
-   * Each request while no ads are available extends this time. So the game gets no ad even if it tries all its ids one after
-   * the other.
+   * Whether an ad of this kind is available. A request during a pause restarts the pause, so that the game gets no ad by trying
+   * all its ids one after the other.
    */
   hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
     const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);

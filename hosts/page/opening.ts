@@ -12,8 +12,8 @@ const openingPicture = document.getElementById('opening')!;
 document.documentElement.dataset.script = 'runs';
 
 /**
- * Fades out the opening picture when the first scene appears. If there is no scene at `RES_LOADINGOVER`, its damaged package is
- * being loaded again, and this event will come once more.
+ * Fades out the opening picture when the first scene appears. If the scene's files are damaged, the game loads them again. Then
+ * this waits for the next `RES_LOADINGOVER`.
  */
 export function hideOpeningWithFirstScene(): void {
   EventMgr.Inst.Once(EventDef.RES_LOADINGOVER, () => clock.post(fadeIfSceneShows), openingPicture);

@@ -24,7 +24,6 @@ export interface ShellScreen {
   modal(modal: Modal): Promise<boolean>;
   login(user: ShellUser): Promise<Ending>;
   share(share: Share): Promise<Ending>;
-  /** Returns false if the text could not be copied. */
   copy(text: string): Promise<boolean>;
   openPage(url: string): void;
   openApp(appid: string): void;

@@ -5,7 +5,7 @@ interface AdNames {
   load: string;
   show: string;
   close?: string;
-  /** The name of this kind of ad in the names of the game's callbacks. */
+  /** How the game's callbacks name this kind of ad: "banner" is for the callbacks `qj_jsbridge_loadbannerback_…`. */
   back: string;
 }
 
@@ -46,7 +46,7 @@ function callsOf(kind: AdKind, shell: Shell): Calls {
       ad.fail();
       return;
     }
-    // A new banner or native ad replaces the previous one.
+    // Banners and native ads stay until they are closed. So close the previous one before a new one is shown.
     if (names.close) shown?.end();
     shown = ad;
     screen.showAd(ad);

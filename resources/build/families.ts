@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * For each family of resources, which is a folder in `resources/`: the other folders from which it reads files without importing
- * them.
+ * The folders in `resources/` that make resources (families). For each, lists the other folders whose files its code reads.
+ * Leave out imported files: `digestOfSources` finds them by itself.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],

@@ -1,5 +1,6 @@
 // npm run resources [-- FAMILY or START OF A PATH ...] [-- --data]
-// Makes all resources, or only the named ones. With `--data`, makes only data files and generated code.
+// Makes all resources, or only the named ones. A family is a folder in `resources/`, such as "sounds".
+// With `--data`, makes only data files and generated code.
 import { statSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { ROOT } from './cache.ts';

@@ -12,7 +12,8 @@ export interface Resource {
   make(): Uint8Array | string | Promise<Uint8Array | string>;
 }
 
-/** What the `index.ts` of each family exports. `resources` only lists the files without making them, so it must be fast. */
+/** The exports of `index.ts` in each folder that makes resources (family), such as `resources/sounds`. */
 export interface FamilyModule {
+  /** Lists the files without making them. This must be fast. */
   resources(): Resource[] | Promise<Resource[]>;
 }

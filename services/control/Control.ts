@@ -7,7 +7,10 @@ import type { PlayerRecord } from '../playerRecord.ts';
 
 const MAX_REQUESTS_KEPT = 2000;
 
-/** An order replaces the normal answer to a request. The action itself runs only with `lost`, `gateway` and `delay`. */
+/**
+ * Replaces the normal answer to a request, for example to simulate a failure. The service carries out the request only with
+ * `lost`, `gateway` and `delay`.
+ */
 export type Order =
   | 'nothing'
   | 'lost'
@@ -139,7 +142,7 @@ export class Control {
     this.receivedRequests = [];
   }
 
-  /** Logs the request. Returns the order that applies to it, and counts down the order's `times`. */
+  /** Logs the request. If an `Order` replaces the normal answer, returns this order and counts down its `times`. */
   logRequestAndTakeOrder(
     { method, url, body = '' }: ServiceRequest,
     { service, path, params }: ParsedRequest,

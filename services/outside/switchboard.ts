@@ -2,13 +2,13 @@ import type { Actions } from '../action.ts';
 
 export type Switches = Record<string, string>;
 
-/** The region in which the switchboard locates every player. */
+/** The region that the switchboard, the service for feature switches, returns to all players. */
 export interface Region {
   country: string;
   province: string;
   city: string;
   ip: string;
-  /** 0: in this region, the game hides the treasure box and the spoken offers. */
+  /** 0 hides the treasure box, and the dialogs in which a voice promises a higher reward for trying an advertised app. */
   check: number;
 }
 

@@ -15,7 +15,6 @@ export const isKeptIn = (texture: GlTexture, picture: TextureSource): boolean =>
 /** Makes the renderer read the container's `localTransform` again. Call this after changing the matrix directly. */
 export const noteNewTransform = (container: Container): void => container._onUpdate();
 
-/** Makes the container sort its children by `zIndex` before the next frame. */
 export function sortBeforeNextFrame(container: Container): void {
   container.sortDirty = true;
 }

@@ -1,4 +1,5 @@
-// Functions that the bench runs on the page. They are sent there as text, so they can't use anything outside their own body.
+// Functions that `npm run bench` and some tests run on the game's page. They are sent there as text, so they can't use anything
+// outside their own body.
 
 declare global {
   interface Window {

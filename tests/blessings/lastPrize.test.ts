@@ -1,5 +1,5 @@
-// The cash prize of a blessings ranking is offered until the player takes it, however the backend reports it. Afterwards it is
-// never offered again.
+// The backend can report the cash prize of a blessings ranking in several ways. In each case, the game must offer the prize
+// until the player takes it, and never again afterwards.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { june } from '../../services/game/testBackend.ts';

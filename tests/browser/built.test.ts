@@ -172,7 +172,7 @@ test.each([
         if (request.url().endsWith('?half')) asked.push(request.resourceType());
       });
     };
-    // Test the page with the simulated app, because a release has no separate file with styles.
+    // Open the page from `trialFolder`. A release has no separate stylesheet, so the loss of one can't be tested there.
     const { page } = await openBuilt(lose, { from: trialServer });
     await page.waitForEvent('load');
     expect(asked).toEqual(['document', 'fetch', 'document']);

@@ -64,7 +64,7 @@ export function findUnsupportedStyles(css: string): string[] {
       const [name, value = ''] = declaration.split(':');
       const property = properties[name];
       if (!property || IGNORABLE_PROPERTIES.test(name) || body.includes(`-webkit-${name}:`)) return false;
-      // Ignore the values `start` and `end`. The tables call them new, but in grids they have always worked.
+      // Ignore the values `start` and `end`. The compatibility tables list them as new, but in grids they have always worked.
       const words = value.match(/[a-z][\w-]*/g)?.filter(word => !/^(start|end)$/.test(word)) ?? [];
       const inFlex = body.includes('display:flex') ? property.flex_context : undefined;
       return [

@@ -126,7 +126,10 @@ export class FakeObject extends Listeners implements SecondObject {
   setChildIndex(): void {}
 }
 
-/** Loads the SDK in the simulated second engine. The shell's replies are listed in `answers` by the call's name. */
+/**
+ * Loads the SDK as in a game that runs on the foreign engine behind `SecondEngine`. `answers` contains the shell's replies, by
+ * the call's name.
+ */
 export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
   const handlers = new Map<string, (reply: string) => void>();
@@ -257,7 +260,10 @@ export class FakeNode extends Listeners implements ThirdNode {
   }
 }
 
-/** Loads the SDK in the simulated third engine. The shell's replies are listed in `answers` by the method's name. */
+/**
+ * Loads the SDK as in a game that runs on the foreign engine behind `ThirdEngine`. `answers` contains the shell's replies, by
+ * the method's name.
+ */
 export async function onThirdEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
   const engine: ThirdEngine = {

@@ -11,7 +11,10 @@ export const OPENID = 'oPlayer0123456789abcdefgWXYZ';
 export const GAME_ID = 77;
 export const GAME_PATH = 'xiuxian';
 
-/** A shell whose replies are listed in `answers`, by the call's name or by "name text". A listed `Error` is thrown. */
+/**
+ * Creates a shell that replies with the texts in `answers`, and throws the errors there. A key is a call's name. To reply only
+ * to calls with a certain parameter, add a space and the parameter.
+ */
 export function tableShell(system: NativeSystem, answers: Record<string, string | Error> = {}) {
   const calls: string[] = [];
   const call = (name: string, text?: string) => {

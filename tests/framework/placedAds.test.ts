@@ -29,7 +29,7 @@ async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch
   );
   run.services.answer('version.json', { reply: { ver: 'promotions.json' } });
   run.services.answer('promotions.json', { reply: list });
-  // The SDK returns the list of promoted apps only after the switchboard has replied.
+  // Delay the reply with the feature switches. The SDK returns the list of promoted apps only after this reply.
   run.services.answer('getIp.action', { delay });
   await run.start();
   return run;

@@ -1,4 +1,4 @@
-// Runs both in Node and on the development page, in a game that has started.
+// Import this module only after the game has started. It works in Node and on the development page.
 
 import { clock } from '../../src/engine/index.ts';
 import { ConfigMgr } from '../../src/game/control/ConfigMgr.ts';

@@ -14,7 +14,7 @@ const CONTROLS = [
   'lobbyscene.btn_sect',
   'lobbyscene.btn_levelReward',
 ];
-/** The background level from which each ride starts: first on a crane, then on a lotus. */
+/** The numbers of the landscapes from which the player's character rides up: on a crane, and later on a lotus. */
 const [CRANE_BG_LEVEL, LOTUS_BG_LEVEL] = [1, 2];
 
 /**

@@ -120,7 +120,7 @@ test('only one guiding finger is shown at a time, and a tap hides the finger tha
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
 
-  // The next tip has a finger that `pointing` doesn't list. All listed fingers must be hidden.
+  // After this window, the guide shows a finger of its own. The fingers in `pointing` must be hidden meanwhile.
   await player.tap('lobbyscene.btn_cashcomp');
   await player.tap('winCashProgress.btn_sure', 1100);
   expect(pointing()).toEqual([]);

@@ -14,7 +14,7 @@ import { watchVideo } from '../videos/steps.ts';
 
 const { First, Second, MainCashOut } = NewCashOutState;
 const FIRST_DATE = 11;
-/** A new period of the five blessings starts on this day, a Monday. */
+/** The day of the player's first week on which a new period of the five blessings starts. It is a Monday. */
 const NEW_PERIOD_DAY = 6;
 /** The level that the first week's tasks require on each day. */
 const LEVEL_ON_DAY = [10, 20, 25, 29, 32, 35, 38, 39];
@@ -29,7 +29,10 @@ const paidFor = (player: HeadlessPlayer, reason: string) =>
     .payouts.filter(payout => payout.reason.startsWith(reason))
     .map(payout => payout.yuan);
 
-/** Starts the game. `faults` lists all faults since then, over all restarts. */
+/**
+ * Starts the game. The returned function `faults` lists all failed requests, missing files, logged errors and error messages on
+ * the screen, also those before a restart.
+ */
 async function watchedPlayer() {
   const world = new World(timeOn(1));
   const handle = vi.spyOn(world.services, 'handle');

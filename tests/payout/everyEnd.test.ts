@@ -12,7 +12,7 @@ interface State {
   backend: Backend;
 }
 
-/** The frame rate of a slow phone, which also makes these tests faster. */
+/** A low frame rate, as on a slow phone. The tests finish sooner, because they compute fewer frames. */
 const OPTIONS = { frameRate: 20 };
 
 /** All that the player has, and all that the player can still claim. */

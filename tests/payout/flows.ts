@@ -30,7 +30,6 @@ export interface Flow {
 
 const FRIEND = 'oSecondTestFriend00000000002';
 
-/** Opens a window and taps these paths, one after the other. */
 const openAndTap =
   (window: string, ...paths: string[]) =>
   async (player: HeadlessPlayer) => {

@@ -101,7 +101,6 @@ export class Player {
     await this.advance(thenMs);
   }
 
-  /** Waits until the object can be tapped, then taps it. */
   async tapWhenThere(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     await this.waitFor(() => this.canTap(path)).catch(error => {
       // Throws a better error, which names the obstacle.
@@ -209,7 +208,7 @@ export class Player {
     });
   }
 
-  /** Whether an ad covers the stage at this `y`. Always false on a web page, where ads lie above the canvas. */
+  /** Whether an ad blocks taps at this `y`. On a web page, none does, because `tap` bypasses the HTML elements of ads. */
   protected isUnderAd(_y: number): boolean {
     return false;
   }

@@ -16,7 +16,7 @@ interface Reward {
   save?: SaveFields;
   /** Leads the player to the first window that announces the reward. */
   claim(player: HeadlessPlayer): Promise<void>;
-  /** What the save record still holds to claim. */
+  /** Returns what the player can still claim, according to the save record. */
   left(record: Saved): unknown;
   /** The source of a red packet. Missing if the reward is in coins. */
   from?: Source;

@@ -4,7 +4,10 @@ import type { fui_missionItem } from '../../src/game/view/fui/game.ts';
 import type { List } from '../../src/ui/index.ts';
 import type { Player } from '../player/Player.ts';
 
-/** A way to play the sampler: in Node or in a browser. After each action, as much time passes as with `Player`. */
+/**
+ * Plays the sampler, a small test scene without the game's own code. Node and the browser have their own versions. After each
+ * action, as much time passes as with `Player`.
+ */
 export interface Hands {
   tap(path: string): Promise<void>;
   drag(path: string, by: { y: number }): Promise<void>;
@@ -15,7 +18,7 @@ export interface Hands {
   sounds(): string[];
 }
 
-/** Plays the whole sampler, a small scene without the game's own code. */
+/** Plays the whole test scene, and checks what it shows. */
 export async function playSampler(hands: Hands): Promise<void> {
   await hands.ask(player => player.waitFor('loadingscene'));
   await hands.ask(player => player.waitFor('lobbyscene'));

@@ -65,7 +65,6 @@ test('paying more than the balance leaves 0 yuan, logs the full amount and infor
 test('if a purchase costs more than the balance, only the money that was there counts as spent', async () => {
   const player = await play({ save: { currency: { RedBag: 3 } } });
   player.game.GameDataMgr.Inst.ReduceRedBag(5, EnumRedBagChangeType.cattleChangeTime);
-  // The player had only 3 yuan to spend, so no more than these may count as spent.
   expect(player.stored).toMatchObject({ currency: { RedBag: 0 }, redBagSpent: 3 });
 });
 

@@ -63,7 +63,7 @@ test.each([
     const player = await play({ save: { level: 20 } });
     await levelUp(player);
     const { device, world } = player.run;
-    // Make the last login the one that created the account, as at the second start of a real player.
+    // Pretend that the player has logged in only once before, when the account was created.
     const { createTime } = player.services.player(player.openid).account;
     player.services.setPlayer(player.openid, { account: { lastLoginTime: createTime } });
     player.services.answer(VERSION_REQUEST, { reply: { server_time: world.now() } }, 1);

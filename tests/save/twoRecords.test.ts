@@ -109,7 +109,7 @@ test('a higher level from another phone is not overwritten, even if the save ser
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
   const { version, record } = serverCopy(world, device)!;
-  // This phone's upload fails, so both phones give their saves the same version number.
+  // Let this phone's upload fail. `putServerCopy` then simulates a second phone, whose save gets the same version number.
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 1);
   const further = { ...record, level: 12, lastUploads: { ...record.lastUploads, other: record.saveTime } };

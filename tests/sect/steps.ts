@@ -11,7 +11,7 @@ const LEVEL = 11;
 export const VIDEO_COINS = levelRow(LEVEL).gold_video;
 
 interface HallOptions extends PlayOptions {
-  /** The backend's record of the player's post. */
+  /** What the backend stores about the player's sect: the rank (post), the points and the cash. */
   post?: Partial<ReturnType<typeof newSect>>;
 }
 

@@ -237,7 +237,8 @@ test('a phone that falls asleep while the game asks for the time has the right t
   sleep();
   await player.waitFor(() => services.requests(SAVE_VERSION_REQUEST).length);
   sleep();
-  // The game must ignore this late reply. Otherwise a day that has begun meanwhile would begin twice.
+  // The reply with the time arrives only now, after the phone has slept. The game must ignore this outdated time. Otherwise a
+  // day that has begun meanwhile would begin twice.
   await player.advance(500);
   expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
   await player.advance(15_000);

@@ -7,8 +7,8 @@ type Class = abstract new (...args: never[]) => object;
 type Binding = Class & { URL: string; createInstance(): ui.Component };
 
 /**
- * The classes that are allowed for each listed kind of child. If the game only shows, moves or taps a child, classes
- * that can do more are allowed too.
+ * The classes that a child can have, by its kind in `names.jsonl`. The game only shows, moves or taps images, graphs and
+ * groups, so they can also have other classes.
  */
 const CLASSES: Record<ListedKind, Class[]> = {
   component: [ui.Component],

@@ -78,8 +78,8 @@ test.each(HOSTS)(
       save: { level: 14, sect_belong: 1 },
       switches: { bannerads: UNITS, expressads: UNITS },
     });
-    // Sometimes let the first ad network have no ad. On iOS, do this only for native ads, because the shell doesn't report
-    // missing banners.
+    // Sometimes let the first ad network have no ad. On iOS, do this only for native ads (`express`), because the shell there
+    // doesn't report missing banners.
     const outcome = (code: string) => (code === 'first' && Math.random() < 0.2 ? 'none' : 'watched');
     player.screen.adOutcomes.express = outcome;
     if (host !== 'ios') player.screen.adOutcomes.banner = outcome;

@@ -32,7 +32,7 @@ const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.re
 /** Controls of the quiz and the cash games. They are tapped often, because one round takes many taps. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** The player taps attractive controls more often. A control that leads to them gets this share of their attraction. */
+/** A control passes this share of its attraction on to the control that the player taps to reach it. See `lureOf`. */
 const LURE_SHARE_PASSED_ON = 0.6;
 /** Longer than any wait in the game, even the 90 s for a video that reports nothing. */
 const LOCKED_AFTER_MS = 300 * SECOND;
@@ -56,7 +56,7 @@ export class RandomPlayer {
   /** The class names of all windows and scenes seen so far. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** For each control, the attraction of the most attractive control on the screen that it last led to. */
+  /** For each control, the highest attraction (see `lureOf`) among the controls that were on the screen after its last tap. */
   private readonly luresBehind = new Map<string, number>();
   private readonly steps: string[] = [];
   /** A control that is tapped for a while whenever possible. */

@@ -80,8 +80,8 @@ export function findMissingPayout({ game, services, openid }: HeadlessPlayer): s
   for (const [name, reasons] of Object.entries(PAYOUT_LISTS)) {
     const paid = payouts.filter(({ reason }) => reasons.test(reason));
     const listed = game.GameMgr.Inst.data[name as keyof typeof PAYOUT_LISTS] ?? [];
-    // The list can lack a milestone. If an outage hides its payout until midnight, the game can't find it any more, because the
-    // count of videos restarts then.
+    // The milestone, a prize for many videos, can be missing in the list. After an outage over midnight, the game can't find
+    // out whether the milestone was paid.
     const sure = paid.filter(({ reason }) => !reason.endsWith('milestone'));
     if (listed.length < sure.length || listed.length > paid.length)
       return `${paid.length} payouts were made, but the ${name} has ${listed.length}`;

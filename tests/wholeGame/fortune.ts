@@ -4,8 +4,8 @@ import type { HeadlessPlayer } from '../player/play.ts';
 type Earnings = ReturnType<typeof totalEarnings>;
 
 /**
- * These windows credit their reward as soon as they are shown. After a restart, the same reward can be credited or still owed,
- * so both sums are added.
+ * Windows that credit their reward as soon as they are shown. A restart can turn an owed reward into a credited one, so
+ * `totalEarnings` counts both.
  */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
@@ -17,8 +17,8 @@ export function totalEarnings({ game }: HeadlessPlayer) {
     friendcashlog = [],
     sect_showMessageList = [],
   } = game.GameMgr.Inst.data;
-  // Leave out payments for invited friends, which are booked as withdrawals, too. After a restart, the game can learn of
-  // another one that the backend has paid.
+  // Leave out the payments for invited friends, which `RedBaged` includes. Their sum can grow at a restart, when the game
+  // learns that the backend has paid for another friend.
   const fromFriends = friendcashlog.reduce((sum, { money }) => sum + money, 0);
   const owedBy = (name: string) =>
     owed

@@ -55,7 +55,7 @@ const WINDFALLS: ((now: PlayerRecord) => Patch<PlayerRecord>)[] = [
   }),
 ];
 
-/** Grants some of these gains, which the game finds at its next start. */
+/** Gives the player some of the gains in `WINDFALLS`, and sometimes a notice. The game finds them at its next start. */
 export function grantWindfalls({ services, openid }: HeadlessPlayer): void {
   for (const windfall of WINDFALLS)
     if (sometimes(0.4)) services.setPlayer(openid, windfall(services.player(openid)));

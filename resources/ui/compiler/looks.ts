@@ -50,8 +50,8 @@ export function boxOf(
 }
 
 /**
- * Returns the name of the child's text style. `changing` texts of the same letters share one style in all sizes, because each
- * style needs a bitmap font.
+ * Returns the name of the child's text style. `changing` texts of the same letters share one style in all sizes, so that their
+ * letters are painted only once.
  */
 export function styleOf({ options }: Child, scope: Scope): string {
   const { letters, size, edge } = options;

@@ -9,7 +9,10 @@ const OWNER_LEVEL = 50;
 
 const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 1400);
 
-/** Returns what one god has earned from the game's opening until the start of that day, in cents. */
+/**
+ * Players get a god for a full set of blessings, and each god earns money every day. Returns how many cents one god has earned
+ * from the game's opening until the start of `day`.
+ */
 function centsPerGodBefore(day: number): number {
   let cents = 0;
   for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += centsPerGodOn(earlier);

@@ -19,8 +19,9 @@ enum RegisterType {
 export function newNewcomer() {
   return {
     videos: 0,
+    /** The ids of the offers that the player has withdrawn on the first day. */
     firstDayDraws: [] as number[],
-    /** The index of the next draw. Draws begin on the second day. */
+    /** How many sums the player has withdrawn since the second day. This is also the next sum's index in `moneyArr`. */
     drawIndex: 0,
     lastDrawTime: 0,
     videosSinceDraw: 0,

@@ -10,7 +10,7 @@ type Counts = Record<Id, number>;
 
 /** How many videos these tiers need, by the tier's server id. For other tiers, the game knows the number itself. */
 export const VIDEOS_NEEDED_BY_TIER = { 3: 50, 8: 120, 9: 250 };
-/** The tier that needs a sign-in instead of login days and levels. */
+/** The tier that needs no login days and no level. The player only has to watch a certain video, which counts as a sign-in. */
 export const SIGN_IN_TIER_ID = 18;
 
 const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
@@ -58,7 +58,7 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
 
 /**
  * Counts a login day for the ladder's current step, and for the tiers that offer twice their sum. Call this before `loginDays`
- * grows, because the day that opens the ladder doesn't count for its first step.
+ * grows. Otherwise the day on which the ladder opens would already count for the first step.
  */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));

@@ -22,8 +22,9 @@ interface Tier {
   row: number;
   loginDay: number;
   level?: number;
+  /** How many videos the player needs if the backend offers twice the tier's sum. */
   video: number;
-  /** How many videos the player needs for the tier's single sum. Default: `video`, the number for the double sum. */
+  /** How many videos the player needs for the tier's normal sum. Default: `video`. */
   singleVideo?: number;
   /** The tier that must be withdrawn before this one. */
   after?: number;
@@ -31,7 +32,7 @@ interface Tier {
 
 /** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
-  // For the single sum of tiers 2 and 3, players with `isOld` need videos. All other players need none.
+  // Only players with `isOld` need videos for the normal sum of tiers 2 and 3. Twice the sum needs videos from all players.
   const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },

@@ -6,8 +6,8 @@ import { Refusal } from '../shared/Refusal.ts';
 import { pickSimulatedPlayers, simulatedPlayers } from '../shared/simulatedPlayers.ts';
 
 /**
- * Simulated friends, so that developers can test the features for friends alone. `joinsAfter` is in days after the player's own
- * start.
+ * Simulated friends whom the player has invited. With them, a developer can test the rewards for friends without other people.
+ * `joinsAfter` is in days after the player's own start.
  */
 const SIMULATED_DISCIPLES = [
   { joinsAfter: 2, levelsPerDay: 9 },

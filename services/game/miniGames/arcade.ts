@@ -201,7 +201,10 @@ const startCattleTry: GameStep = (call, game) => {
   return error;
 };
 
-/** Ends the last throw. Uses the outcome that was stored at the throw, because this report can arrive after the next herd. */
+/**
+ * Ends the last throw of the lasso. Uses the outcome that was stored at the throw, because `renewHerd` may have changed
+ * `cattle.outcome` since then.
+ */
 const endCattleTry: GameStep = (call, game) => {
   const { cattle } = call.player.arcade;
   const asPulled = call.params.isClick === '1' ? Catch.WhenTapped : Catch.WhenLeftAlone;
@@ -225,7 +228,10 @@ const shoot: GameStep = (call, game) => {
   return endTry(game, CASH_SLOTS.includes(pinball.slot) ? PRIZE_CENTS.pinball : 0);
 };
 
-/** Starts a game, or ends it when the request reports six floors. The start already decides whether six floors win cash. */
+/**
+ * Starts a game of the turtle tower, or ends it if the request reports a tower of six floors. The start already decides whether
+ * such a tower wins cash.
+ */
 const startOrEndTurtleTry: GameStep = (call, game) => {
   const { turtle } = call.player.arcade;
   if (call.params.isSix === '1') return endTry(game, turtle.sixFloorsCents);

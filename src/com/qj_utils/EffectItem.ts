@@ -30,7 +30,6 @@ export class EffectItem {
     this._control = { x: x + swing * y, y: y - swing * x };
   }
 
-  /** True when the display is near the target or the time is over. */
   get IsOver(): boolean {
     return this._distanceToEnd(this._display) <= ARRIVAL_DISTANCE || this._elapsed > this.duration;
   }

@@ -2,7 +2,7 @@ import { type Body, Circle, type Contact, Polygon, World } from 'planck';
 
 /** Duration of one simulation step. It is the same on every device, so that the same push always leads to the same path. */
 export const STEP_SECONDS = 1 / 60;
-/** The corners of boxes are rounded to a grid. This is the number of grid lines per unit of length. */
+/** The coordinates of a box's corners are rounded to a grid. This is the number of grid lines per unit of length. */
 const GRID_STEPS_PER_UNIT = 2 ** 16;
 
 export interface Surface {
@@ -96,8 +96,8 @@ export class BallWorld<Tag> {
 }
 
 /**
- * Returns the shape of a rotated box. Rounds the corners, because JavaScript engines calculate slightly different sines, and
- * the ball would take another path.
+ * Returns the shape of a rotated box. Rounds the coordinates of its corners, because JavaScript engines calculate slightly
+ * different sines. Otherwise, the ball would take a different path on some devices.
  */
 function boxOf({ width, height, angle }: { width: number; height: number; angle: number }): Polygon {
   const snap = (length: number) => Math.round(length * GRID_STEPS_PER_UNIT) / GRID_STEPS_PER_UNIT;

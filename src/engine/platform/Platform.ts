@@ -28,7 +28,9 @@ export interface Platform {
    * the request.
    */
   request(request: HttpRequest, answer: (response?: HttpResponse) => void): () => void;
-  /** Replaces the names of our fonts in a CSS font. Only hosts that give loaded fonts other names have this function. */
+  /**
+   * Some hosts rename the fonts that they load. On such hosts, this replaces our font names in a CSS font by the host's names.
+   */
   localFont?(font: string): string;
   /** Returns the width of a text. `font` is a CSS font. */
   measureText(text: string, font: string): number;
@@ -62,8 +64,8 @@ export interface DeviceFacts {
   /** The height of the host's own area at the top of the screen, in points. The stage begins below it. */
   takenTop?: number;
   /**
-   * Converts a y position on the stage to one in the web view, as if the web view were 720 px wide. The shell places ads by
-   * this position.
+   * Converts a y position on the stage to the unit in which the native shell places ads: 1/720 of the web view's width, counted
+   * from its top.
    */
   toWebViewY?(y: number): number;
 }

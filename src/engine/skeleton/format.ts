@@ -22,7 +22,10 @@ export interface RegionData {
   width: number;
   height: number;
   rotated?: boolean;
-  /** The size of the picture before its transparent border was cut off. `frameX` and `frameY` are 0 or negative. */
+  /**
+   * The picture's box before its transparent border was cut off, measured from the corner of the remaining picture. So `frameX`
+   * and `frameY` are 0 or negative.
+   */
   frameX?: number;
   frameY?: number;
   frameWidth?: number;

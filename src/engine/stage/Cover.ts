@@ -1,20 +1,26 @@
-// Skips the drawing of pixels that an opaque picture will cover anyway, such as the scene behind a large window. Before each
-// frame, the area of every cover is marked in the depth buffer. The graphics card then skips all pixels in this area until the
-// covering picture is drawn.
+// Skips the drawing of pixels that an opaque picture will hide anyway, such as the scene behind a large window. A node of the
+// class `Cover` marks each such picture. Before each frame, the areas of all covers are written to the depth buffer. The
+// graphics card then skips all pixels in such an area until the opaque picture itself is drawn.
 import { type Container, Matrix, RenderContainer, type WebGLRenderer } from '../pixi.ts';
 import { Clip } from './Clip.ts';
 
-/** The distance between the depths of two covers. It is large enough for a depth buffer with 16 bits. */
+/**
+ * Each opaque picture gets its own depth. This is the distance between two of these depths, large enough for a 16-bit depth
+ * buffer.
+ */
 const DEPTH_STEP = 1 / 1024;
 const UNIT_BOUNDS = { minX: 0, minY: 0, maxX: 1, maxY: 1 };
 const coverMatrix = new Matrix();
 
 /**
- * The covers of the last frame, in drawing order. The next frame uses this list, because searching the whole stage for covers
- * takes too long.
+ * The covers (markers of opaque pictures) of the last frame, in drawing order. The next frame uses this list, because searching
+ * the whole stage for covers takes too long.
  */
 let coversOfLastFrame: Cover[] = [];
-/** Covers that will still be drawn in this frame. Each has its own depth: the later it is drawn, the nearer to the viewer. */
+/**
+ * The covers (markers of opaque pictures) that this frame hasn't reached yet. Pictures that are drawn later get a depth nearer
+ * to the viewer.
+ */
 let pendingCovers: Cover[] = [];
 
 /**
@@ -28,17 +34,17 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // Drop this cover and all covers before it. If the drawing order has changed, some hidden pixels are drawn, but no visible
-    // ones are lost.
+    // The opaque picture of this cover is drawn next, so stop skipping the pixels under it. Also drop all covers before this
+    // one. If the drawing order has changed, this draws some hidden pixels, but never skips visible ones.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
 }
 
-/** Makes the graphics card skip pixels that a pending cover will hide. */
+/** Makes the graphics card skip pixels that an opaque picture will hide later in this frame. */
 function setDepthTest(gl: WebGLRenderer['gl']): void {
-  // Draw at a depth between those of two covers. With exactly the depth of a cover, a rounding error could make the graphics
-  // card skip the covering picture.
+  // Stay half a step away from the depths of the opaque pictures. Otherwise, a rounding error could make the graphics card skip
+  // such a picture itself.
   const depth = (pendingCovers.length - 0.5) * DEPTH_STEP;
   if (pendingCovers.length) gl.depthRange(depth, depth);
   else gl.disable(gl.DEPTH_TEST);
@@ -88,8 +94,8 @@ function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
 }
 
 /**
- * Makes a renderer skip pixels that covers hide. Marks the covers in the depth buffer whenever PixiJS has cleared the canvas
- * for a new frame.
+ * Makes a renderer skip pixels that opaque pictures will hide. Writes the areas of these pictures to the depth buffer whenever
+ * PixiJS has cleared the canvas for a new frame.
  */
 export function skipCoveredPixels(renderer: WebGLRenderer): void {
   renderer.runners.renderStart.add({

@@ -179,7 +179,6 @@ export class Node extends Container {
     return { x: point.x, y: point.y };
   }
 
-  /** Returns the node's box in the coordinates of its parent. */
   boundsInParent(): Rect {
     this.updateLocalTransform();
     return boxAround(transformedCorners(this.localBounds(), this.localTransform));

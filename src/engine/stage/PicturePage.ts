@@ -1,7 +1,7 @@
 import { Rectangle } from '../pixi.ts';
 import { SharedPage } from './SharedPage.ts';
 
-/** A shared page for pictures that are never removed. It holds about twice as many pictures as a `SharedPage`. */
+/** A texture that many pictures share, for pictures that are never removed. It holds about twice as many as a `SharedPage`. */
 export class PicturePage extends SharedPage {
   private readonly gaps = [new Rectangle(0, 0, SharedPage.size, SharedPage.size)];
 

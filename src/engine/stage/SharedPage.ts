@@ -8,7 +8,10 @@ import {
   type WebGLRenderer,
 } from '../pixi.ts';
 
-/** Width and height of a page, in pixels. A power of two, because WebGL 1 can create mipmaps only for such sizes. */
+/**
+ * Width and height of a shared texture (a page), in pixels. A power of two, because WebGL 1 can create mipmaps only for such
+ * sizes.
+ */
 const SIZE = 1024;
 /** The height of a row is rounded up to a multiple of this. Pictures of similar heights can then reuse each other's places. */
 const HEIGHT_STEP = 8;
@@ -120,13 +123,16 @@ export class SharedPage extends TextureSource {
   }
 }
 
-/** A painted picture, mostly on a shared page. `release` frees its place. */
+/**
+ * A painted picture. It is usually a part of a large texture that many pictures share. Call `release` when it is no longer
+ * needed.
+ */
 export interface PaintedTexture {
   texture: Texture;
   release(): void;
 }
 
-/** Several shared pages. When all are full, a new one is added. */
+/** Packs small pictures into large textures (pages). When all pages are full, adds another one, up to `maxPages`. */
 export class SharedPages {
   private readonly pages: SharedPage[] = [];
 

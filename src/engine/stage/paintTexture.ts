@@ -11,8 +11,8 @@ const BORDER = 1;
 const pages = new SharedPages(BORDER);
 useSharedWhiteTexture();
 /**
- * The canvas for all pictures that fit on a shared page. There is only one, because phones limit the memory of all canvases
- * together.
+ * Paints all pictures that fit into a texture shared by many pictures. There is only one canvas for this, because phones limit
+ * the memory of all canvases together.
  */
 let sharedPen: Pen | undefined;
 
@@ -34,7 +34,7 @@ export function paintTexture(surface: Surface, width: number, height: number, pa
   return pages.add(fullWidth, fullHeight, pixels)!;
 }
 
-/** Paints a picture on a canvas of its own, because it is too large for a shared page. */
+/** Paints a picture on a canvas of its own, because it is too large for a texture shared by many pictures. */
 function paintSeparateTexture(surface: Surface, width: number, height: number, paint: Paint): PaintedTexture {
   const { pen, source } = surface.createCanvas(width, height);
   paint(pen, 0, 0);

@@ -33,8 +33,8 @@ export function marginOf(style: TextStyle, size: number): number {
 }
 
 /**
- * Returns how many canvas pixels are painted for one stage pixel. These are more than a screen with a low resolution has,
- * because letters would blur otherwise.
+ * Returns how many canvas pixels to paint for one stage pixel. On a screen with a low resolution, this is more than the screen
+ * can show, so that letters don't blur.
  */
 export function sharpnessOn({ resolution }: Surface): number {
   const wanted = Math.min(resolution * 2, Math.max(resolution, 1.5));

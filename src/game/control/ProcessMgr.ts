@@ -85,7 +85,7 @@ export class ProcessMgr {
     if (!reply) throw new Error('The login reply cannot be read.');
     this._serverdata = reply;
     const { servertime } = qj_common;
-    // Set the time from this reply if the save service hasn't set it yet.
+    // Set the server clock from this reply if the settings say so, or if the save service hasn't set the clock yet.
     if (platform.isServertimeFromServerURL || !servertime.loginTime) servertime.setServertime(reply.nowTime);
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);

@@ -46,7 +46,10 @@ export class ViewMgr {
    * `save/owed.ts` sets this function.
    */
   bookReward: (window: RewardWindow, reward: object) => boolean = () => true;
-  /** Shows the part or god of the five blessings that the player has won. `ActiveMgr` sets this function. */
+  /**
+   * Shows what the player has just won in the five blessings, an activity in which players collect parts of gods. `ActiveMgr`
+   * sets this function.
+   */
   showWaitingGrant: () => void = () => {};
 
   private readonly _sceneList: SceneBase<unknown>[] = [];
@@ -173,7 +176,6 @@ export class ViewMgr {
     return [this._currentScene, ...this._showingWindows].some(each => each?.isInPlay);
   }
 
-  /** Whether the scene is shown and no window is open. */
   isSceneUncovered(type: new () => SceneBase<unknown>): boolean {
     return this._currentScene?.constructor === type && this.showWindowNum === 0;
   }
@@ -214,7 +216,7 @@ export class ViewMgr {
     });
   }
 
-  /** Shows the part or god of the five blessings that the player has won, unless they have seen it already. */
+  /** Shows what the player has just won in the activity "five blessings". Does nothing if they have seen it already. */
   openGetFiveCar(): void {
     this.showWaitingGrant();
   }

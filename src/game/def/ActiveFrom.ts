@@ -20,7 +20,7 @@ export enum ActiveFrom {
   FreeMoney = 14,
   /** Any rewarded video. The player gets a part of a blessing after a certain number of videos, not by chance. */
   Video = 15,
-  /** The task of playing other games. */
+  /** The daily task of trying games that are advertised in videos. */
   TaskVideo = 16,
   TaskInvited = 17,
   spinTable = 18,

@@ -2,7 +2,7 @@ import settings from '#settings';
 
 /** Constants of the game's rules. Durations are in ms, money is in yuan. */
 export class GameDef {
-  // These three values are set when the game starts.
+  // The native shell can replace the id and the path when the game starts. `Main.ts` sets the login type.
   static GAMEID: number = settings.game.gameId;
   static GAMEPATH: string = settings.game.gamePath;
   static LOGINTYPE = '';

@@ -182,7 +182,7 @@ export class List<Item extends Component = Component> extends Component {
     const [pane, layout] = [this.scrollPane, this.#layout];
     const isNewCount = count !== layout.count;
     this.#withoutArranging(() => {
-      // Recycle the last item first, so that each item gets the same index as before.
+      // Recycle the last item first. `#unusedItems` is a stack, so each item is then reused at the same index as before.
       for (const item of this.shownItems.reverse()) this.#recycleItem(item);
       this.#itemsBySlot.clear();
       layout.count = count;

@@ -250,7 +250,6 @@ export class ScrollPane {
     this.#update();
   }
 
-  /** Moves the content to the current position and emits the events. */
   #update(): void {
     if (!this.#axis.isMoving) timers.clear(this.#advance, this);
     else if (!timers.has(this.#advance, this)) timers.frameLoop(1, this.#advance, this);

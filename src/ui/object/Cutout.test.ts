@@ -9,8 +9,8 @@ const areaOf = (points: { x: number; y: number }[]) =>
     return sum + (a.x * b.y - b.x * a.y) / 2;
   }, 0);
 
-// The outline shows the area that a clock's hand has covered. The hand reaches the upper right corner at atan(200 / 100) = 63.4
-// degrees.
+// The outline encloses the area that a clock's hand has covered since 12 o'clock. For example, 0.125 of a turn is 45 degrees,
+// which gives a triangle with two sides of 50.
 test.each([
   [0, 0],
   [0.125, (50 * 50) / 2],

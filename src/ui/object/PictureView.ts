@@ -49,7 +49,10 @@ export class PictureView extends Container {
     else this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
-  /** Stretches the picture to this box. `outline` uses the same coordinates as the box. */
+  /**
+   * Stretches the picture to this box. If `show` was called with `corners`, only the part inside `outline` is visible. The
+   * outline uses the same coordinates as the box.
+   */
   fitInto(x: number, y: number, width: number, height: number, outline?: Point[]): void {
     const [sprite, shape] = [this.#sprite, this.#shape];
     if (!sprite || !shape) return;
@@ -81,8 +84,8 @@ export class PictureView extends Container {
 }
 
 /**
- * Stretches the middle of a sliced picture, so that the picture fills `width` and `height` without its margin. The borders keep
- * their size.
+ * Stretches a sliced picture to `width` and `height`. Its margin lies outside this size. Only the middle is stretched, and the
+ * borders keep their size.
  */
 function stretchSlices(
   sprite: NineSliceSprite,

@@ -15,7 +15,10 @@ export function objectOf(node: Node): UIObject | undefined {
 
 /**
  * The base class of all UI objects. Emits the events of its node, and "layout" when its box, its visibility or its parent
- * changes. Private members begin with #. Otherwise, a child of the same name could overwrite them in a generated class.
+ * changes.
+ *
+ * Private members begin with #, because generated subclasses store each child in a field with the child's name. Such a field
+ * could overwrite any other member of the same name.
  */
 export class UIObject {
   /**
@@ -171,7 +174,10 @@ export class UIObject {
     this.onAppearanceChange();
   }
 
-  /** Whether the game wants the object to show. A page or a group can still hide it. `shown` tells whether it really shows. */
+  /**
+   * Whether the game wants the object to show. A controller's page or a group can still hide it. `shown` tells whether it
+   * really shows.
+   */
   get visible(): boolean {
     return this.#visible;
   }
@@ -181,7 +187,7 @@ export class UIObject {
     this.#updateVisibility();
   }
 
-  /** False while a controller of the parent is on a page that hides this object. */
+  /** False while the parent is in a state (a page of one of its controllers) in which this object is hidden. */
   get isOnPage(): boolean {
     return this.#isOnPage;
   }
@@ -306,8 +312,8 @@ export class UIObject {
   }
 
   /**
-   * Returns the object's current look. For a component, `inner` contains only the children and properties that `_named`
-   * contains.
+   * Returns the object's current position, size and other properties. Components also return the properties of their children,
+   * but only those that `_named` lists.
    */
   readLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;

@@ -71,8 +71,8 @@ export interface ComponentData {
   /** Default pivot of all instances of this component. */
   pivot?: Pivot;
   /**
-   * Keep their order, because code can get controllers by their index. If a button has a controller `button`, it shows page 0
-   * ("up") normally and page 1 ("down") while it is pressed.
+   * Code can get controllers by their index, so don't change their order. If a button has a controller `button`, it shows page
+   * 0 ("up") normally and page 1 ("down") while it is pressed.
    */
   controllers?: ControllerData[];
   /** From back to front. */
@@ -104,6 +104,7 @@ export interface Stack {
   align?: 'start' | 'center' | 'end';
 }
 
+/** Switches a component between several states, which are called pages. */
 export interface ControllerData {
   name: string;
   pages: string[];
@@ -163,24 +164,25 @@ interface ChildBase extends Look {
   /** If true, x and y are the position of the pivot instead of the upper left corner. */
   anchored?: boolean;
   /**
-   * If the parent is higher than designed, y grows by the share `move` of the extra height, and the height by the share `grow`.
-   * Default: 0.
+   * How the child follows a parent that is higher than designed. `move: 0.5` moves the child down by half of the extra height.
+   * `grow: 0.5` makes the child higher by half of the extra height. Default: 0.
    */
   move?: number;
   grow?: number;
   /**
-   * If the parent is wider than designed, x grows by the share `moveX` of the extra width, and the width by the share `growX`.
+   * How the child follows a parent that is wider than designed. `moveX` is the share of the extra width by which the child
+   * moves to the right, and `growX` the share by which it gets wider. Default: 0.
    */
   moveX?: number;
   growX?: number;
   /**
-   * For each controller of the parent, the indexes of the pages on which the child shows. With several controllers, all of them
-   * must be on such a page.
+   * For each controller of the parent, the indexes of the pages (states) in which the child is visible. If several controllers
+   * are listed, the child is visible only if all of them are on such a page.
    */
   on?: Record<string, number[]>;
   /**
-   * The properties that each page changes, by controller and page index. The controller's other pages reset them to the
-   * designed values.
+   * The properties that each page changes, by controller and page index. The controller's other pages reset these properties to
+   * the values that the child has without `byPage`.
    */
   byPage?: Record<string, Record<number, Look>>;
   /** How the child looks while a finger is down on the parent. Missing properties stay as they are. */
@@ -213,7 +215,8 @@ export interface LoaderData extends ChildBase {
 interface TextBase extends ChildBase {
   style: string;
   /**
-   * Differences from the style. For a `changing` text, change only `size` or `color`. Anything else needs another bitmap font.
+   * Differences from the style. For a `changing` text, each new combination of font, size and colours needs its own painted
+   * letters.
    */
   override?: Partial<TextStyleData>;
   /** Default: "left". */
@@ -224,7 +227,9 @@ interface TextBase extends ChildBase {
 
 export interface TextData extends TextBase {
   kind: 'text';
-  /** For texts that change while they are visible. They are drawn from a bitmap font, unless they contain markup. */
+  /**
+   * Set this for texts that change while they are visible, such as counters. Each letter is then painted only once and reused.
+   */
   changing?: boolean;
   /** Understands markup, such as `[color=#ff0000]` and `<b>`. */
   rich?: boolean;
@@ -341,8 +346,8 @@ export interface TrackData {
   /** Name of a child. Without a name, the component itself moves, and x and y count from its current position. */
   target?: string;
   /**
-   * For a child, x, y, width and height are designed values. If the parent is larger than designed, the child's `move` and
-   * `grow` are added.
+   * For a child, x, y, width and height are given for a parent of the designed size. If the parent is larger, the child also
+   * moves and grows with it, as its `move` and `grow` define.
    */
   field: 'x' | 'y' | 'width' | 'height' | 'scaleX' | 'scaleY' | 'scale' | 'rotation' | 'alpha';
   /**

@@ -5,11 +5,14 @@ import { mergeLooks, onlyPropertiesOf } from './looks.ts';
 
 const BOX_FIELDS = ['x', 'y', 'width', 'height'] as const;
 
-/** A child with its data from the UI package. Adapts the child when the parent's size or pages change. */
+/** A child with its data from the UI package. Adapts the child when its parent changes its size or its state. */
 export class DesignedChild {
   /** How far the child has moved and grown because its parent is larger than designed. */
   readonly shift = { x: 0, y: 0, width: 0, height: 0 };
-  /** By controller name: the designed values of all properties that the controller's pages change. */
+  /**
+   * For each controller of the parent, by name: the child's original values of the properties that the controller's pages
+   * (states) change.
+   */
   readonly #designedLooks = new Map<string, Look>();
 
   constructor(

@@ -40,7 +40,8 @@ export class PressLook {
   release(): void {
     if (!pressedNow.delete(this)) return;
     stage.off('release', this.release, this);
-    // Restore only the properties that still have their pressed value. A page or the game has changed the others meanwhile.
+    // Restore only the properties that still have their pressed value. The game or a `Controller` has changed the others while
+    // the finger was down.
     for (const { child, before, pressed } of this.#changedChildren) {
       child.applyLook(onlyPropertiesOf(before, commonLook(child.readLook(pressed), pressed)));
     }

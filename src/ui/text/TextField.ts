@@ -173,8 +173,8 @@ export class TextField extends UIObject {
   }
 
   /**
-   * Scales the drawn text instead of changing its font size. For a `changing` text, each font size would need a bitmap font of
-   * its own.
+   * Scales the drawn text instead of changing its font size. For a `changing` text, the letters would have to be painted again
+   * for each font size.
    */
   #scaleTo(scale: number): void {
     this.#textNode.scale.set(scale);

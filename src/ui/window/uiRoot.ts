@@ -18,7 +18,10 @@ class UIRoot extends Component {
   readonly #windows = new WeakSet<UIObject>();
   /** Removed views that had the same size as the root. If they are added again, they get the root's current size. */
   readonly #fullSizeViews = new WeakSet<UIObject>();
-  /** The component from which each pop-up was taken. When that component is removed, the pop-up closes, too. */
+  /**
+   * The parent that each pop-up had before `showPopup` moved it to the root. When that parent is removed, the pop-up closes,
+   * too.
+   */
   readonly #popupOwners = new WeakMap<UIObject, Component>();
   readonly #shield = new TapShield();
   #popup: UIObject | null = null;

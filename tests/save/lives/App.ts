@@ -17,7 +17,7 @@ export interface Network {
   uploadMs: number;
 }
 
-/** Far longer than the game ever waits for the server's copy. */
+/** If the game is still loading after this time, the test fails. The game never waits that long for the save service. */
 const START_TIMEOUT_MS = 120_000;
 
 /** Bundles the tested parts into one script, and returns a function that runs it. */

@@ -103,7 +103,10 @@ export class Life {
   private readonly phones: Phone[];
   /** For each change, the earlier changes that it can build on. */
   private readonly possiblePredecessors = new Map<string, string[]>();
-  /** The changes in the server's copy at the start of the session. Empty if the phone doesn't know that copy. */
+  /**
+   * The ids of all changes that the server's copy of the record contained at the start of the session. Empty if the phone
+   * doesn't know that copy.
+   */
   private changesInKnownCopy: string[] = [];
   /** All changes that a phone or the save service had stored at the end of any session. */
   private readonly storedChanges = new Set<string>();
@@ -240,8 +243,8 @@ export class Life {
     for (const phone of phones) ends.push(await this.lookInto(phone, this.random.isOneIn(2)));
     if (control.requests(UPLOAD).length) faults.push('Opening a phone without playing uploads');
     if (new Set(ends.map(String)).size > 1) faults.push('The phones differ in the end');
-    // If a lost change was made on top of all changes that were kept, the game could have kept it, too. If not, two phones had
-    // diverged, and the game could keep the changes of only one.
+    // A lost change is a fault only if it was made on top of all changes that were kept. Otherwise two phones had diverged, and
+    // the game could keep the changes of only one phone.
     const isLostWithoutNeed = (change: string) =>
       ends[0].every(kept => this.possiblePredecessors.get(change)!.includes(kept));
     const lost = [...this.storedChanges].filter(

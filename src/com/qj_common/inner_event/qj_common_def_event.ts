@@ -8,7 +8,9 @@ export interface FrameworkEvents {
   EVT_TOVIK_LASTTRUESHARETM_OK: number | undefined;
   EVT_TOVIK_OPXCONFIG_OK: OPXConfig;
   EVT_TOVIK_ACCOUNT_OK: undefined;
-  /** The server's copy of the save record, or undefined if the copy contains nothing that this device lacks. */
+  /**
+   * The server's save record, if it is newer than the phone's. Undefined if there is no newer one, or if it couldn't be loaded.
+   */
   EVT_SD_SERVERDATA_OK: Record<string, unknown> | undefined;
   EVT_SD_VERSION_OK: { version?: unknown; server_time?: unknown };
   /** Sent when the device's storage refuses the save record, for example because it is full. */

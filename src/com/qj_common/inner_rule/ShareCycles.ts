@@ -33,7 +33,10 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
  * next reward needs a share or a video.
  */
 export class ShareCycles {
-  /** False until the time of the player's last share is known, because that time decides which sequence the player gets. */
+  /**
+   * Whether a new two-hour cycle may draw a new sequence of share points. The draw depends on when the player last shared, so
+   * this is false until that time has been loaded.
+   */
   canRedrawPoints = false;
   private readonly _storageKey: string;
   private readonly _records: Map<string, ShareCycleRecord>;
@@ -60,7 +63,10 @@ export class ShareCycles {
     trace('qj_rule_shareorvideo_wx::addCycCnt->增加周期内循环次数,sharekey:', key, record);
   }
 
-  /** Returns whether the next reward needs a share. If the current share point is used up, moves on to the next one first. */
+  /**
+   * Returns whether the player must share for the next reward, instead of watching a video. If all rewards of the current step
+   * (share point) are earned, first moves on to the next step.
+   */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);
     record.sharepointlist ??= this._common.config.getSharePoint(key);

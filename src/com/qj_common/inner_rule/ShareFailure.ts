@@ -1,11 +1,14 @@
 /** Why a share didn't count. Decides the text of the dialog that offers another try. */
 export enum ShareFailure {
   /**
-   * The player came back too soon, or the share was rejected at random. It is unknown whether anybody has opened the shared
-   * link.
+   * The game refused the share because the player came back too soon, or by chance (`sharefail_chance`). Whether anybody has
+   * opened the shared link is unknown.
    */
   unchecked = 0,
   neverOpened = 1,
-  /** The player came back too soon, or the share was rejected at random, although somebody has opened the shared link. */
+  /**
+   * Somebody has opened the shared link. The game still refused the share, because the player came back too soon, or by chance
+   * (`sharefail_chance_android`).
+   */
   openedButRefused = 2,
 }

@@ -3,7 +3,7 @@ import { type AdOutcome, type AdRequest, runCallback } from './adRequest.ts';
 
 interface VideoShow {
   request: AdRequest;
-  /** After `ended`, the host can still confirm the reward. After `failed`, the rule tries the next ad id. */
+  /** After `ended`, the host can still confirm the reward. After `failed`, `AdRule` tries to show another ad. */
   stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
   isPaid: boolean;
 }

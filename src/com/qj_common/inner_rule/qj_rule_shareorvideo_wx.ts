@@ -24,8 +24,8 @@ export interface ShareOrVideoRequest {
 }
 
 /**
- * Values of the setting `sharepoint_advancetype`: which event, besides a successful share, counts toward the current share
- * point.
+ * Besides each successful share, either watched videos or cancelled attempts move the player on in the sequence of shares and
+ * videos. The setting `sharepoint_advancetype` decides which.
  */
 const ADVANCE_BY_WATCHING = 0;
 const ADVANCE_BY_GIVING_UP = 1;
@@ -70,7 +70,7 @@ export class qj_rule_shareorvideo_wx {
     this._cycles.countReward(key, isShare);
   }
 
-  /** If `counts` is false, this video doesn't count toward the current share point. */
+  /** If `counts` is false, this video doesn't move the player on in the sequence of shares and videos. */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
     const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;

@@ -8,7 +8,7 @@ import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 
 const TIMEOUT_MS = 2000;
-/** The usual time-out is doubled after each failure, up to this limit. Uploads use the limit at once. */
+/** The usual time-out is doubled after each failure, up to this limit. Uploads always use this limit. */
 const LONGEST_TIMEOUT_MS = 10_000;
 const QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
@@ -22,8 +22,8 @@ const START_TIMEOUT_MS = 20_000;
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 /**
- * The server drops uploads whose version is too low. If the version of its copy is unknown, the next upload raises ours by this
- * much.
+ * The server ignores uploads whose version number is too low. If the number of the server's copy is unknown, the next upload
+ * raises the phone's number by this much.
  */
 const VERSION_STEP_IF_UNKNOWN = 100;
 const ARCHIVE_ENTRY = 'data.txt';
@@ -122,8 +122,8 @@ export class qj_common_serverdata {
   markCopyCompared({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
-    // Failed uploads have raised the phone's version. If the copy is stored, go back to its version, so that later uploads of
-    // other phones don't seem outdated.
+    // Failed uploads have raised the phone's version number. If the phone's record contains the whole copy, use the copy's
+    // number again. Otherwise, later uploads of the player's other phones would seem outdated.
     this.version = isStored ? version : Math.max(this.version, version);
     if (isStored) this._clearOwedUpload();
     this._copy = undefined;
@@ -256,7 +256,7 @@ export class qj_common_serverdata {
       // Show the dialog only once. Otherwise, several would pile up.
       if (round === 0) host.showModal({ content: NETWORK_FAILURE, confirmCallback: () => host.exit() });
       if (!host.showsModals) host.showToast(NETWORK_FAILURE);
-      // Don't wait past the time limit: send one more request just when it ends.
+      // Pause before the next request. If the time limit for the start ends during this pause, ask again at that moment.
       await clock.wait(startTimeLeftMs > 0 ? Math.min(startTimeLeftMs, RETRY_MS) : RETRY_MS);
     }
   }
@@ -309,8 +309,8 @@ export class qj_common_serverdata {
     const newer = await this._askForNewerVersion();
     this._versionStep = newer === 'failed' ? VERSION_STEP_IF_UNKNOWN : 1;
     if (typeof newer === 'number') return this._download(newer);
-    // If the version can't be loaded even with the longest time-out, download the copy without knowing its version. Then the
-    // game can upload again.
+    // If the version can't be loaded even with the longest time-out, download the copy anyway. Uploads wait until the copy is
+    // known, and would otherwise never be sent.
     const isRefused = newer === 'failed' && this._timeout === LONGEST_TIMEOUT_MS;
     return isRefused && this._state === 'asking' ? this._download() : newer;
   }
@@ -342,7 +342,8 @@ export class qj_common_serverdata {
 
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
-    // Use the longest time-out for progress from another phone, because a retry would only take longer.
+    // If the copy is newer than this phone's record, use the longest time-out. After a shorter one, the download would have to
+    // start again from the beginning.
     const timeout = this._hasRecord && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
@@ -360,8 +361,8 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Sends a request about the save record. During play, the default time-out is the longest one, because nobody waits for the
-   * reply.
+   * Sends a request about the save record. In the state "asking", nobody waits for the reply, so the default time-out is the
+   * longest one.
    */
   private async _getForGame(url: string, mayAskAgain = true, timeoutMs?: number): Promise<string> {
     const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);

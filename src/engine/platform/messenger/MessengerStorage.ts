@@ -8,9 +8,9 @@ interface Write {
 
 /**
  * The storage of the mini-game host. Writes texts in the background, because a write would block the game for milliseconds.
- * Writes them in order, so that a crash never loses an older text but keeps a newer one.
+ * Writes them in the order in which the game has set them. If the game crashes, only the latest texts are lost.
  *
- * The first write of each key blocks the game, because only such a write can report an error to its caller.
+ * The first write of each key blocks the game, because only a blocking write can report an error to its caller.
  */
 export class MessengerStorage implements KeyValueStore {
   /** The current texts of all keys that the game has read or written. */

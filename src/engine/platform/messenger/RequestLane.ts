@@ -1,6 +1,9 @@
 import type { HostRequest, MiniGameHost } from './MiniGameHost.ts';
 
-/** A queue for requests, because the host refuses more than ten at once. The engine and the SDK each have their own queue. */
+/**
+ * A queue for requests, because the host refuses more than ten at once. The engine's queue sends up to six at once, and the
+ * SDK's two queues send two each.
+ */
 export class RequestLane {
   private waiting: (() => void)[] = [];
   private sent = 0;

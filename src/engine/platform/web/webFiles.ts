@@ -8,7 +8,6 @@ const RIFF_SIGNATURE = 0x52494646;
 
 interface FetchOptions {
   signal?: AbortSignal;
-  /** Fetches the file from the server even if the browser has cached it. */
   skipCache?: boolean;
   isForeign?: boolean;
   /** Runs each time a part of the file has arrived. */

@@ -28,7 +28,10 @@ export { ActiveFrom } from '../../def/ActiveFrom.ts';
 export { EnumFBTaskID } from '../../def/EnumFBTaskID.ts';
 export type ActiveRate = ActiveRateRow;
 
-/** What the player can win in the five blessings: a complete god (type 0) or a single part of one (type 1). */
+/**
+ * Something that the player has won in the five blessings. In this activity, players collect parts (type 1) and turn each full
+ * set of parts into a god (type 0).
+ */
 type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: ActiveFrom };
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
@@ -49,7 +52,10 @@ export class ActiveMgr {
     return ActiveMgr._inst;
   }
 
-  /** The part or god that the player has won, but not seen yet. A window shows it as soon as no other window is open. */
+  /**
+   * What the player has won in the five blessings, but not seen yet: a part or a complete god. A window shows it as soon as no
+   * other window is open.
+   */
   static getfivecar: FiveBlessGrant | null = null;
 
   private readonly _godReports = new PendingRequests('god', {
@@ -63,7 +69,8 @@ export class ActiveMgr {
       requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
     send: ({ id }, onOutcome, lost) => {
-      // Don't report a god (a completed set of parts) from an earlier period. The backend would add it to the current one.
+      // Report only gods (full sets of collected parts) of the current period. The backend would count older gods for this
+      // period, too.
       if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
@@ -95,7 +102,7 @@ export class ActiveMgr {
     return !platform.noMoney && switches.isShowActive();
   }
 
-  /** Whether the player can collect parts now. */
+  /** Whether the five blessings are running, so that the player can collect parts of gods. */
   isActiving(): boolean {
     return this.isShowActive() && this._isPeriodRunning();
   }
@@ -105,7 +112,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Gives the player at most one part: for watched videos, or otherwise by chance. Returns the part only if it came by chance.
+   * Gives the player at most one part of a god: for watched videos, or otherwise by chance. Returns the part only if it came by
+   * chance.
    */
   giveFiveBlessCarPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const { activeStatus, level, canGetFIveCar } = record();
@@ -175,7 +183,10 @@ export class ActiveMgr {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
   }
 
-  /** Returns today's completed tasks whose reward isn't claimed yet. Returns none while parts can't be collected. */
+  /**
+   * Returns today's completed tasks of the five blessings whose reward isn't claimed yet. Returns none while the activity is
+   * closed to the player.
+   */
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
     return [EnumFBTaskID.all, ...offeredTasks()].filter(task => {
@@ -184,13 +195,13 @@ export class ActiveMgr {
     });
   }
 
-  /** Gives the player `n` parts as the reward for a task. Each part is shown in a window of its own. */
+  /** Gives the player `n` parts of gods as the reward for a task. Opens a separate window for each part. */
   getPartByTaskByNum(n: number, from: ActiveFrom): void {
     for (let part = 0; part < n; part++)
       ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, from });
   }
 
-  /** Picks one part and gives it to the player. The window that shows the part calls this when it opens. */
+  /** Picks one part of a god and gives it to the player. The window that shows the part calls this when it opens. */
   getPartByTask(from: ActiveFrom): FiveBlessCarPartType {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);

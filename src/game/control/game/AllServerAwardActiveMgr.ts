@@ -41,7 +41,7 @@ export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwar
 
 const TICK_MS = 1000;
 const [FIRST_POLL_DELAY_MS, MAX_POLL_DELAY_MS] = [1000, 60_000];
-/** How long the player must wait between two videos for tickets. No pause is needed, because there is a daily limit. */
+/** The pause between two videos for tickets. It is switched off, because a daily limit is enough. */
 const TICKET_COOLDOWN_MS = 0;
 /** Pass this as `type` to `requestGetAward` to withdraw the extra packet. Other types stand for the jackpot's prize. */
 export const EXTRA_RED_TYPE = 3;

@@ -263,7 +263,8 @@ export function cattleEntry(id: number): CattleRewardRow {
 }
 
 /**
- * Picks the cattle of a turn. The last place is never reserved for a cash ox, so that there is an ox left for the multiplier.
+ * Picks the cattle of a turn. Never reserves the last place for a cash ox, because in some turns one ox must pay a multiple of
+ * its coins (`mulpPro`).
  */
 function pickCattleOfTurn(cashCattle: number): CattleRewardRow[] {
   const rows =

@@ -37,7 +37,7 @@ export class LevelMgr {
     return record().currency;
   }
 
-  /** How many milliseconds pass until the next coins fall into the bowl. */
+  /** The interval at which coins fall into the bowl, in milliseconds. */
   get coinPeriod(): number {
     return this._config.gold_speed * 1000;
   }

@@ -13,8 +13,8 @@ import { record, store } from './save/access.ts';
 const COIN_PRIZE_FACTOR = 5;
 
 /**
- * The phone lottery. The player gets a draw with every new level, and phone pieces for seven sign-ins. They collect pieces of a
- * phone and pieces of a red packet.
+ * The phone lottery, in which the player collects pieces of a phone and pieces of a red packet. Each new level brings a draw,
+ * and each of seven sign-ins brings phone pieces.
  */
 export class LotteryMgr {
   private static _inst: LotteryMgr | undefined;

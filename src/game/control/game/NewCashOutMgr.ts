@@ -35,7 +35,10 @@ const LATER_TIER_IDS = [2, 3, 30, 31, 29];
 const NEXT_DRAW_ID = 0;
 const SECOND_MS = 1000;
 
-/** The withdrawals of a newcomer: offers on the first day, then draws, and after the last draw the regular tiers. */
+/**
+ * The withdrawals of a newcomer: offers on the first day, then a series of withdrawals called "draws", which pay a larger sum
+ * in parts. After the last draw, the regular tiers follow.
+ */
 export class NewCashOutMgr {
   private static _inst: NewCashOutMgr | undefined;
 
@@ -71,7 +74,7 @@ export class NewCashOutMgr {
     return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
   }
 
-  /** How many days are left until the newcomer's first draw. 0 when the draws have begun. */
+  /** How many days the newcomer must wait for the series of withdrawals that follows the first day. 0 once it has begun. */
   get daysUntilDraws(): number {
     return Math.max(0, Math.ceil((this.firstDayDeadline - qj_common.servertime.now) / GameDef.ONEDAY));
   }
@@ -84,7 +87,7 @@ export class NewCashOutMgr {
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
-  /** Whether the newcomer has withdrawn all draws. */
+  /** Whether the newcomer has made all withdrawals of the series that follows the first day. */
   get areDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
@@ -102,12 +105,15 @@ export class NewCashOutMgr {
     return rows.find(row => row.video > watched) ?? rows.at(-1);
   }
 
-  /** Returns the table row with the sums of the draws. `_count` has no effect. */
+  /** Returns the table row that lists how much each draw (withdrawal after the first day) pays. `_count` has no effect. */
   getNewCashOutDataForSecondDayByVideoCount(_count?: number): NewCashOutRow | undefined {
     return ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay().at(-1);
   }
 
-  /** Returns the sum of the next draw, and how many videos it needs. Returns undefined after the last draw. */
+  /**
+   * Returns how much the next draw (withdrawal after the first day) pays, and how many videos it needs. Returns undefined after
+   * the last draw.
+   */
   getNewCashOutDataForSecondDay_Small(): { money: number; video: number } | undefined {
     const money =
       this.getNewCashOutDataForSecondDayByVideoCount()?.moneyArr[record().newCashOutSecondDayIndex];
@@ -154,8 +160,8 @@ export class NewCashOutMgr {
   }
 
   /**
-   * Withdraws an offer of the first day, or the next draw if `id` is 0. Doesn't check the conditions, because the windows have
-   * done so.
+   * Withdraws the money of a first-day offer, or of the next draw if `id` is 0. Doesn't check the conditions, because the
+   * windows have done so.
    */
   requestNewCashOut(id: number, money: number): void {
     if (refuseIfTooSoon(record().newCashOutRequestTime)) return;

@@ -129,7 +129,8 @@ export class NewPlayerWelfareMgr {
 
   updateDataState(): void {
     if (!this._welfareData) return;
-    // Check this before the update, which might complete the last open task. Then the last day's targets are no longer doubled.
+    // The last day's targets are doubled while an earlier task is open. Look for such a task before the update: if the update
+    // completes it, the doubling must end.
     const wasBehind = this.checkSixDaysHasNoCompleted();
     for (const day of this._days) this._updateTaskStates(day, false);
     if (wasBehind) this.modifySeventhDayData();

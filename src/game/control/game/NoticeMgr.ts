@@ -5,7 +5,8 @@ import type { NoticeReward } from './shared/switchboard.ts';
 const PAGE_BREAK = '<dr>';
 
 /**
- * A notice to all players, with a reward. The text comes from the switchboard. Each version of the notice pays its reward once.
+ * A notice to all players, with a reward. The text comes from the switchboard, the service that also turns features on and off.
+ * Each version of the notice pays its reward once.
  */
 export class NoticeMgr {
   private static _inst: NoticeMgr | undefined;

@@ -32,7 +32,6 @@ interface VideoHandler {
   param?: unknown;
 }
 
-/** A rewarded video that a feature asks for. */
 export interface VideoRequest {
   /** The id under which statistics count this video, from `ReportDef`. */
   id: number;
@@ -58,8 +57,8 @@ const UNLIMITED_VIDEOS = 99_999;
 const MUSIC_VOLUME_DURING_SPEECH = 0.1;
 
 /**
- * Plays all rewarded videos. Older callers also use this class for interstitials, the game's time and the switchboard's
- * settings.
+ * Plays all rewarded videos. Older callers also use this class for interstitials, for the game's time, and for settings from
+ * the switchboard, the service that turns features on and off.
  */
 export class QJCommonMgr {
   private static _inst: QJCommonMgr | undefined;
@@ -70,8 +69,8 @@ export class QJCommonMgr {
   }
 
   /**
-   * Whether the player has tapped the ad in the last video. Read this at the beginning of `watched`, because the next video
-   * resets it.
+   * Whether the player has tapped the ad in the last video. Read this at the beginning of the video's `watched` callback,
+   * because the next video resets it.
    */
   static isClickVideo = false;
 

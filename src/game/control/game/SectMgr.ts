@@ -41,7 +41,8 @@ const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS_PER_YUAN = 100;
 
 /**
- * The player's sect and their post in it, the cash for promotions, and simulated visits and plunders by members of other sects.
+ * The player's sect and their post (rank) in it, the cash for promotions, and simulated visits and plunders by members of other
+ * sects.
  */
 export class SectMgr {
   private static _inst: SectMgr | undefined;
@@ -86,7 +87,7 @@ export class SectMgr {
     },
   });
 
-  /** Whether the backend has sent the player's post since the game was started. */
+  /** Whether the backend has sent the player's post (rank in the sect) since the game was started. */
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
   private readonly _postRequest = new RepeatedRequest(answered =>
@@ -108,7 +109,7 @@ export class SectMgr {
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
     TimeMgr.Inst.addNativeTimer(DELIVER_EVERY_MS, TimeBindType.Loop, this._deliverDueEvents, this);
     this.updateConfig();
-    // Until the backend sends the player's post, use the one from the save record.
+    // Until the backend sends the player's post (rank in the sect), use the post from the save record.
     const known = this._sectServerMessage;
     known.SectLevel = record().sect_level;
     const next = ConfigMgr.Inst.GetSectAdvancedConfigById(known.SectLevel + 1);
@@ -177,7 +178,8 @@ export class SectMgr {
       EventMgr.Inst.SendEvent(EventDef.Game_Sect_levelUp);
       onSuccess?.();
     };
-    // Without a readable reply, the backend might still have promoted the player. Find out from their post.
+    // If there is no readable reply, the backend might still have promoted the player. So fetch their rank and compare it with
+    // the old one.
     const findOut = () =>
       this.fetchSectDataWithRetry(() => {
         if (this.getSect_level() > before) succeed();
@@ -205,7 +207,7 @@ export class SectMgr {
     return ConfigMgr.Inst.GetSectAdvancedConfigById(this.getSect_level());
   }
 
-  /** Always false: there is no red point for a possible promotion. */
+  /** Always false: no button gets a red notification dot when a promotion is possible. */
   checkSectAdvancedRedPoint(): boolean {
     return false;
   }

@@ -5,7 +5,10 @@ import { TryStart } from './arcade/TryStart.ts';
 import { TURTLE } from './arcade/terms.ts';
 import { record, store } from './save/access.ts';
 
-/** The request type that starts a game. It also reports a tower of six floors. */
+/**
+ * The type of the request that starts a game. With `isSix`, the same request reports that the player has won, with a tower of
+ * six floors.
+ */
 export const PLAY_REQUEST_TYPE = 1;
 const GUIDED_GAME_COUNT = 3;
 

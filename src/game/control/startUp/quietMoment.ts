@@ -21,8 +21,8 @@ export function allowRestartOnlyInQuiet(): void {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
-    // After an ad, the player continues in the window that opened it, and a restart would interrupt them. So don't treat the
-    // end of an ad as a return to the game.
+    // The game can restart when the player has just returned to it. But after an ad, they continue in the window that opened
+    // the ad. So don't treat the end of an ad as such a return.
     if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {

@@ -21,7 +21,7 @@ export class CarConfig extends BaseVO {
   declare gold_output: number;
   /** How many coins the bowl can hold. */
   declare gold_limit: number;
-  /** The coins for a full bar of the free-coin button. */
+  /** Each tap on the free-coin button fills a part of its bar. The player gets this many coins when the bar is full. */
   declare gold_click: number;
   /** The coins for a video. Most other rewards are a multiple of this number. */
   declare gold_video: number;

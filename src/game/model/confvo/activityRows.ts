@@ -29,7 +29,7 @@ export interface AllServerAwardRow {
 
 /** A sector of the spin wheel. */
 export interface LuckRow {
-  /** 1: coins. 2: a red packet. 3: the next spin pays tenfold. 4: a part of a blessing. */
+  /** 1: coins. 2: a red packet. 3: the next spin pays tenfold. 4: a part of a blessing, which the player collects. */
   type: number;
   /** The possible prizes, as multiples of `gold_video` or of the usual red packet. One is chosen at random. */
   num: number[];

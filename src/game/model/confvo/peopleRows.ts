@@ -40,12 +40,11 @@ export interface WifeDramaRow {
   gold: number;
 }
 
-/**
- * How many videos each further companion costs, once the player has chosen all free ones. The row applies to players who had
- * `friend` companions then.
- */
+/** What further companions cost after the player has chosen the last free one. */
 export interface WifeobRow {
+  /** The row applies to players who had this many companions after choosing the last free one. */
   friend: number;
+  /** How many videos each further companion costs. */
   video: number[];
   fishing: number;
   felling: number;

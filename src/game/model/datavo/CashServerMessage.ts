@@ -1,4 +1,4 @@
-/** Numbers for the tiers (sums) of the cash-out center, by the tier's id at the backend. */
+/** A number for each tier, which is a sum that the player can withdraw. The keys are the backend's ids of the tiers. */
 export type ByTier = Record<string, number | undefined>;
 
 /** The backend's counters that decide whether the player can withdraw money, as last received. */
@@ -38,7 +38,8 @@ export class CashServerMessage {
   RegisterUserVideoCountLimit = 0;
   RegisterUserCashCountDown = 0;
 
-  // The lobby's red packet (main packet): how many yuan it contains, and 1 if it can be withdrawn.
+  /** How many yuan the lobby's red packet (main packet) contains. */
   LevelFailReward = 0;
+  /** 1 if the player can withdraw the money in the lobby's red packet. */
   LevelFailRewardState = 0;
 }

@@ -96,7 +96,7 @@ const money = () => ({
   newPlayerWelfare: emptyList<{ id: number; gotID: number[] }>(),
   /** 1: the player has withdrawn the cash for the first week. */
   newPlayerWelfareCashOut: 0,
-  /** The chance of getting a god of dividends, in percent. */
+  /** The chance of dividends that the game shows to the player, in percent. */
   redCarPb: 0,
   playBraodcastEndTime: 0,
   randomBroadcastTime: emptyList<number>(),
@@ -124,7 +124,7 @@ const lobby = () => ({
   /** How often the player has emptied the bowl today. */
   dailyTimeMoneyCount: 0,
   dailyGetRandomRedBagCount: 0,
-  /** Counts the seconds until the next random red packet. 9999 means that the packet is ready. */
+  /** For how many seconds the player has waited for the random red packet. 9999 means that the packet is ready. */
   randomRedBagTimer_s: 0,
   /** How many yuan the random red packet contains, or 0 if there is none. */
   randomRedBagValue: 0,
@@ -193,7 +193,7 @@ const draws = (now: number) => ({
   spinTableCount: 0,
   totalSpintTableCount: 0,
   dailySpinTableCount: 0,
-  /** How many spins the player has used since the last prize that makes the next spin pay tenfold. */
+  /** One prize of the wheel makes the next spin pay tenfold. Counts the spins since the player last won this prize. */
   spinTableCountBySpecial: 0,
   spintableFreeTimesByVideo: 0,
   /** True if the next spin pays tenfold. */

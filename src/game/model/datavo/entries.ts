@@ -60,7 +60,7 @@ export interface OpenTry extends TryCountsBefore {
   yuan?: number;
   /** Only for the lasso: the `ID` of the ox that the player wants to catch. */
   ox?: number;
-  /** Only for the turtles: the tower has six floors, but the backend hasn't confirmed this yet. */
+  /** Only for the turtles: true if the player has built all six floors, and the backend hasn't confirmed this yet. */
   isWon?: boolean;
 }
 
@@ -71,8 +71,8 @@ export interface CashPrize {
   /** True until the win was reported to the backend. Before that, no withdrawal can have paid this cash. */
   isUntold?: boolean;
   /**
-   * How many withdrawals of cash prizes got no reply. All prizes store the same number, because any of them might have been
-   * paid.
+   * How many withdrawals of this game's prizes got no reply. A withdrawal doesn't say which prize it is for, so all prizes of
+   * the game store the same number.
    */
   unheard?: number;
   /** On how many days the backend has refused to pay this cash. */
@@ -113,9 +113,9 @@ export interface PendingRequest extends TryCountsBefore {
    * - `catch`: 1 if the player has tapped to pull the lasso, otherwise 0
    */
   id: number;
-  /** Only for `friend`: the friend's openid. */
+  /** The openid of the invited friend, if `kind` is "friend". */
   friend?: string;
-  /** Only for an `errand`, and for a `video` that pays for one: the visit or plunder. */
+  /** The visit or plunder, if `kind` is "errand", or if it is "video" and the video pays for a visit or plunder. */
   errand?: SectErrand;
   yuan: number;
   /**

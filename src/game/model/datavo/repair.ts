@@ -125,8 +125,8 @@ function dropUnreadableParts(record: Fields): void {
 }
 
 /**
- * Older records contain only the number of dividend gods whose report got no reply. Creates a pending request for each, but at
- * most 10, in case the number is wrong.
+ * The game reports each full set of blessings (god) to the backend. Older records contain only the number of reports without a
+ * reply. Creates a pending request for each, but at most 10, in case the number is wrong.
  */
 function convertUnansweredGods(record: Fields): void {
   const count = Math.min(numberOf(record.unansweredGods) ?? 0, 10);

@@ -107,7 +107,7 @@ export class CSSyncUserDataNetVO extends CSBaseNetVO {
   }
 }
 
-/** The simulated login reply in a debug build. This is not a request. */
+/** Replaces the backend's reply to the login in debug builds. */
 export class SCLoginNetVO {
   error = 0;
 }

@@ -50,7 +50,7 @@ export class CSNewPlayerCashOutDataLoginNetVO extends CSBaseNetVO {
 export class CSNewPlayerCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'newPlayerDrawNew.action';
 
-  /** `cashId` is the id of a first-day offer. 0 asks for the next draw, which newcomers get from the second day on. */
+  /** On the player's first day, `cashId` is the id of the offer to withdraw. Later, 0 withdraws the next sum for newcomers. */
   static creat(cashId: number) {
     return new CSNewPlayerCashOutNetVO().withParameters({ cashId });
   }

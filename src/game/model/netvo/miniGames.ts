@@ -1,5 +1,5 @@
-// In the three draw requests, `cashId` 1 withdraws a prize that was won, 2 the sure prize after many videos (milestone), and 3
-// the game's own red packet.
+// The classes with `Draw` in their names withdraw money. Their `cashId` says which money: 1 is a prize that the player has won,
+// 2 is the prize that every player gets after many videos (milestone), and 3 is the game's own red packet.
 import { CHANNEL, CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSCattleNetVO extends CSBaseNetVO {

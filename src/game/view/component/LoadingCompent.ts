@@ -55,7 +55,7 @@ export class LoadingCompent {
     this._fillStage();
   }
 
-  /** True from the end of closing to the end of opening. */
+  /** True from the moment when the curtain has closed until it has opened completely. */
   get isTogether(): boolean {
     return this._isTogether;
   }
@@ -75,7 +75,7 @@ export class LoadingCompent {
     this._move(CLOSED_POSITIONS, this.leftTime, Ease.cubicOut, () => this._onClosed());
   }
 
-  /** Covers a scene until the promise `whole` resolves. */
+  /** Hides a loading scene behind the curtain until the promise `whole` resolves. */
   cover(whole: Promise<unknown>): void {
     const closing = clock.setTimeout(() => {
       if (this.view.onStage) return;

@@ -2,7 +2,7 @@ import { timers } from '../../../engine/index.ts';
 import type { Component, TextField } from '../../../ui/index.ts';
 import { fui_rollingNumber } from '../fui/game.ts';
 
-/** An opening that shows one digit. Three labels pass behind it as the wheel turns. */
+/** A frame that shows one digit. Three labels move through the frame as the wheel turns. */
 interface DigitWheel extends Component {
   t_number0: TextField;
   t_number1: TextField;
@@ -11,7 +11,7 @@ interface DigitWheel extends Component {
 
 const DIGIT_COUNT = 10;
 const LABEL_COUNT = 3;
-/** Distance from the middle at which a label has faded out, as a share of the opening's height. */
+/** Distance from the middle of the frame at which a label has faded out, as a share of the frame's height. */
 const FADE_DISTANCE = 0.7;
 
 /** One wheel of an odometer. It spins, slows down and stops at a digit. */
@@ -74,7 +74,7 @@ export class RollNumber {
     const { t_number0, t_number1, t_number2, height } = this.view;
     this._offset = offset;
     [t_number0, t_number1, t_number2].forEach((label, index) => {
-      // When a label leaves the opening at the bottom, it returns at the top and shows the digit three places further on.
+      // When a label leaves the frame at the bottom, it returns at the top and shows the digit three places further on.
       const wraps = Math.ceil((offset + index - 1) / LABEL_COUNT);
       const place = offset + index - wraps * LABEL_COUNT;
       label.y = place * height;

@@ -1,4 +1,3 @@
-// Formats amounts and times for the player.
 import { cutDecimals, TimeUtils } from '../../../com/index.ts';
 
 export const yuanText = (yuan: number): string => `${yuan.toFixed(2)}元`;

@@ -1,4 +1,4 @@
-// Keep this file free of UI code, because the tool that measures the forces runs it, too.
+// Keep this file free of UI code. `resources/pinball/measureForces.ts` also runs it, outside the game.
 import { BallWorld, type Obstacle, type Surface } from '../../../engine/physics/BallWorld.ts';
 import type { HoodleRow } from '../../model/confvo/miniGameRows.ts';
 import { NO_SLOT, SLOT_COUNT } from './constants.ts';

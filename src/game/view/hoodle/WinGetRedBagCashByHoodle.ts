@@ -8,7 +8,7 @@ interface SlotCash {
   value: number;
 }
 
-/** Pays the cash prize of a slot. */
+/** Pays the cash that the player wins in pinball when the ball lands in the cash slot. */
 export default class WinGetRedBagCashByHoodle extends WindowBase<SlotCash> {
   declare contentPane: fui_winGetRedBagCashByHoodle;
   private _prize!: CashPrize;

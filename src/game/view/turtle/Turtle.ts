@@ -22,7 +22,6 @@ const TOP_TURTLE_Y_SHARE = 1.1;
 const ANIMATION_RATE = 0.8;
 const GUIDED_FLOOR = 2;
 
-/** The turtle of one floor. */
 export class Turtle extends Node {
   private readonly _turtleSke = this.addChild(new Skeleton());
   private _config!: TurtlesBaseSettingRow;

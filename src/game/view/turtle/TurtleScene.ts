@@ -97,7 +97,7 @@ export class TurtleScene extends SceneBase {
       onClickUnlessPlaying(button, isPlaying, () => this._topBar.claimMilestoneOnceKnown());
   }
 
-  /** Pays for a complete tower that the backend hasn't confirmed yet. */
+  /** Reports a complete tower again, because the backend hasn't confirmed it yet. Then gives the player the award. */
   private _awardWonGame(): void {
     this._isStarting = true;
     resultAward(FLOOR_COUNT, () => {

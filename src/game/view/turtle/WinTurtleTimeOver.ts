@@ -3,7 +3,7 @@ import { fui_winTurtleTimeOver } from '../fui/game.ts';
 import { ExtraPacketBar } from '../windows/shared/ExtraPacketBar.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** Tells the player that the time for the drop has run out. The game ends without an award. */
+/** Opens when the player hasn't dropped the next turtle in time. The game ends without an award. */
 export default class WinTurtleTimeOver extends WindowBase {
   declare contentPane: fui_winTurtleTimeOver;
 

@@ -116,8 +116,8 @@ export class Account {
   }
 
   /**
-   * Returns when the player last shared, in epoch seconds. For players who haven't shared yet, returns the time of their
-   * registration on that day, and undefined on later days.
+   * Returns when the player last shared, in epoch seconds. For a player who has never shared, returns the time of their
+   * registration if they registered today, and otherwise undefined.
    */
   static async getLastShareTime(): Promise<number | undefined> {
     const { shareTime, createTime } = await Account.getAccountSafe();

@@ -82,8 +82,8 @@ export class Hack {
   static outPermission = false;
 
   /**
-   * Returns the configuration with the protection level for this version. Never rejects: after an error, the level is "0", the
-   * strongest.
+   * Returns the configuration. Its `level` tells how strictly sensitive features, such as sharing, are restricted in the
+   * version `codeVer`. Never rejects: after an error, `level` is "0", the strictest.
    */
   static async getOpenLevel(codeVer = '', gameId?: string | number): Promise<OPXConfig> {
     Env.codeVer = codeVer;

@@ -123,8 +123,8 @@ export function getOpenLevel(codeVer?: string, gameId?: GameId): Promise<OPXConf
 }
 
 /**
- * Requests the current configuration from the switchboard, without a protection level. `status` is "0" if the player's region
- * is protected.
+ * Requests the current configuration from the switchboard. Unlike `getOpenLevel`, never uses an earlier reply. Sets `status` to
+ * "0" if sensitive features, such as sharing, are restricted in the player's region.
  */
 export async function getStatus(gameId = Env.gameId): Promise<Fields> {
   const fail = (reason: string) => {

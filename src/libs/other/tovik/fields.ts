@@ -2,7 +2,7 @@ import type { Fields } from './types.ts';
 
 export const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** Returns the reply as a record. Returns an empty record if the reply is text or missing. */
+/** Returns the value if it is an object, and otherwise an empty object. Use this for replies, which can be text or missing. */
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 export const isPresent = <T>(value: T | null | undefined): value is T =>

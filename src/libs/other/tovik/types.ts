@@ -35,8 +35,8 @@ export interface HostUserInfo {
 /** The operations configuration. If it couldn't be loaded, only `level` is set. */
 export interface OPXConfig {
   /**
-   * "0": strongest protection, during a review and in protected regions. "1": medium protection, during protected hours. "2":
-   * weakest protection.
+   * How strictly sensitive features, such as sharing and cash, are restricted. "0": most strictly, during an app review and in
+   * some regions. "1": less strictly, at some hours. "2": least strictly.
    */
   level: '0' | '1' | '2';
   ipArea?: { country: string; province: string; city: string };

@@ -73,7 +73,10 @@ export class BannerADInfo {
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 
-  /** Makes the banner as wide as the screen, or narrower if it could cover buttons. A narrower banner is also lower. */
+  /**
+   * Makes the banner as wide as the screen. If its height could then cover buttons, makes it narrower, because the height
+   * shrinks with the width.
+   */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
     const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);

@@ -15,7 +15,10 @@ const DECISION_DELAY_MS = 100;
  * the player returns to the game.
  */
 export class Sharing {
-  /** Counts shares in a row that were rejected at random. Negative until the first share is decided. */
+  /**
+   * Starts at -1, so that the game can refuse the very first share (`first_sharefail`). Then counts the shares in a row that
+   * were refused by chance.
+   */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;
   private _shareInfo?: HostShareRequest;

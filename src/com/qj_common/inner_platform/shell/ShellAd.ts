@@ -2,7 +2,9 @@ import { type AdOutcome, type AdRequest, runCallback } from '../../inner_rule/ad
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import type { Framework } from '../../qj_common.ts';
 
-/** Suffixes that tell in a report how a step of an ad ended. They follow the serial. */
+/**
+ * Ad reports append one of these codes to the ad's `serial`: all went well, an error occurred, or the player skipped the video.
+ */
 export const EndingSuffix = { normal: '_0', error: '_1', skipped: '_2' } as const;
 
 /** One request to the shell to load or show an ad, with the data for its reports. */

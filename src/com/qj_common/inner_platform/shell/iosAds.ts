@@ -21,7 +21,10 @@ export const iosAds: AdProtocols = {
   express: withoutCounter(express),
 };
 
-/** Copies the definition without the daily counter, and without handlers for the reports that the shell asks for. */
+/**
+ * Copies an ad definition without its daily counter. Also removes the `commandHandlers`, so that the game ignores the shell's
+ * requests to send reports.
+ */
 function withoutCounter(
   { kindCode, load, show }: AdProtocol,
   iosStateHandlers?: AdExchange['stateHandlers'],

@@ -21,7 +21,7 @@ export class qj_rule_rewardvideo_android extends AdRule {
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private _isPreloadPending = false;
-  /** Lists from all preloads so far. Each further preload loads one more ad id of every list. */
+  /** The lists of ad ids that all preloads have used so far. Each new preload loads one more ad id from every list. */
   private readonly _allpreloadlist: IdList[] = [];
   /**
    * Ad ids that were loaded or shown since the start. The host keeps their videos ready by itself, so don't preload them again.

@@ -62,8 +62,8 @@ export class TryStart {
   }
 
   /**
-   * Finds out whether the backend has used up a try although its reply was lost. The try stays open, so that the next attempt
-   * checks it once more.
+   * Finds out whether the backend has used up a try although its reply was lost. If no used-up try is found, `openTry` stays
+   * set, so that the next `begin` checks once more.
    */
   private _checkWhetherTaken(outcomes: Outcomes, notTaken: () => void): void {
     const { _game: game } = this;

@@ -38,8 +38,8 @@ export interface CashGameTerms {
     /** If true, the milestone can't be claimed while its prize is 0. */
     needsPrize: boolean;
     /**
-     * If true, a player who had to bind an account first must tap again to claim the prize. If false, the withdrawal continues
-     * after the binding.
+     * For players who must bind an account first. If true, a window asks them to do so, and they must tap again to claim the
+     * prize. If false, the withdrawal continues by itself after the binding.
      */
     asksToBind?: boolean;
     /** A toast for players who have already claimed today's prize. */

@@ -28,7 +28,7 @@ function markPrizeTaken(): void {
 /** Withdraws the cash prize of the last period to the player's wallet. */
 export function withdrawRankingPrize(draw: SingleRequest, outcomes: Outcomes): void {
   const { lastActiveReward: yuan } = record();
-  // The backend says that the prize was already paid, for example on another phone. Stop offering it.
+  // If the prize was already paid, for example on another phone, the backend refuses. Then stop offering the prize.
   const ended: Outcomes['beforeOutcome'] = error => {
     if (error === PRIZE_TAKEN_ERROR) markPrizeTaken();
   };

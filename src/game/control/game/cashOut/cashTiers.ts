@@ -8,12 +8,13 @@ import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { switches } from '../state/Switches.ts';
 
+/** The tier for players with enough sign-ins. A tier is one of the sums that can be withdrawn in the cash-out center. */
 export const SIGN_IN_TIER = 18;
 /** During a player's first days, special withdrawals (offers and draws) replace this tier. */
 export const FIRST_TIER = 1;
 /** This tier itself pays nothing. It opens the ladder, a series of small withdrawals. */
 export const LADDER_TIER = 29;
-/** The cash-out guide has a state for each of these tiers, in the same order. */
+/** The tiers that have a page of their own in the cash-out guide and similar windows, in the order of these pages. */
 export const TIERS_BY_PAGE = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 

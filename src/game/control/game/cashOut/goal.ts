@@ -5,7 +5,9 @@ import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 /** The withdrawal that the lobby and the cash-out guide advertise. */
 export interface Goal {
   tier: CashOutRow;
-  /** The state in which the cash-out guide shows this tier: 0 for the sign-in tier, then in the order of `MAIN_TIERS`. */
+  /**
+   * The number of the guide's page for this tier: 0 for the sign-in tier, then 1, 2 and so on, in the order of `TIERS_BY_PAGE`.
+   */
   page: number;
   yuan: number;
   missing: Condition[];
@@ -14,8 +16,8 @@ export interface Goal {
 }
 
 /**
- * If the player can already withdraw a tier, the next more expensive tier is advertised instead. This is allowed only if the
- * list for the first tier's id contains the id of the next one.
+ * If the player can already withdraw a tier, the next more expensive tier is advertised instead. For the id of each
+ * withdrawable tier, this lists the ids that can be advertised instead. A tier in its own list has no effect.
  */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],

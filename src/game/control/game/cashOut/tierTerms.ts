@@ -8,7 +8,7 @@ interface TierTerms {
   loginDay: number;
   level?: number;
   video: number;
-  /** How many videos the single sum needs, if this is less than for the double sum. */
+  /** How many videos the player needs if the backend doesn't double the tier's sum. Default: `video`. */
   singleVideo?: number;
   watched: number;
 }

@@ -47,8 +47,8 @@ export interface WithdrawalStatus {
 }
 
 /**
- * The keys are tier ids. Each value is the id of the tier that the player must withdraw first. The double sum doesn't have this
- * condition.
+ * For some tiers (the keys), the player must first withdraw another tier (the value). This isn't necessary if the backend
+ * doubles the tier's sum.
  */
 const TIER_REQUIRED_BEFORE: Record<number, number | undefined> = { 3: 2, 30: 3, 31: 30 };
 /** The ids of the tiers for which new users need no videos. The backend decides who counts as a new user. */
@@ -128,7 +128,10 @@ export function statusOfOffer({ money, video }: NewCashOutRow): WithdrawalStatus
   return newStatus(money, [newCondition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
 }
 
-/** Returns the status of the next draw, a newcomer's withdrawal of a random sum. Returns undefined if there is none left. */
+/**
+ * Returns the status of the next draw, one of the withdrawals that follow a newcomer's first day. Returns undefined if there is
+ * none left.
+ */
 export function statusOfDraw(): WithdrawalStatus | undefined {
   const { cashServerMessage: counters } = backend;
   const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
@@ -154,7 +157,10 @@ export function statusOfNewcomer(): WithdrawalStatus | undefined {
   return offer ? statusOfOffer(offer) : statusOfDraw();
 }
 
-/** Returns the status of the ladder's next step, because the ladder's tier itself pays nothing. */
+/**
+ * Returns the status of the next withdrawal on the ladder, a series of small withdrawals. The tier that opens the ladder pays
+ * nothing itself.
+ */
 function statusOfLadder(): WithdrawalStatus | undefined {
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
   return step && statusOfStep(step, Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays()));

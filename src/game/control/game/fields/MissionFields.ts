@@ -32,7 +32,6 @@ export class MissionFields {
     store();
   }
 
-  /** Adds a claimed level reward to the end of the list. */
   setHasGetLevelRewardLevel(index: number): void {
     record().hasGetLevelRewardLevel.push(index);
     store();

@@ -8,8 +8,8 @@ const { redbag, phone, coin } = EnumLotteryHistoryType;
 /** How many phone pieces the player gets for each of the seven sign-ins. */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /**
- * Each stage limits how often each kind of prize can be drawn. Until the player has made this many draws in total, the draws of
- * earlier stages also count toward the limits.
+ * Each stage of the lottery limits how often each kind of prize can be drawn. During the player's first draws (this many), the
+ * limits apply to all draws so far. Later, they apply only to the draws of the current stage.
  */
 const OPENING_DRAWS = 10;
 

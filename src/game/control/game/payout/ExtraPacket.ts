@@ -117,7 +117,7 @@ export class ExtraPacket {
     // For some seconds after a payment, the backend still describes the packet as full. Treat it as empty.
     if (state.WorthyDrawState === 1 && this._withdrawals.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
-    // The content has shrunk because the packet was paid. So there is no growth left to show.
+    // If the content has shrunk again, the packet was paid in the meantime. Then there is no growth left to show.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;

@@ -119,7 +119,7 @@ export class PendingRequests {
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
-      // The backend says that it has paid before, so the earlier request was successful and only its reply was lost. But if
+      // If the backend says that it has paid before, the earlier request was successful and only its reply was lost. But if
       // `isDouble`, the backend might mean an equal payment that was confirmed a moment ago.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
@@ -173,7 +173,6 @@ export class PendingRequests {
     store();
   }
 
-  /** Removes earlier pending requests with the same `id` and `friend`. Returns whether there were any. */
   private _removeEarlier({ id, friend }: PendingRequest): boolean {
     const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
     for (const pending of earlier) this._remove(pending);
@@ -222,7 +221,7 @@ export class PendingRequests {
     this._isChecking = true;
     this._checkOne(pending, true, () => {
       this._isChecking = false;
-      // The outcome is still unknown. Don't call `answered`, so that `_checkLoop` tries again later.
+      // If the outcome is still unknown, don't call `answered`, so that `_checkLoop` tries again later.
       if (this._nextToCheck === pending) return;
       answered();
       this.checkAll();

@@ -23,7 +23,9 @@ interface Binding {
 
 const ALREADY_BOUND_ERROR = 40;
 
-/** A login takes some seconds, and the player might tap a second time. Then only the last tap's `onBound` runs. */
+/**
+ * The parameter of the last `bindAccount` call. If the player taps again during a login, only the last call's `onBound` runs.
+ */
 let latestBinding: Binding | undefined;
 
 export function isBound(): boolean {

@@ -1,4 +1,5 @@
-// Ready-made `send` functions for the rules of `PendingRequests`.
+// Functions that send payment requests and reports to the backend. Use them as `send` in `PendingRequests`, which repeats them
+// until their outcome is known.
 import { HttpError } from '../../../../engine/index.ts';
 import type { PendingRequest } from '../../../model/datavo/entries.ts';
 import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
@@ -31,11 +32,11 @@ export function sendReport(
   read?: (reply: Reply) => void,
 ): void {
   /**
-   * Call this if the reply might not come from the backend. If the backend doesn't answer another request either, the report
-   * counts as lost.
+   * Call this if another server might have replied instead of the backend, such as a network's sign-in page. Sends a second
+   * request as a test. If the backend doesn't answer it, the report counts as lost.
    */
   const checkConnection = () => {
-    // `countersRequest` is still being retried. This shows that the backend can't be reached.
+    // If `countersRequest` is still being retried, the backend can't be reached. Then the report counts as lost without a test.
     if (countersRequest.isUnanswered) return lost();
     const unanswered = () => {
       countersRequest.sendInTurn();

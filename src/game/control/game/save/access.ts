@@ -26,8 +26,8 @@ export function upload(): void {
 }
 
 /**
- * Stores the record on the device, and sends `event` if there is one. The record is written after the event's listeners have
- * run.
+ * Stores the record on the device, and sends `event` if there is one. `SaveData` delays the writing for a moment, so that
+ * changes by the event's listeners are stored, too.
  */
 export function store<Event extends GameEvent>(event?: Event, ...data: EventArguments<Event>): void {
   RecordOwner.Inst.SaveData();

@@ -23,8 +23,8 @@ export function isAnothersRecord(openid: string): boolean {
 }
 
 /**
- * Moves the account's record to the main key. No record is lost or mixed up if the app ends in between. If the device refuses
- * to write, the record stays where it is, and the game uses its old key.
+ * Moves this account's record to the main key, and the previous account's record to a key of its own. No record is lost or
+ * mixed up if the app ends between the two steps. If the device refuses to write, the game uses this account's own key.
  */
 export function switchToRecordOf(openid: string): void {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
@@ -36,7 +36,7 @@ export function switchToRecordOf(openid: string): void {
   playingKey = isForward ? DataDef.GAMEDATA : keyOfWaitingRecord(openid);
 }
 
-/** Reads an account's record without moving it. */
+/** Reads an account's record, no matter under which key it is stored. Changes nothing on the device. */
 export function peekRecordOf(openid: string): UsableRecord | undefined {
   const main = isAnothersRecord(openid) ? '' : storage.get(DataDef.GAMEDATA);
   return parseUsableRecord(main || storage.get(keyOfWaitingRecord(openid)));
@@ -67,7 +67,7 @@ function parseUsableRecord(text: string): UsableRecord | undefined {
 
 const hasMainRecord = () => storage.get(DataDef.GAMEDATA) !== '';
 
-/** Returns false if the record couldn't be moved. */
+/** Also returns true if there is no record to move. */
 function move(from: string, to: string): boolean {
   const text = storage.get(from);
   if (!text) return true;

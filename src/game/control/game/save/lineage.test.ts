@@ -12,7 +12,8 @@ interface Outline {
   coins?: number;
   yuan?: number;
   /**
-   * The version number of the server's copy that this upload has created. Records from earlier releases of the game lack it.
+   * The version number that the phone has written into the record at its upload. Records from earlier releases of the game lack
+   * this number.
    */
   noted?: number;
 }
@@ -37,8 +38,8 @@ function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }
 /** Version numbers of the server's copy: the last one that this phone has uploaded, and a newer one from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
-// The times of the last uploads by two runs of the game, `a` and `b`. `GROWN` and `PARTED` both continue `OLD`, but in
-// different runs, so neither contains the other's progress.
+// When two runs of the game, `a` and `b`, last uploaded a record. After `OLD`, run `b` has uploaded `GROWN`, and run `a` has
+// uploaded `PARTED`. So neither of these two contains the other's progress.
 const OLD = { a: 1 };
 const GROWN = { a: 1, b: 2 };
 const PARTED = { a: 3 };

@@ -11,15 +11,15 @@ const MAX_UPLOAD_MARKS = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isGift(copy, copyVersion)) return true;
-  // The record contains all of the copy, so keep the record. Exception: a newer copy without `upload` comes from customer
-  // support.
+  // If the phone's record already has all progress of the copy, keep the record. Only a newer copy without `upload` replaces it
+  // then, because such a copy comes from customer support.
   if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and earned money never fall, so the record with more of them has more progress.
   const lead = copy.level - own.level || yuanEarned(copy) - yuanEarned(own);
   if (lead) return lead > 0;
-  // Compare coins only if neither record contains the other's last upload. Coins can be spent, so fewer coins don't mean an
-  // older record.
+  // If the copy continues the phone's record, don't compare their coins, because the player might have spent some. Compare
+  // coins only if the two have diverged.
   return containsLastUploadOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
 }
 
@@ -28,12 +28,15 @@ export function isGift({ upload }: GameDataVO, copyVersion = 0): boolean {
   return upload !== undefined && upload.version < copyVersion;
 }
 
-/** Whether the copy contains the record's last upload, and the player has earned nothing since. */
+/**
+ * Whether the copy already has all progress of the phone's record: the copy continues the record's last upload, and the player
+ * has earned nothing on the phone since.
+ */
 export function hasNothingToAdd(own: GameDataVO, copy: GameDataVO): boolean {
   return containsLastUploadOf(copy, own) && !hasEarned(own);
 }
 
-/** Whether the first record contains the last upload of the second. */
+/** Whether the first record has all progress that the second record had at its last upload. */
 function containsLastUploadOf(
   { lastUploads: mine = {} }: GameDataVO,
   { lastUploads: others }: GameDataVO,

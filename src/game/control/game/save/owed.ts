@@ -34,8 +34,8 @@ export function removeOwed(reward: object | undefined): void {
 }
 
 /**
- * Stores the reward as owed, if it has no `claim`. Returns whether its window can open now. If it can't, `showNextOwed` opens
- * the window later.
+ * Stores the reward as owed. Skips rewards with a `claim` function, because the save record already lists them elsewhere.
+ * Returns whether the reward's window can open now. If it can't, `showNextOwed` opens the windows of owed rewards later.
  */
 function bookReward(window: RewardWindow, reward: Reward): boolean {
   const { owed } = record();
@@ -51,6 +51,6 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // No window has opened for this reward, so drop it.
+  // If no window has opened for this reward, drop it.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

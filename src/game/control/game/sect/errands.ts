@@ -23,7 +23,9 @@ import { whenCounted } from '../shared/videoReports.ts';
 
 /** The values and functions in which visits and plunders differ. See `VISIT` and `PLUNDER`. */
 export interface ErrandRules {
-  /** The name of this errand. The controllers of buttons and list rows have a state with the same name. */
+  /**
+   * The name of this errand. Windows also pass it to `selectedPage` of buttons and list rows, to show the look for this errand.
+   */
   kind: 'visit' | 'plunder';
   /** The backend's counter of how often the player has done this today. */
   counter: 'VisitCount' | 'RavenCount';

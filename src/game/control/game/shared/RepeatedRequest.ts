@@ -80,7 +80,7 @@ export class RetryQueue {
     RetryQueue.all.push(this);
   }
 
-  /** Puts the request at the end of the queue, even if the queue already contains it. */
+  /** Puts the request at the end of the queue. If the request is already in the queue, moves it to the end. */
   add(request: RepeatedRequest): void {
     if (this.waiting.length === 0) {
       this.pause = FIRST_PAUSE_MS;

@@ -4,7 +4,8 @@ type Optional<Part> = {
 }[keyof Part];
 
 /**
- * The type of the combined object. It lacks the parts' members if two parts share a member, or if a part has optional fields.
+ * The type of the combined object. If two parts share a member, or if a part has optional fields, this type only names the
+ * mistake. Code that uses the combined object then doesn't compile.
  */
 type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
   ? [keyof Whole & keyof Part] extends [never]

@@ -34,7 +34,8 @@ export function readInterstitialDelays(text: string | undefined): [min: number, 
 }
 
 /**
- * Returns the defaults if no row can be read. A value such as "0" turns interstitials off, because no occasion has this number.
+ * Reads how often interstitial ads appear on each occasion (`OpenInterstitialType`). Returns the defaults if no row can be
+ * read. The text "0" turns all these ads off, because it is a row for occasion 0, which doesn't exist.
  */
 export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): InterstitialRate[] {
   const rates = readRows<InterstitialRate>(text, [0, 0, 0]);

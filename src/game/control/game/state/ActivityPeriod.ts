@@ -52,12 +52,18 @@ class ActivityPeriod {
     if (!isKnown && Math.abs(now - this._requestedAt) >= RETRY_AFTER_MS) this.initActiveData();
   }
 
-  /** Ends the collection of parts. Doesn't store the record, because the window calls this every second. */
+  /**
+   * Ends the time in which the player can collect parts of gods. Doesn't store the record, because the window calls this every
+   * second.
+   */
   endPartCollection(): void {
     record().canGetFIveCar = false;
   }
 
-  /** Begins a new period with an empty collection. The old collection is kept, because its reward can still be claimed. */
+  /**
+   * Begins a new period of the five blessings, in which the player has no parts or gods yet. Remembers how many gods they had
+   * in the old period, because the ranking window still shows this number.
+   */
   clearFiveBlessCar({ activityData }: Pick<ActivityReply, 'activityData'>): void {
     const data = record();
     data.lastFiveBlessCar = data.fiveBlessCar;
@@ -67,7 +73,7 @@ class ActivityPeriod {
     upload();
   }
 
-  /** Updates the save record from the backend's reply. Returns false if the reply contains no period. */
+  /** Updates the save record from the backend's reply. Returns false if the reply contains no period of the five blessings. */
   takeActivityReply(text: string): boolean {
     const reply = readReply(text);
     const activity = reply && readActivity(reply);
@@ -98,7 +104,10 @@ class ActivityPeriod {
 
 export const activityPeriod = new ActivityPeriod();
 
-/** Returns undefined if the reply contains no period. Such a reply must not empty the collection. */
+/**
+ * Reads the period of the five blessings from the reply. Returns undefined if there is none, so that the caller doesn't empty
+ * the player's collection of parts.
+ */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
   if (reply.error !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
@@ -131,8 +140,8 @@ function isCollecting(): boolean {
 }
 
 /**
- * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game only set `lastActiveGet`,
- * sometimes too early.
+ * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game only set `lastActiveGet`. They
+ * can set it too early, so ignore it while the last ranking is still the current one.
  */
 function rememberTakenCash(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
@@ -149,7 +158,9 @@ function reopenTwiceClaimableReward(): void {
   data.resetLastActiveNum++;
 }
 
-/** Logs why no period was received. If the known period hasn't ended yet, it stays active. */
+/**
+ * Logs why the period of the five blessings couldn't be fetched. If the last known period hasn't ended yet, it stays active.
+ */
 function noteFailure(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;

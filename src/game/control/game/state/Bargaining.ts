@@ -29,7 +29,10 @@ const SHOWN_WINNER_COUNTS = [
   { start: 56_895, growth: [1, 3] },
 ];
 
-/** What bargains need while their window is closed. A bargain is a cash prize whose price videos and friends cut to zero. */
+/**
+ * What bargains need while their window is closed. A bargain is a cash prize with a price. The player watches videos and asks
+ * friends for help until the price has fallen to zero.
+ */
 class Bargaining {
   readonly haggleOpenFlag: boolean = true;
   /** True if a visitor has opened the game by a bargain's link. The lobby greets the visitor, and then sets this to false. */

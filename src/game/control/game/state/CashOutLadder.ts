@@ -46,7 +46,8 @@ class CashOutLadder {
     const isOpen = step.state === 0;
     if (isOpen && missing.length > 0) return `${inTwoLines(missing)}可立即提现`;
     if (isOpen && missingForDouble.length > 0) return `${inTwoLines(missingForDouble)}可双倍提现`;
-    // Use the first two conditions in `doubled`. The others belong to the single sum.
+    // Only the first two entries of `doubled` are special conditions for the double sum. The rest repeats `conditions`, so
+    // leave it out.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }

@@ -20,8 +20,8 @@ const MAX_CLOCK_LEAD_MS = 180_000;
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
 
 /**
- * Whether a stored time is slightly in the future, because the phone's clock was fast. The day that began at that time must not
- * begin a second time.
+ * Whether a stored time is slightly in the future, because the phone's clock was fast when the time was stored. If the game
+ * began a new day at that time, don't begin the same day again.
  */
 export function isFromFastClock(noted: number, now = gameTime()): boolean {
   return noted > now && noted - now < MAX_CLOCK_LEAD_MS;

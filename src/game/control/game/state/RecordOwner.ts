@@ -102,7 +102,8 @@ export class RecordOwner {
       markUpload(this.data);
       this._allowReplacingCopy();
     }
-    // `_allowReplacingCopy` may have added newer marks from the copy. So for an upload, `_store` marks the record again.
+    // `_allowReplacingCopy` can add later upload times from the server's copy to the record. So `_store` marks this upload
+    // again, with a time after all others.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
@@ -142,7 +143,8 @@ export class RecordOwner {
     qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onKnown);
     this._uploadOwed();
     if (!this._remote.isKnown) return;
-    // Records of earlier releases lack these two fields. Set them only now, after the comparison with the copy.
+    // Records of earlier releases lack these two fields. Add them only now, because the comparison with the server's copy
+    // (above) treats records without them differently.
     this.data.lastUploads ??= { [EARLIER_RELEASES]: this.data.saveTime };
     this.data.uploaded ??= earningsOf(this.data);
   }
@@ -155,7 +157,8 @@ export class RecordOwner {
     // Store the copy before the restart, so that the restarted game needs no answer from the server.
     const restart = () => browser.startAnew(() => this._takeBetterCopy());
     if (isOutdone()) this.whenQuiet(() => isOutdone() && restart());
-    // Make an upload that had to wait. Don't repeat a failed one here, because this function runs each time the player returns.
+    // Make an upload that had to wait for the server's copy. A failed upload isn't repeated here, but when the player leaves
+    // the game.
     else if (this._remote.owedUpload === 'waiting') this._uploadOwed();
   }
 
@@ -172,9 +175,10 @@ export class RecordOwner {
   /** Uploads the record if an earlier upload had to wait or has failed, or if the server's copy is out of date. */
   private _uploadOwed(): void {
     const copy = readCopy(this._remote.copy);
-    // The last upload may have arrived, and another phone may have continued from it. So wait until the copy is known.
+    // Another phone may have uploaded new progress. Don't overwrite it: wait until the server's copy is known, and keep the
+    // copy if it is better.
     if (!this._remote.isKnown || this._copyToTake(copy)) return;
-    // The copy shows that the last upload has arrived, although its reply was lost.
+    // If the copy already has all progress of the record, the last upload has arrived, and only its reply was lost.
     if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ isStored: true });
     else if (copy || this._remote.owedUpload !== 'none') {
       this._allowReplacingCopy();
@@ -214,8 +218,9 @@ export class RecordOwner {
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // A copy from customer support must also replace the records on the player's other phones, so mark it as the successor of
-    // this record. After a failed upload, the other phones would refuse a copy with this mark.
+    // Mark a copy from customer support as the successor of this phone's record, so that the copy also replaces the records on
+    // the player's other phones. Don't do so if this phone's last upload has failed. The other phones don't know that upload,
+    // so their records and the copy would diverge.
     const isShared = this._remote.owedUpload === 'none';
     if (isShared && isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
@@ -246,7 +251,8 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
   }
   const copy = repairRecord(serverCopy, gameTime());
   const { saveTime = 0 } = copy;
-  // An earlier release of the game uploads old values of `upload` and `lastUploads` unchanged. Correct them here.
+  // Earlier releases of the game don't update `upload` and `lastUploads` when they upload a record. If these fields don't match
+  // the record's `saveTime`, correct them.
   if (copy.upload?.time !== saveTime) delete copy.upload;
   if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
     copy.lastUploads = { ...copy.lastUploads, [EARLIER_RELEASES]: saveTime };

@@ -149,7 +149,8 @@ function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
  */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // If the backend's clock has stopped, the difference soon becomes too large for `isFromFastClock`, and the login is accepted.
+  // Use the present time if it is later than `loginTime`. Otherwise, no login would be accepted if the backend's clock had
+  // stopped just before midnight.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

@@ -36,8 +36,8 @@ export class BlessingCircle implements WindowPart {
   private _isComposing = false;
 
   /**
-   * `_composed` is called when five parts have been taken for a god. It must grant the god at once, because the app could end
-   * during the animation.
+   * `_composed` runs when the player has exchanged five parts for a god. It must grant the god at once, because the app could
+   * end during the animation.
    */
   constructor(
     private readonly _pane: fui_winfiveblesscar,

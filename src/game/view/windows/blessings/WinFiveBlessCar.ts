@@ -34,7 +34,10 @@ import WinFiveBlessCarNewRank from './WinFiveBlessCarNewRank.ts';
 import WinGetRankCoin from './WinGetRankCoin.ts';
 import WinGetRankRedBag from './WinGetRankRedBag.ts';
 
-/** The main window of the five blessings. Shows the player's parts, gods and rank, and offers the reward of the last period. */
+/**
+ * The main window of the five blessings, an activity in which players collect parts of gods. Shows the player's parts, gods and
+ * rank, and offers the reward of the last period.
+ */
 export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
@@ -110,7 +113,10 @@ export default class WinFiveBlessCar extends WindowBase {
     this._showTaskDot();
   }
 
-  /** Offers the reward of the last period. Cash is offered every time the window opens until it is withdrawn. */
+  /**
+   * Offers the cash that the player won in the last period, or pays coins if there is none. Until the player has withdrawn the
+   * cash, it is offered once each time this window opens.
+   */
   private _offerCashOrPayCoins(): void {
     const { data } = GameMgr.Inst;
     if (isLastRewardTaken() || this._offeredPeriod === data.lastActiveKey) return;
@@ -163,7 +169,7 @@ export default class WinFiveBlessCar extends WindowBase {
   }
 }
 
-/** Says how many videos the player still needs for a sure part. After the collection phase, videos bring no parts. */
+/** Says after how many more videos the player surely gets a part of a god. After the collection phase, videos bring none. */
 function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
   if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;

@@ -8,7 +8,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
-/** Ranks the players by gods, the full sets of five blessings. Has a page for this period and one for the last. */
+/** Ranks players by how many gods (full sets of the five blessings) they have. One page shows this period, one the last. */
 export default class WinFiveBlessCarNewRank extends WindowBase {
   declare contentPane: fui_winfiveblesscarnewrank;
   private _board!: RankBoard<Collector, fui_fiveblesscaritem>;

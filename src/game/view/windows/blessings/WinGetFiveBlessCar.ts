@@ -41,7 +41,10 @@ const PART_NAMES: Record<string, string> = {
 const FADE_MS = 500;
 const BROADCAST_EVERY_MS = 3_600_000;
 
-/** Announces a new god or part. When this window closes, a picture of the god or part flies to the lobby's button. */
+/**
+ * Shows what the player has won in the five blessings: a god, or a part of one. When this window closes, a picture of the prize
+ * flies to the lobby's button.
+ */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;
   override readonly announces = 'WinGetFiveBlessCar';

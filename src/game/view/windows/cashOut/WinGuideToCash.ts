@@ -93,7 +93,8 @@ export default class WinGuideToCash extends WindowBase {
     this._offer.playVideo({
       id,
       isRepeatable: true,
-      // The game requests the new counters right after this callback, so redraw the window only then.
+      // Redraw the window in the next frame. By then, the game has requested the new counters, so the window shows that it is
+      // waiting for them.
       accepted: () => timers.once(0, showChange, this),
       end: this._goal?.tier.id === SIGN_IN_TIER ? { parma: VideoParma.CashOutSign } : undefined,
       report(step) {

@@ -125,7 +125,7 @@ export default class WinWife extends WindowBase<BookPage> {
       ),
     );
     this._sets.refresh();
-    // If the player closed the book before the video ended, show the companion in the lobby now.
+    // If the player closed this window before the video ended, show the companion in the lobby now.
     if (this.isHide) showNewcomersInLobby();
   }
 
@@ -138,7 +138,7 @@ export default class WinWife extends WindowBase<BookPage> {
   }
 }
 
-/** Lets new companions appear in the lobby. Call this when the book has closed. */
+/** Lets new companions appear in the lobby. Call this when `WinWife` has closed. */
 function showNewcomersInLobby(): void {
   if (WifeMgr.Inst.showWifeList.length > 0) EventMgr.Inst.SendEvent(EventDef.Game_ShowNewWife);
 }

@@ -1,4 +1,4 @@
-// Draws the prizes of the wheel, and pays them.
+// Chooses the prizes of the lucky wheel at random, and pays them.
 
 import { MathUtils } from '../../../../com/index.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
@@ -31,7 +31,7 @@ export interface SpinPrize {
   /** Counted clockwise, from 0. */
   sector: number;
   row: LuckRow;
-  /** 0 for a red packet, whose amount is drawn only when it is paid. */
+  /** 0 for a red packet, whose amount is chosen only when it is paid. */
   coins: number;
   /** True if a video has multiplied the coins of this spin by ten. */
   isTenfold: boolean;
@@ -44,7 +44,7 @@ const PART_WEIGHTS = [8, 23, 23, 23, 23];
 /** Between two periods, don't let the player win parts of a blessing. They would be deleted when the next period starts. */
 const canWinBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
 
-/** Returns false if the conditions have changed since the draw. Then a new prize must be drawn. */
+/** Returns false if the conditions have changed since the prize was chosen. Then a new prize must be chosen. */
 export function isPrizeStillValid({ row, isTenfold }: SpinPrize): boolean {
   if (isTenfold !== GameDataMgr.Inst.getSpinTable_isForceSpecial()) return false;
   return row.type !== SectorKind.blessing || canWinBlessings();

@@ -38,7 +38,7 @@ type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_
 interface Task {
   id: EnumFBTaskID;
   card: Card;
-  /** The chances to get one, two, three or four parts. Without `parts`, the task pays a whole god. */
+  /** The chances that the task pays one, two, three or four parts of a god. Without `parts`, it pays a complete god. */
   parts?: { weights: number[]; from: ActiveFrom };
 }
 
@@ -53,7 +53,7 @@ export function passesFiveBlessGate(): boolean {
   return false;
 }
 
-/** The page with the four daily tasks of the five blessings. */
+/** The page with the four daily tasks of the five blessings, an activity in which players collect parts of gods. */
 export class FiveBlessTasks extends PartHolder {
   private readonly _offer = new Offer();
   private readonly _tasks: Task[];
@@ -120,7 +120,7 @@ export class FiveBlessTasks extends PartHolder {
     qj_common.tovik.reportEvent(ReportDef.FIVE_BLESS_TASK_GetReward, id, count);
   }
 
-  /** `QJCommonMgr` counts the video, and an event then updates this page. */
+  /** Needs no callback, because `QJCommonMgr` counts the video and sends an event that updates this page. */
   private _playVideo(id: number): void {
     if (passesFiveBlessGate()) this._offer.playVideo({ id, isRepeatable: true });
   }

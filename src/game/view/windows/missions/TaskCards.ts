@@ -176,12 +176,13 @@ export class TaskCards {
     else Notice.show(NOT_REACHED_TEXT);
   }
 
-  /** `QJCommonMgr` counts the video, and an event then updates the open windows. */
+  /** Needs no callback, because `QJCommonMgr` counts the video and sends an event that updates the open windows. */
   private _watchVideo(): void {
     this._offer.playVideo({
       id: ReportDef.EVENT_TASK_VIDEO,
       isRepeatable: true,
       isSilent: true,
+      // Suppresses the default statistics event.
       report: () => {},
     });
   }

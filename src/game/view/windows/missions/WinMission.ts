@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** The looks of a five-blessing task's card, by number. The game selects them by name instead. */
+/** The looks of a five-blessing task's card, by number. For reference only: the code selects a look by its name. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** The looks of a box for activity points, by number. The game selects them by name instead. */
+/** The looks of a box for activity points, by number. For reference only: the code selects a look by its name. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,

@@ -28,7 +28,8 @@ interface Refund extends Reward {
 }
 
 /**
- * Opens when the player has failed to buy the last level. Refunds a part of the coins, and the backend can add a red packet.
+ * Opens when a player on the top level has tried to buy another level, which always fails. Refunds a part of the coins, and
+ * the backend can add a red packet.
  */
 export default class WinBuyFail extends WindowBase<Refund> {
   declare contentPane: fui_winBuyFail;

@@ -13,7 +13,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { balanceText, DayScroll, inOrange, missingText, withdrawFromBalance } from './DayScroll.ts';
 
-/** The state of a draw. The number selects the look of its row. */
+/** The state of a newcomer's draw, one of several small withdrawals. The number selects the look of the draw's row. */
 enum DrawPage {
   ready,
   waiting,
@@ -35,7 +35,7 @@ const NEXT_DRAW_ID = 0;
 const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
-/** The draws from a newcomer's second day on. Each needs a waiting time and some videos. */
+/** Lists the draws (withdrawals) from a newcomer's second day on. Each draw needs a waiting time and some videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
   declare contentPane: fui_newCashMainTwo;
   private readonly _attention = this.use(new RowAttention());

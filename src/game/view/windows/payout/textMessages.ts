@@ -14,7 +14,6 @@ interface SmsResult {
 export const isMobileNumber = (text: string): boolean => /^1[3-9]\d{9}$/.test(text);
 export const isSixDigitCode = (text: string): boolean => /^\d{6}$/.test(text);
 
-/** Sends a text message with a code to the phone. */
 export const sendCodeTo = (mobile: string) => callSmsService('index', `mobile=${mobile}`);
 
 export const checkCode = (mobile: string, code: string) =>

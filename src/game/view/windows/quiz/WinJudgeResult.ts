@@ -161,9 +161,8 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
  */
 function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
-  // Offer nothing if the next game is free anyway.
   if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree) return;
-  // Don't wait for the packet of the last season, because it opens again after each game.
+  // Ignore the window with the last season's prize. It opens after each game until the player has withdrawn the prize.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
   else timers.once(RETRY_AFTER_MS, offerNextGameOnceIdle, WinJudgeResult, scene);

@@ -17,7 +17,7 @@ interface CoinReward extends Reward {
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** True if the coins come from an offer to double them. A tap on the ad then makes them fourfold. */
+  /** True if a video could double these coins. The dialog then says that a tap on the video's ad pays four times the coins. */
   isDouble?: boolean;
   /** Replaces the usual text under the amount. */
   decWords?: string;

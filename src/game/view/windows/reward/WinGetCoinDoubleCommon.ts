@@ -19,11 +19,14 @@ export { EnumGetCoinDoubleFrom };
 
 interface CoinOffer extends DoubleCoins {
   from: EnumGetCoinDoubleFrom;
-  /** The extra packet that the video helps to fill. If this is set, the packet's progress bar replaces the native ad. */
+  /**
+   * The extra packet (a feature's own red packet) that the video helps to fill. If this is set, the packet's progress bar
+   * replaces the native ad.
+   */
   showExtraRed?: ExtraRedType;
 }
 
-/** The codes under which the backend counts the videos for double coins, by the extra packet that the video fills. */
+/** Maps the extra packet that a video fills to the code with which the game reports this video to the backend. */
 const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,

@@ -19,7 +19,7 @@ import { hallPicture, shorePicture } from './pictures.ts';
 import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
-/** The minimum reward of a successful plunder, as a share of the coins for a video. */
+/** The minimum reward of a successful plunder, as a share of `gold_video`, the coins that the player gets for a video. */
 const MIN_PLUNDER_SHARE = 0.8;
 
 /** Introduces a sect, with a button to join, visit or plunder it. */

@@ -22,7 +22,7 @@ import WinGetSectSalaryMuch from './WinGetSectSalaryMuch.ts';
 import WinSectContributionMessage from './WinSectContributionMessage.ts';
 import WinSectPost from './WinSectPost.ts';
 
-/** The player's own page in the sect. Shows the post, the progress to the next one, and the rewards. */
+/** The player's own page in the sect. Shows their post (rank), the progress to the next post, and the rewards. */
 export default class WinSectPersonalMessage extends WindowBase {
   declare contentPane: fui_winSectPersonalMessage;
   private _prize!: PostPrize;
@@ -121,8 +121,8 @@ export default class WinSectPersonalMessage extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
-    // The player could have been promoted on another phone, so ask the backend first. If it refuses to answer, pay for the post
-    // that is known.
+    // The salary depends on the player's post (rank). It could have changed on another phone, so ask the backend first. If the
+    // backend refuses to answer, pay the salary of the last known post.
     else sect.reqSectServerMessage(open, isLost => (isLost ? Notice.show('网络异常，请稍后再试') : open()));
   }
 }

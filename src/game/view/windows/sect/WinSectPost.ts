@@ -7,7 +7,7 @@ import { type fui_sectPostItem, fui_winSectPost } from '../../fui/game.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Lists all posts. The details are hidden for posts beyond the next one. */
+/** Lists all posts (ranks) in the sect. Hides the details of posts above the player's next post. */
 export default class WinSectPost extends WindowBase {
   declare contentPane: fui_winSectPost;
 

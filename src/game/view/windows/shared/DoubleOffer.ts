@@ -31,7 +31,7 @@ interface DoubleTerms {
   videoEnd?: VideoEnd;
   /** Called when the player has chosen, before the window closes. */
   onChoice(isVideo: boolean): void;
-  /** Replaces the `callBack` of the coins. */
+  /** If this is set, it runs instead of `DoubleCoins.callBack`. */
   callBack?: () => void;
 }
 

@@ -9,7 +9,7 @@ const FADE_MS = 1000;
 export class LateButton implements WindowPart {
   constructor(private readonly _button: UIObject) {}
 
-  /** If a window takes the button with `use`, this runs whenever the window opens. */
+  /** Runs automatically when the window opens. Call this to hide the button again while the window stays open. */
   hideThenFadeIn(): void {
     tweens.clearAll(this._button);
     this._button.visible = false;

@@ -16,7 +16,7 @@ interface VideoPacketPane {
 }
 
 interface PacketTerms extends Pick<Video, 'id' | 'report'> {
-  /** The object for which the packet is given. Pass the same object if the same packet is offered again. */
+  /** Identifies the packet, so that it is paid only once. If the same packet is offered again, pass the same object. */
   source: object;
   yuan: number;
   amountText: string;
@@ -31,7 +31,7 @@ interface PacketTerms extends Pick<Video, 'id' | 'report'> {
 export class VideoPacket extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _terms?: PacketTerms;
-  /** The sources whose latest packet has been paid. */
+  /** The `source` of each packet that has been paid. Prevents a second video from paying the same packet again. */
   private readonly _paidSources = new WeakSet<object>();
 
   constructor(

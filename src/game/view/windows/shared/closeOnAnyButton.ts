@@ -2,7 +2,10 @@ import type { Component } from '../../../../ui/index.ts';
 import { Button } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 
-/** Makes all buttons of a window with rules close it. If `clicks` is set, the buttons make a clicking sound. */
+/**
+ * Makes every button of a window close the window. For windows that only show a text, such as the rules of a game. If `clicks`
+ * is set, the buttons make a clicking sound.
+ */
 export function closeOnAnyButton(
   page: { contentPane: Component; hide(): void },
   { clicks = false } = {},

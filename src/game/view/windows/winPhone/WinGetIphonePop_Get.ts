@@ -8,7 +8,7 @@ interface Pieces extends Reward {
   value: number;
 }
 
-/** Announces the pieces that the player has won. They belong to a phone or to a red packet. */
+/** Shows what the player has won in the phone lottery: pieces of a phone, or pieces of a red packet. */
 export default class WinGetIphonePop_Get extends WindowBase<Pieces> {
   declare contentPane: fui_winGetIphonePop_Get;
   override readonly announces = 'WinGetIphonePop_Get';

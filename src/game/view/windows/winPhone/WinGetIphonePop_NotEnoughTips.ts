@@ -2,7 +2,7 @@ import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { fui_winGetIphonePop_NotEnoughTips } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Tells the player that they have too few pieces. Opens whenever the player tries to redeem pieces. */
+/** Says that the player has too few pieces. Every attempt to redeem pieces opens this window, because none can succeed. */
 export default class WinGetIphonePop_NotEnoughTips extends WindowBase<{ type: number }> {
   declare contentPane: fui_winGetIphonePop_NotEnoughTips;
 

@@ -2,7 +2,7 @@ import { Platform } from '../platform/Platform.ts';
 
 const STORAGE_KEY = 'adClickRecord';
 
-/** Returns true if the app has never been clicked on this device. With `record`, also stores a click. */
+/** Returns true if the player has never clicked the ad on this device. With `record`, also stores the click. */
 export function checkClickRecord(adid: number, record = false): boolean {
   if (Number.isNaN(adid)) return true;
   const stored = Platform.instance.getStorage(STORAGE_KEY);

@@ -16,7 +16,10 @@ const PULSE_STEPS = [
   { scale: 1, ms: 700 },
 ];
 
-/** A strip of promoted apps, for games that run on the engine behind `SecondEngine`. Highlights one icon after the other. */
+/**
+ * Shows a strip of promoted apps, and highlights one icon after the other. For games that are built on another engine
+ * (`SecondEngine`) instead of ours.
+ */
 export class SecondEngineSuggestBar {
   width = 0;
   height = 0;

@@ -30,7 +30,7 @@ export interface ThirdComponents {
   sprite: { spriteFrame?: SpriteFrame; keepsNodeSize?: boolean; destroy(): void };
   /** Keeps the node at fixed distances from its parent's edges, also when the window's size changes. */
   widget: Sides & { updateAlignment(): void };
-  /** Arranges the children from left to right, then from top to bottom. */
+  /** Arranges the children in a row, in a column, or in a grid that is filled row by row. */
   layout: {
     type: 'grid' | 'horizontal' | 'vertical';
     growsNode?: boolean;

@@ -18,7 +18,10 @@ export class EngineAtlasAnim {
   readonly View = new Node();
 
   private readonly icon = this.View.addChild(new Picture());
-  /** The frames of this icon. The whole picture isn't included, because other icons can show it, too. */
+  /**
+   * The textures that were cut out of the picture for this icon. `Destroy` destroys them, but not the picture, because other
+   * icons can use the same picture.
+   */
   private frames: Texture[] = [];
   private _shownFrame = 0;
   private _updates = 0;

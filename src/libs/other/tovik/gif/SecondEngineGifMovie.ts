@@ -7,7 +7,8 @@ import type { GifReader } from './GifReader.ts';
 const library = new GifLibrary();
 
 /**
- * Plays GIF files in games that run on the engine behind `SecondEngine`. Frees its memory when it is removed from the stage.
+ * Plays GIF files in games that are built on another engine (`SecondEngine`) instead of ours. Frees its memory when it is
+ * removed from the stage.
  */
 export class SecondEngineGifMovie {
   static readonly gifCache = library.gifCache;

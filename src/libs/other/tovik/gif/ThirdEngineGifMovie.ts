@@ -6,7 +6,10 @@ import type { GifReader } from './GifReader.ts';
 
 const OPAQUE = 255;
 
-/** Plays GIF files in games that run on the engine behind `ThirdEngine`. Creates a texture from the pixels of each frame. */
+/**
+ * Plays GIF files in games that are built on another engine (`ThirdEngine`) instead of ours. Creates a texture from the pixels
+ * of each frame.
+ */
 export class ThirdEngineGifMovie {
   static readonly gifCache = new Map<string, GifReader>();
 

@@ -124,7 +124,7 @@ export abstract class BasePlatform {
     return '';
   }
 
-  /** Reads the device's ids from the native shell into `Env`. */
+  /** Returns an empty text. The adapters for native shells override this method, to read the device's ids into `Env`. */
   async getDeviceInfo(): Promise<string> {
     return '';
   }

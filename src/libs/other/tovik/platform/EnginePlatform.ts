@@ -45,7 +45,10 @@ export class EnginePlatform extends BasePlatform {
     return parseJsonOr(text, text);
   }
 
-  /** Stores the openid in the native shell, because the shell keeps it even if the game's storage is deleted. */
+  /**
+   * Stores the openid in the native shell, which keeps it even if the game's storage is deleted. Despite its name, the shell's
+   * method `getNativeAppOpenId` also stores an openid that is passed to it.
+   */
   writeOpenId2Native({ openid }: LoginReply): void {
     if (openid) this.tryCall('getNativeAppOpenId', openid);
   }
@@ -152,7 +155,6 @@ export class EnginePlatform extends BasePlatform {
     return native.createBridge(BRIDGE_CLASS[system]);
   }
 
-  /** Logs the app that is about to be opened. Returns its data in the shell's format. */
   protected logAndFormatJumpTarget(item: BoxItem): string {
     const target = jumpTargetOf(item);
     log('打开其他程序，appinfo =', target);

@@ -16,8 +16,8 @@ import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 const SHELL_TIMEOUT_MS = 10_000;
 
 /**
- * The adapter for games that run on the engine behind `SecondEngine`, not on our own. Their native shells reply later, by
- * calling a handler with the name of the call.
+ * The adapter for games that are built on another engine (`SecondEngine`) instead of ours. Their native shells reply later, by
+ * calling the handler that has the same name as the shell's method.
  */
 export class SecondEnginePlatform extends ForeignEnginePlatform {
   protected get engine(): SecondEngine {
@@ -120,7 +120,8 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   /**
-   * Asks the native shell for the stored openid. Ignores the second reply, which the shell sends after the openid is stored.
+   * Asks the native shell for the openid that it has stored. The shell replies again when `writeOpenId2Native` stores an
+   * openid. That second reply has no effect, because the promise is already resolved.
    */
   private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {

@@ -18,8 +18,8 @@ const METHODS_WITHOUT_RESULT = [
 ];
 
 /**
- * The adapter for games that run on the engine behind `ThirdEngine`, not on our own. Their native shells return each result at
- * once.
+ * The adapter for games that are built on another engine (`ThirdEngine`) instead of ours. Each call to their native shells
+ * returns its result directly, not through a callback.
  */
 export class ThirdEnginePlatform extends ForeignEnginePlatform {
   constructor() {

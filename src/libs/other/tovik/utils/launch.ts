@@ -38,7 +38,6 @@ export function sourceParams(options?: LaunchOptions): AccountSource {
   return { sourceType, sourceId: queryValue(sourceId) };
 }
 
-/** Sets the launch options from the data that the native shell has provided, and returns them. */
 export function useShellLaunchOptions(): LaunchOptions {
   Env.tovikChannel ||= DEFAULT_CHANNEL;
   Env.launchOptions = { scene: Env.tovikChannel, query: httpParseQuery(Env.appLaunchOptions) };

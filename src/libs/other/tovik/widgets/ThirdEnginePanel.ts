@@ -31,8 +31,8 @@ const escapeMarkup = (text: string) =>
   text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 /**
- * Base class for panels of promoted apps, for games that run on the engine behind `ThirdEngine`, not on our own. Each `create`
- * destroys the previous panel.
+ * Base class for panels of promoted apps, in games that are built on another engine (`ThirdEngine`) instead of ours. Each
+ * `create` destroys the previous panel.
  */
 export abstract class ThirdEnginePanel {
   protected root?: ThirdNode;

@@ -29,7 +29,10 @@ const SPLASH_SCALE = 1.2;
 /** The text with the gained coins appears at the foot of the bowl. Higher up, it would hide how full the bowl is. */
 const GAIN_TEXT_Y = -63;
 
-/** A button that fills a bar with each tap and pays for each full bar. After several bars, it must cool down. */
+/**
+ * The button for free coins. Several taps fill its progress bar, and each full bar pays coins. After several full bars, the
+ * button must cool down.
+ */
 export class FreeCoins implements LobbyPart {
   private readonly _button: fui_GetCoinComp;
   private _taps = 0;

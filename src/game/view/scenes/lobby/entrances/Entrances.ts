@@ -33,7 +33,10 @@ const REPORT_VALUE_FROM_LOBBY = '2';
 
 const opening = (window: WindowClass) => () => ViewMgr.Inst.showWindow(window);
 
-/** All entrances to other features that don't need a class of their own. */
+/**
+ * Connects the lobby's simple buttons with the features that they open. Buttons with more behavior have their own classes, such
+ * as `QuizEntrance`.
+ */
 export class Entrances implements LobbyPart {
   constructor(private readonly _view: fui_lobbyscene) {
     const drawer = _view.moreGameComp;

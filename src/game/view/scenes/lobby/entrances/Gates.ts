@@ -12,7 +12,10 @@ interface Gate {
   unlock: Transition;
 }
 
-/** Locks on entrances that open at a certain level. The unlock animation waits until nothing covers the entrance. */
+/**
+ * Shows a lock on each lobby button whose feature needs a higher level. The unlock animation waits until nothing covers the
+ * lobby.
+ */
 export class Gates implements LobbyPart {
   private readonly _gates: [EnumFunctionOpenID, Gate][];
 

@@ -19,14 +19,14 @@ const SHAKES_TO_LEARN = 3;
 const hasPacket = () => GameDataMgr.Inst.getRedBagCache().length > 0;
 const hasWithdrawn = () => GameMgr.Inst.data.currency.RedBaged > 0;
 
-/** The fingers that point at useful controls. Only one is visible at a time. */
+/** Shows pictures of a finger that point at the lobby's useful buttons. Only one finger is visible at a time. */
 export class Hints implements LobbyPart {
   private readonly _redraw = () => this.refresh();
   readonly bowl = new BowlHint(this._redraw);
   private readonly _packet = new IdleHint(hasPacket, this._redraw);
   private readonly _freeCoins = new IdleHint(() => this._hasFreeCoins(), this._redraw);
   private readonly _glow: Effect;
-  /** The most useful finger comes first, because only the first one that is due is shown. */
+  /** The pointing fingers, the most useful first. Only the first finger whose `isDue` returns true is shown. */
   private readonly _fingers: [finger: UIObject, isDue: () => boolean][] = [];
 
   constructor(private readonly _lobby: fui_lobbyscene) {

@@ -40,7 +40,8 @@ export class LevelUpWindows implements LobbyPart {
   }
 
   /**
-   * Opens the windows when the coins are counted. Blocks taps until then. Otherwise the player could buy the next level first.
+   * Waits until the new level's coins have flown to the counter, then opens the windows for the main packet and new features.
+   * Blocks taps meanwhile. Otherwise the player could buy the next level first.
    */
   openAfterCoins(): void {
     // All these windows offer money, so skip them in review mode (`noMoney`). If another scene is on the screen, `tick` opens

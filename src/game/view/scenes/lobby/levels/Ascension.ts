@@ -49,7 +49,7 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
-    // This window waits until the animation is over.
+    // This saves the reward now. The window opens later, because `showWindow` waits until the animation is over.
     if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
     if (next.effects === LOTUS_EFFECTS) this._riseInPillar();

@@ -30,17 +30,19 @@ export class LevelUpShow {
     addListeners([EventDef.GAME_LEVELUP], this._play, this);
   }
 
-  /** Plays the failed attempt to rise above the top level. The window with the refund waits until the animation is over. */
+  /** Plays the failed attempt to rise above the top level. */
   playFailure(): void {
     this._playOverlay(false, () => {
       this._lobby.touchmaskByUpCar.visible = false;
     });
+    // This saves the refund now. The window opens later, because `showWindow` waits until the animation is over.
     ViewMgr.Inst.showWindow(WinBuyFail, { failures: GameMgr.Inst.data.levelUp50FailCount + 1 });
   }
 
-  /** Plays the animation and the card. The window with the level's coins waits until they are over. */
+  /** Plays the level-up animation, then shows the new level's card. */
   private _play(): void {
     this._playOverlay(true, () => this._card.show(() => this._end()));
+    // This saves the level's coins now. Their window opens later, because `showWindow` waits until the card has closed.
     if (!GameMgr.Inst.isGuide) this._offerCoins();
   }
 

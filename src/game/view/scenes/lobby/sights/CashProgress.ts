@@ -14,7 +14,7 @@ import { flyPacketsTo } from './flyPacketsTo.ts';
 
 const GROWTH_MS = 500;
 
-/** Shows how full the main packet is, the red packet that videos fill. A ring of light appears when the packet is full. */
+/** Shows how far videos have filled the main packet, a red packet with cash. When it is full, a ring of light appears. */
 export class CashProgress implements LobbyPart {
   private readonly _view: fui_ProgressComp;
   private readonly _ring: Effect;

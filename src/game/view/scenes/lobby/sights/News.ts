@@ -13,7 +13,7 @@ import { firstDrawDayText } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
-/** The first list of new dividend gods is shown this many times, later lists only once. */
+/** How often the first list of winners of a dividend god (a full set of blessings) is shown. Later lists are shown once. */
 const FIRST_REPORT_REPEATS = 3;
 
 /** The line below the top bars. It shows other players' wins or, if there are none, a tip. */

@@ -128,7 +128,7 @@ export class Court {
     for (const square of this._squares) scaleTo(square, 0, Ease.backIn);
   }
 
-  /** The chosen king laughs and the other one cries, even if the choice is wrong. The chosen character fills the blank. */
+  /** Writes the chosen character into the idiom's blank. Its king laughs, even if the answer is wrong. The other king cries. */
   showChoice(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());

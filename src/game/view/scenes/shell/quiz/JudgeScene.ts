@@ -125,7 +125,8 @@ export class JudgeScene extends SceneBase {
       const opensAt = clock.now + MIN_CURTAIN_MS;
       const ended = () => {
         this._showGameOrIdle();
-        // Closing the windows has also closed the last season's prize. If no game has begun, the new ranking offers it again.
+        // `closeWindows` has also closed the window with the last season's prize. If no game has begun, request the ranking:
+        // its reply opens that window again.
         if (!this._game) this._rankRequest.send();
         timers.once(opensAt - clock.now, () => curtain.disperse(), this);
       };
@@ -224,8 +225,9 @@ export class JudgeScene extends SceneBase {
     this._discardGameAndShowStart();
   }
 
-  /** Opens the result window at once, because it saves the coins. It appears when the game has left the screen. */
+  /** Runs when the player has finished a game. */
   private _onOver(result: QuizResult): void {
+    // This saves the coins now. The window opens later, because `showWindow` waits until the game has left the screen.
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {
       if (seconds) result.time = seconds * 1000;

@@ -17,7 +17,7 @@ import { showHead } from '../../shared/players.ts';
 export interface Goal {
   row: HaggleRow;
   bargain: HaggleData;
-  /** The position among the cards. */
+  /** The position of the bargain in the backend's list, and of its card in the window. */
   index: number;
 }
 

@@ -7,7 +7,7 @@ const [LIFT, LIFT_MS] = [285, 300];
 /** Each wheel spins this much longer than the wheel to its right. */
 const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
-/** A red packet that opens and shows how much was cut, on wheels with digits. */
+/** Shows by how much the price of a bargain was cut: a red packet opens, and wheels with digits roll to the amount. */
 export class CutReveal {
   /** One wheel for each digit, from the tens to the cents. */
   private readonly _wheels: RollNumber[];

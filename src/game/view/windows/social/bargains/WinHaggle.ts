@@ -258,8 +258,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       },
       refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
-      // If the reply is valid JSON, the wallet hasn't confirmed the payment yet. Show nothing then, because the outcome is
-      // checked later.
+      // A reply also counts as unreadable if it is valid JSON, but lacks the wallet's confirmation. Then show nothing, because
+      // the outcome is checked later.
       unreadable: text => parseRecord(text) || lost(),
       lost,
     });

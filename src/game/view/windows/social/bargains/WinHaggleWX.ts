@@ -5,7 +5,7 @@ import { onTap } from '../../../component/taps.ts';
 import { fui_winHaggleWX } from '../../../fui/game.ts';
 import WindowBase from '../../WindowBase.ts';
 
-/** Asks a visitor who has followed a friend's link to a bargain to bind their messenger account. */
+/** Asks new players to bind their messenger account if they came through a friend's link to a bargain. */
 export default class WinHaggleWX extends WindowBase {
   declare contentPane: fui_winHaggleWX;
   override showbanner = false;
