@@ -39,8 +39,10 @@ test('an app that was left open restarts with the levels of another phone, even 
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   expect(await page.evaluate(LEVEL)).toBe(there);
   // The game asks the save service again. It must not restart, because there is no newer save.
+  // Wait for the answer before allowing the requests. Otherwise the answer could arrive too early to be noticed.
+  const answered = page.waitForResponse('**/getBigDataVersion*');
   await page.unroute('**/getBigData*');
-  await page.waitForResponse('**/getBigDataVersion*');
+  await answered;
   await page.waitForTimeout(2000);
   expect([loads, await page.evaluate(LEVEL)]).toEqual([2, there]);
   // Ignore the errors of the requests that this test has blocked.
