@@ -104,7 +104,7 @@ export function servicesMiddleware({
 }: MiddlewareOptions): Middleware & { control: Control } {
   const services = createServices({ now: Date.now, store: folder ? new FolderStore(folder) : undefined });
   const { control } = services;
-  if (former) control.takeSettingsFrom(former.control);
+  if (former) control.copyStateFrom(former.control);
   const middleware: Middleware = (request, response, next) => {
     if (!request.url?.startsWith(SERVICES_ROOT)) return next();
     // If the page was closed during a request, ignore the error.

@@ -62,7 +62,9 @@ class AdUnit {
   }
 
   private get hasAd(): boolean {
-    return this.host.networkType !== 'none' && this.host.screen.hasAd({ kind: this.kind, code: this.code });
+    return (
+      this.host.networkType !== 'none' && this.host.screen.isAdAvailable({ kind: this.kind, code: this.code })
+    );
   }
 }
 

@@ -9,7 +9,7 @@ import './shell.css';
 
 const TOAST_MS = 2500;
 /** Each simulated ad has a button that simulates a lack of ads. After a tap on it, the game gets no ads for this long. */
-const NO_ADS_MS = 1000;
+const LACK_OF_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
 /**
@@ -105,16 +105,16 @@ export class PageScreen implements ShellScreen {
    * Whether an ad of this kind is available. A request during a pause restarts the pause, so that the game gets no ad by trying
    * all its ids one after the other.
    */
-  hasAd({ kind }: Pick<ShownAd, 'kind'>): boolean {
+  isAdAvailable({ kind }: Pick<ShownAd, 'kind'>): boolean {
     const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);
-    if (isPaused) this.pauseAds(kind);
+    if (isPaused) this.makeAdsUnavailable(kind);
     return !isPaused;
   }
 
   showAd(ad: ShownAd): void {
     const panel = adPanel(ad, {
       visit: name => this.toast(`已打开${name}`),
-      pauseAds: () => this.pauseAds(ad.kind),
+      makeAdsUnavailable: () => this.makeAdsUnavailable(ad.kind),
       toStageY: top => this.toStageY(top),
     });
     ad.onOver = () => panel.remove();
@@ -141,8 +141,8 @@ export class PageScreen implements ShellScreen {
     return (view.top - layer.top + (top * view.width) / stage.width) * (stage.width / layer.width);
   }
 
-  private pauseAds(kind: AdKind): void {
-    this.noAdsUntil.set(kind, clock.now + NO_ADS_MS);
+  private makeAdsUnavailable(kind: AdKind): void {
+    this.noAdsUntil.set(kind, clock.now + LACK_OF_ADS_MS);
   }
 
   /**

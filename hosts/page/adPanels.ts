@@ -12,7 +12,7 @@ const OFFERS = [
 interface AdViewer {
   visit(name: string): void;
   /** Called when the player taps the button that simulates a lack of ads. Stops ads of this kind for a while. */
-  pauseAds(): void;
+  makeAdsUnavailable(): void;
   /** Converts a y position in the web view to one on the stage. */
   toStageY(top: number): number;
 }
@@ -54,7 +54,7 @@ function videoControls(ad: ShownAd, viewer: AdViewer): HTMLElement[] {
   const watched = button('watched', '看完了', () => ad.finish());
   const closeEarly = button('close-early', '提前关闭', () => ad.skip());
   const noAd = button('no-ad', '没有广告', () => {
-    viewer.pauseAds();
+    viewer.makeAdsUnavailable();
     ad.fail();
   });
 

@@ -14,7 +14,7 @@ import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts'
 import { Main } from '../../src/Main.ts';
 import { hideLinkAfterReload } from './launchLink.ts';
 import { playInOneTab } from './oneTab.ts';
-import { hideOpeningWithFirstScene, showOpenAppNotice, showStartFailure } from './opening.ts';
+import { hideOpeningWithFirstScene, showPlayInAppNotice, showStartFailure } from './opening.ts';
 
 /** Set by a real shell before this script runs. Undefined in a browser. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
@@ -44,7 +44,7 @@ async function start(): Promise<void> {
   setResourceFolder();
   const query = new URLSearchParams(location.search);
   const host = await openHost(query);
-  if (!host) return showOpenAppNotice();
+  if (!host) return showPlayInAppNotice();
   if (import.meta.env.DEV) (await import('./development.ts')).addDevelopmentTools(host, query);
   hideOpeningWithFirstScene();
   playInOneTab(host);

@@ -27,7 +27,7 @@ export function showStartFailure(): void {
 }
 
 /** Tells the player that the game can only be played in its app. */
-export function showOpenAppNotice(): void {
+export function showPlayInAppNotice(): void {
   document.documentElement.dataset.trouble = 'app';
 }
 

@@ -82,7 +82,7 @@ export class ScriptedScreen implements ShellScreen {
     return !this.brokenDownloads.includes(appid);
   }
 
-  hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean {
+  isAdAvailable(ad: Pick<ShownAd, 'kind' | 'code'>): boolean {
     return this.outcomeOf(ad) !== 'none';
   }
 

@@ -30,7 +30,7 @@ export interface ShellScreen {
   /** Returns false if the simulated download of this app has to fail halfway. */
   canDownload(appid: string): boolean;
   /** Whether the ad's network has something to show. */
-  hasAd(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;
+  isAdAvailable(ad: Pick<ShownAd, 'kind' | 'code'>): boolean;
   showAd(ad: ShownAd): void;
   exit(): void;
   restart(): void;

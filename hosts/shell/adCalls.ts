@@ -34,7 +34,7 @@ function callsOf(kind: AdKind, shell: Shell): Calls {
     const { id }: AdMessage = JSON.parse(text);
     const callback = `qj_jsbridge_load${names.back}back_${id}`;
     shell.answer(callback, 'start');
-    shell.answer(callback, screen.hasAd({ kind, code: id }) ? 'success' : 'fail');
+    shell.answer(callback, screen.isAdAvailable({ kind, code: id }) ? 'success' : 'fail');
   }
 
   function show(text: string): void {
@@ -42,7 +42,7 @@ function callsOf(kind: AdKind, shell: Shell): Calls {
     const ad = new ShownAd(kind, message, word =>
       shell.answer(`qj_jsbridge_show${showBack}back_${ad.code}`, word),
     );
-    if (!screen.hasAd(ad)) {
+    if (!screen.isAdAvailable(ad)) {
       ad.fail();
       return;
     }

@@ -1,6 +1,6 @@
 // Rules for the tables that concern several rows or several tables. The game relies on them. Each function throws an error at
 // the first mistake.
-import { FIELD_RULES, type FieldRule } from '../../src/game/control/game/fields/fieldRules.ts';
+import { FIELD_ACCESSOR_RULES, type FieldRule } from '../../src/game/control/game/fields/fieldRules.ts';
 import { AchievementMissionID } from '../../src/game/def/AchievementMissionID.ts';
 import { DailyMissionID } from '../../src/game/def/DailyMissionID.ts';
 import { EnumFunctionOpenID } from '../../src/game/def/EnumFunctionOpenID.ts';
@@ -137,7 +137,7 @@ const NOT_COUNTED_MESSAGE =
 
 /** Returns the ids of all missions whose count rises when this event is sent. */
 const missionsCountedBy = (event: string) =>
-  Object.values<FieldRule>(FIELD_RULES)
+  Object.values<FieldRule>(FIELD_ACCESSOR_RULES)
     .flatMap(({ only, sends = [] }) => (only === 'get' ? [] : sends))
     .filter(([name]) => name === event)
     .map(([, id]) => id);

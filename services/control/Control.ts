@@ -63,7 +63,7 @@ export class Control {
   ) {}
 
   /** Copies clock, switches, orders and requests from the previous `Control` when the services are reloaded. */
-  takeSettingsFrom({ machineTime, records, ...settings }: Control): void {
+  copyStateFrom({ machineTime, records, ...settings }: Control): void {
     Object.assign(this, settings);
   }
 

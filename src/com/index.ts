@@ -1,5 +1,5 @@
 export type { BoxItem, LaunchOptions, OPXConfig } from '../libs/other/tovik/index.ts';
-export { queryValue } from '../libs/other/tovik/utils/index.ts';
+export { encodeSeparators } from '../libs/other/tovik/utils/index.ts';
 export { type GameSettings, platform } from './platform.ts';
 export { qj_adapter } from './qj_adapter/qj_adapter.ts';
 export { qj_common_def_adchannel } from './qj_common/inner_config/qj_common_def_adchannel.ts';

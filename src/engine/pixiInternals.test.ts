@@ -19,7 +19,7 @@ vi.hoisted(() => {
 const [WIDTH, HEIGHT] = [8, 4];
 
 /** Starts PixiJS's real renderer with a fake graphics card, which accepts every call and draws nothing. */
-async function openRenderer() {
+async function initRenderer() {
   const isConstant = (name: unknown) => /^[A-Z]/.test(String(name));
   const context = new Proxy({}, { get: (_, name) => (isConstant(name) ? name : () => ({ stencil: true })) });
   const createCanvas = () => ({ getContext: () => context, addEventListener() {}, style: {} });
@@ -32,7 +32,7 @@ async function openRenderer() {
 }
 
 test('the renderer tells which pictures are on the graphics card, in which texture, and when they were last used', async () => {
-  const renderer = await openRenderer();
+  const renderer = await initRenderer();
   const source = new pixi.TextureSource({ width: 1, height: 1 });
   const sprite = new pixi.Sprite(new pixi.Texture({ source }));
   renderer.render({ container: sprite });
@@ -45,7 +45,7 @@ test('the renderer tells which pictures are on the graphics card, in which textu
 });
 
 test('onRenderPass reports when drawing starts and where to, and matricesToTarget converts stage positions to positions in that target', async () => {
-  const renderer = await openRenderer();
+  const renderer = await initRenderer();
   const corners: object[] = [];
   const noteCorners = () => {
     const way = new pixi.Matrix();
@@ -67,7 +67,7 @@ test('onRenderPass reports when drawing starts and where to, and matricesToTarge
 });
 
 test('after the renderer is told about a moved or reordered object, the next frame shows it at its new place', async () => {
-  const renderer = await openRenderer();
+  const renderer = await initRenderer();
   const stage = new pixi.Container({ sortableChildren: true });
   const upper = stage.addChild(new pixi.Container({ zIndex: 1 }));
   const lower = stage.addChild(Object.assign(new pixi.Container(), { updateLocalTransform() {} }));

@@ -100,10 +100,10 @@ test('if a visitor asks twice to withdraw while the account is being bound, only
 
 test("an unreadable reply to the binding of an account isn't shown to the player as a failure", async () => {
   const { player } = await atLobby({ visitor: true });
-  const { bindAccount } = await import('../../src/game/control/game/payout/binding.ts');
+  const { logInAndBind } = await import('../../src/game/control/game/payout/binding.ts');
   const bound = vi.fn();
   player.services.answer('bindWX.action', 'nonsense');
-  bindAccount({ onBound: bound });
+  logInAndBind({ onBound: bound });
   await player.waitFor(() => player.services.requests('bindWX.action').length);
   await player.advance(300);
   expect([player.words.join().includes('失败'), bound.mock.calls]).toEqual([false, []]);

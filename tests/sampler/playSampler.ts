@@ -77,7 +77,7 @@ async function buyALevel({ ask, tap }: Hands): Promise<void> {
 const rowsInView = (player: Player) =>
   player
     .find<List<fui_missionItem>>('winNewMission.dailyMission')
-    .shownItems.map(row => Number(/\d+/.exec(row.des.text)));
+    .renderedItems.map(row => Number(/\d+/.exec(row.des.text)));
 
 async function claimATask({ ask, tap, drag }: Hands): Promise<void> {
   await tap('lobbyscene.btn_mission');

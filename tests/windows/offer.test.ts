@@ -97,7 +97,7 @@ test.each([
   vi.spyOn(QJCommonMgr.Inst, 'getForceVideoTime').mockReturnValue(1);
   GameDataMgr.Inst.setCurForceVideoFuncCount(1);
   const tap = vi.fn();
-  offer.forceVideoWhenDue(tap);
+  offer.autoplayVideoWhenDue(tap);
   if (!taps) offer.onHide();
   await player.advance(1000);
   expect(tap).toHaveBeenCalledTimes(taps);

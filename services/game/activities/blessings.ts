@@ -10,14 +10,14 @@ import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.
 const FIRST_PERIOD_DAY = 18_484;
 const FIRST_PERIOD_NUMBER = 10_001;
 const PERIOD_DAYS = 7;
-const SETTLING_MS = HOUR;
+const SETTLING_BEFORE_END_MS = HOUR;
 const RIVAL_COUNT = 60;
 
 const periodAt = (time: number) =>
   FIRST_PERIOD_NUMBER + Math.floor((dayOf(time) - FIRST_PERIOD_DAY) / PERIOD_DAYS);
 const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
-const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_MS;
+const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_BEFORE_END_MS;
 
 /** Counts the gods (full sets of blessings) that the player has made in this period, and in the previous one (`lastGods`). */
 export function newBlessings(now: number) {

@@ -6,7 +6,7 @@ import { dayOf, HOUR, timeOnDay } from '../shared/calendar.ts';
 import { payOut, withdraw } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 
-const EVENING_HOUR = 18;
+const EVENING_REGISTRATION_HOUR = 18;
 const WELFARE_PRIZE = { points: 100, yuan: 5 };
 
 enum RegisterType {
@@ -33,7 +33,7 @@ const secondDayDrawRow = () => NewCashOut.rows.filter(row => row.moneyArr.length
 
 function registerType({ profile, account: { createTime } }: PlayerRecord): RegisterType {
   if (profile.isOld) return RegisterType.Old;
-  return createTime < timeOnDay(dayOf(createTime), EVENING_HOUR)
+  return createTime < timeOnDay(dayOf(createTime), EVENING_REGISTRATION_HOUR)
     ? RegisterType.ByDay
     : RegisterType.InTheEvening;
 }

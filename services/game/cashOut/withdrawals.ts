@@ -33,11 +33,11 @@ interface Tier {
 /** Returns the conditions of the tiers, by server id. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
   // Only players with `isOld` need videos for the normal sum of tiers 2 and 3. Twice the sum needs videos from all players.
-  const oldPlayersOnly = profile.isOld ? {} : { singleVideo: 0 };
+  const videosOnlyIfOld = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },
-    2: { row: 2, ...GameDef.GetCash_Need2, ...oldPlayersOnly },
-    3: { row: 3, ...GameDef.GetCash_Need3, video: VIDEOS_NEEDED_BY_TIER[3], ...oldPlayersOnly, after: 2 },
+    2: { row: 2, ...GameDef.GetCash_Need2, ...videosOnlyIfOld },
+    3: { row: 3, ...GameDef.GetCash_Need3, video: VIDEOS_NEEDED_BY_TIER[3], ...videosOnlyIfOld, after: 2 },
     8: { row: 30, ...GameDef.GetCash_Need8, video: VIDEOS_NEEDED_BY_TIER[8], after: 3 },
     9: { row: 31, ...GameDef.GetCash_Need9, video: VIDEOS_NEEDED_BY_TIER[9], after: 8 },
   };

@@ -119,7 +119,7 @@ function endTry(game: Game, wonCents: number): number {
 }
 
 /** Sells a try for 1 yuan. The game itself deducts the yuan from the balance. */
-function sellTry({ player: { profile } }: Call, game: Game): number {
+function grantBoughtTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
   if (game.exchanges < 1) return Refusal.ConditionsNotMet;
   game.exchanges--;
@@ -245,7 +245,7 @@ const startOrEndTurtleTry: GameStep = (call, game) => {
 export const arcadeActions: Actions = {
   'cattle.action': stateAction(
     'cattle',
-    [renewHerd, startCattleTry, endCattleTry, sellTry],
+    [renewHerd, startCattleTry, endCattleTry, grantBoughtTry],
     ({ player }) => ({
       CattleNum: player.arcade.cattle.cashCattle,
       CattleLastResult: player.arcade.cattle.outcome,
@@ -254,16 +254,24 @@ export const arcadeActions: Actions = {
   ),
   'cattleDraw.action': payoutAction('cattle'),
 
-  'pelletNew.action': stateAction('pinball', [checkVideoCap, shoot, sellTry], ({ player, params }, game) => ({
-    type: Number(params.type),
-    index: player.arcade.pinball.slot,
-    value: game.wonCents / 100,
-  })),
+  'pelletNew.action': stateAction(
+    'pinball',
+    [checkVideoCap, shoot, grantBoughtTry],
+    ({ player, params }, game) => ({
+      type: Number(params.type),
+      index: player.arcade.pinball.slot,
+      value: game.wonCents / 100,
+    }),
+  ),
   'pelletDraw.action': payoutAction('pinball'),
 
-  'tortoise.action': stateAction('turtle', [checkVideoCap, startOrEndTurtleTry, sellTry], (_, game) => ({
-    rewardType: game.wonCents > 0 ? CASH_REWARD_TYPE : 1,
-    rewardValue: game.wonCents / 100,
-  })),
+  'tortoise.action': stateAction(
+    'turtle',
+    [checkVideoCap, startOrEndTurtleTry, grantBoughtTry],
+    (_, game) => ({
+      rewardType: game.wonCents > 0 ? CASH_REWARD_TYPE : 1,
+      rewardValue: game.wonCents / 100,
+    }),
+  ),
   'tortoiseDraw.action': payoutAction('turtle'),
 };

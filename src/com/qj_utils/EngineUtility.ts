@@ -45,7 +45,7 @@ export class EngineUtility {
 
   static Initilaize(): void {
     for (const callback of EngineUtility.InitCallback) callback?.();
-    if (EngineUtility.bIsDebug) stage.on('keyup', EngineUtility._onKeyUp, EngineUtility);
+    if (EngineUtility.bIsDebug) stage.on('keyup', EngineUtility._dumpFontAtlasOnKey, EngineUtility);
     loader.on('error', (url: string) => EngineUtility.assert(false, `Load file ${url} failed!`));
   }
 
@@ -180,7 +180,7 @@ export class EngineUtility {
     return EngineUtility.bIsDebug ? debugDraw : undefined;
   }
 
-  private static _onKeyUp({ keyCode, ctrlKey }: KeyEvent): void {
+  private static _dumpFontAtlasOnKey({ keyCode, ctrlKey }: KeyEvent): void {
     if (ctrlKey && keyCode === KEY_T) EngineUtility.DumpAllFontAtlasTexture();
   }
 

@@ -1,7 +1,7 @@
 import { Emitter } from '../events/Emitter.ts';
 import { Texture } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
-import { SharedPage } from '../stage/SharedPage.ts';
+import { SharedTexture } from '../stage/SharedTexture.ts';
 import { createTexture } from '../stage/smallPictures.ts';
 import { permanentPictures } from '../stage/uploadPictures.ts';
 import { clock } from '../time/clock.ts';
@@ -116,7 +116,7 @@ class Loader extends Emitter {
    */
   release(url: string): void {
     const source = this.getImage(url)?.source;
-    if (!(source instanceof SharedPage)) source?.unload();
+    if (!(source instanceof SharedTexture)) source?.unload();
     this.cache.delete(url);
   }
 

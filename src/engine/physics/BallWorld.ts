@@ -51,7 +51,7 @@ export class BallWorld<Tag> {
     const { x, y, radius, mass, spin } = setting;
     this.ball = this.world.createDynamicBody({ position: { x, y }, angularVelocity: spin });
     this.ball.createFixture(new Circle(radius), { density: mass / (Math.PI * radius * radius) });
-    this.world.on('begin-contact', contact => this.onContact(contact));
+    this.world.on('begin-contact', contact => this.applySurfaceAndRecordHit(contact));
   }
 
   get x(): number {
@@ -86,7 +86,7 @@ export class BallWorld<Tag> {
     return this.touched;
   }
 
-  private onContact(contact: Contact): void {
+  private applySurfaceAndRecordHit(contact: Contact): void {
     const [a, b] = [contact.getFixtureA().getBody(), contact.getFixtureB().getBody()];
     const { tag, surface } = this.obstacles.get(a === this.ball ? b : a)!;
     contact.setFriction(surface.friction);

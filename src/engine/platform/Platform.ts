@@ -31,7 +31,7 @@ export interface Platform {
   /**
    * Some hosts rename the fonts that they load. On such hosts, this replaces our font names in a CSS font by the host's names.
    */
-  localFont?(font: string): string;
+  withHostFontNames?(font: string): string;
   /** Returns the width of a text. `font` is a CSS font. */
   measureText(text: string, font: string): number;
   openTextField(field: TextFieldRequest): TextFieldHandle;

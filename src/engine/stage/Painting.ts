@@ -1,7 +1,7 @@
 import { Sprite, Texture } from '../pixi.ts';
 import { timers } from '../time/timers.ts';
 import type { Node } from './Node.ts';
-import type { PaintedTexture } from './SharedPage.ts';
+import type { PaintedTexture } from './SharedTexture.ts';
 
 const RELEASE_CHECK_INTERVAL = 2000;
 
@@ -26,7 +26,7 @@ export class Painting {
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
     this.isValid = true;
-    // Release the old texture only now. Otherwise, a `SharedPage` that contains just this picture would be emptied and filled
+    // Release the old texture only now. Otherwise, a `SharedTexture` that contains just this picture would be emptied and filled
     // again.
     former?.release();
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);

@@ -1,6 +1,6 @@
 import { Texture } from '../pixi.ts';
 import type { Pen, Surface } from '../platform/Platform.ts';
-import { type PaintedTexture, SharedPage, SharedPages } from './SharedPage.ts';
+import { type PaintedTexture, SharedTexture, SharedTextures } from './SharedTexture.ts';
 
 /** Paints a picture. `x` and `y` are its upper left corner on the canvas. */
 type Paint = (pen: Pen, x: number, y: number) => void;
@@ -8,7 +8,7 @@ type Paint = (pen: Pen, x: number, y: number) => void;
 /** The width of the empty border around each picture. Without a border, neighbouring pictures would be visible at its edges. */
 const BORDER = 1;
 
-const pages = new SharedPages(BORDER);
+const sharedTextures = new SharedTextures(BORDER);
 useSharedWhiteTexture();
 /**
  * Paints all pictures that fit into a texture shared by many pictures. There is only one canvas for this, because phones limit
@@ -22,16 +22,16 @@ let sharedPen: Pen | undefined;
  */
 export function paintTexture(surface: Surface, width: number, height: number, paint: Paint): PaintedTexture {
   const [fullWidth, fullHeight] = [width + 2 * BORDER, height + 2 * BORDER];
-  if (Math.max(fullWidth, fullHeight) > SharedPage.size)
+  if (Math.max(fullWidth, fullHeight) > SharedTexture.size)
     return paintSeparateTexture(surface, width, height, paint);
-  sharedPen ??= surface.createCanvas(SharedPage.size, SharedPage.size).pen;
+  sharedPen ??= surface.createCanvas(SharedTexture.size, SharedTexture.size).pen;
   sharedPen.setTransform(1, 0, 0, 1, 0, 0);
   sharedPen.clearRect(0, 0, fullWidth, fullHeight);
   paint(sharedPen, BORDER, BORDER);
   // Read the pixels from the canvas. Some hosts can't copy a canvas to the graphics card, and WebGL 1 can't copy a part of a
   // canvas.
   const pixels = new Uint8Array(sharedPen.getImageData(0, 0, fullWidth, fullHeight).data.buffer);
-  return pages.add(fullWidth, fullHeight, pixels)!;
+  return sharedTextures.add(fullWidth, fullHeight, pixels)!;
 }
 
 /** Paints a picture on a canvas of its own, because it is too large for a texture shared by many pictures. */
@@ -46,7 +46,7 @@ function paintSeparateTexture(surface: Surface, width: number, height: number, p
 /** Makes PixiJS draw plain shapes with a white spot in our own texture, because each additional texture slows down drawing. */
 function useSharedWhiteTexture(): void {
   const side = 1 + 2 * BORDER;
-  const corner = pages.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;
+  const corner = sharedTextures.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;
   const white: Texture = Texture.WHITE;
   white.source = corner.source;
   white.frame.copyFrom(corner.frame);

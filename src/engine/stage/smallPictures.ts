@@ -1,8 +1,8 @@
 import { Texture, type TextureSource } from '../pixi.ts';
 import { platform } from '../platform/current.ts';
 import type { Surface } from '../platform/Platform.ts';
-import { PicturePage } from './PicturePage.ts';
-import { SharedPages } from './SharedPage.ts';
+import { PermanentSharedTexture } from './PermanentSharedTexture.ts';
+import { SharedTextures } from './SharedTexture.ts';
 
 /** Pictures with more pixels than this get a texture of their own. */
 const MAX_PIXELS = 288 * 288;
@@ -12,14 +12,14 @@ const MAX_PIXELS = 288 * 288;
  */
 const BORDER = 4;
 
-const pages = new SharedPages(BORDER, PicturePage, 2);
+const sharedTextures = new SharedTextures(BORDER, PermanentSharedTexture, 2);
 
 /** Returns the texture of a loaded picture. Small pictures are copied into a texture that they share, until it is full. */
 export function createTexture(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
   const pixels = surface && width * height <= MAX_PIXELS && readPixels(surface, source);
-  const print = pixels && pages.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
+  const print = pixels && sharedTextures.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
   if (!print) return new Texture({ source });
   source.destroy();
   return print.texture;

@@ -13,7 +13,7 @@ export const textures = {
    * Returns a texture that shows a canvas of the host. After the canvas has changed, call `source.update()`. Returns undefined
    * if the platform draws nothing, as in headless tests.
    */
-  ofCanvas(canvas: { width: number; height: number }): Texture | undefined {
+  createFromCanvas(canvas: { width: number; height: number }): Texture | undefined {
     return platform().surface && new Texture({ source: new CanvasSource({ resource: canvas as never }) });
   },
 };

@@ -26,7 +26,7 @@ export class Face {
 
   css(size: number): string {
     const font = `${this.bold ? 'bold ' : ''}${size}px ${this.family}`;
-    return platform().localFont?.(font) ?? font;
+    return platform().withHostFontNames?.(font) ?? font;
   }
 
   /** Returns the width of a letter, which is the distance to the next letter. */

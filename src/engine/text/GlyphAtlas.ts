@@ -2,7 +2,7 @@ import { loader } from '../load/loader.ts';
 import type { Texture } from '../pixi.ts';
 import type { Surface } from '../platform/Platform.ts';
 import { paintTexture } from '../stage/paintTexture.ts';
-import type { PaintedTexture } from '../stage/SharedPage.ts';
+import type { PaintedTexture } from '../stage/SharedTexture.ts';
 import { clock } from '../time/clock.ts';
 import type { Glyph } from './layout.ts';
 import { type Layer, marginOf, paintGlyph, sharpnessOn } from './lettering.ts';

@@ -85,7 +85,7 @@ export class TextInput extends Node {
       color: typeof color === 'string' ? color : color[0],
       align,
       // Ignore text that arrives after the player has left the field, because some keyboards finish the last word too late.
-      typed: text => (this.field ? this.acceptTyped(text) : text),
+      typed: text => (this.field ? this.setTypedText(text) : text),
       closed: () => this.blur(),
     });
     this.clip.visible = this.field.isSeparateField ?? false;
@@ -121,7 +121,7 @@ export class TextInput extends Node {
     this.letters.setSize(this.width, this.height);
   }
 
-  private acceptTyped(typed: string): string {
+  private setTypedText(typed: string): string {
     // Remove leading spaces before applying the limit. Otherwise a pasted number with a space before it would lose its last
     // digit.
     let text = this.multiline ? typed : typed.replace(/^\s+|[\r\n]/g, '');

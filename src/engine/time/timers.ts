@@ -83,7 +83,7 @@ class Timers {
     }
     byTime.sort((a, b) => a.due - b.due);
     for (const timer of byTime) if (this.armed.has(timer)) this.runByTime(timer);
-    for (const timer of byFrame) if (this.armed.has(timer)) this.runByFrame(timer);
+    for (const timer of byFrame) if (this.armed.has(timer)) this.runDueFrameLoop(timer);
   }
 
   private armByTime(
@@ -119,7 +119,7 @@ class Timers {
     callSafely(timer.method, timer.owner, [...timer.args, elapsed]);
   }
 
-  private runByFrame(timer: Timer): void {
+  private runDueFrameLoop(timer: Timer): void {
     const elapsed = timer.mark;
     timer.mark = 0;
     timer.due = clock.frame + timer.interval;

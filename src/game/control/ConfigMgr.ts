@@ -144,14 +144,14 @@ export class ConfigMgr {
 
   /** Returns the prizes of the five blessings, which depend on the number of daily players. */
   GetCurActiveConfig() {
-    return this._rowForAudience(this._rowsOf(ConfigDef.Active).slice(1));
+    return this._rowForDailyPlayers(this._rowsOf(ConfigDef.Active).slice(1));
   }
 
   GetCurJudgeActiveConfig() {
-    return this._rowForAudience(this._rowsOf(ConfigDef.JudgeActive));
+    return this._rowForDailyPlayers(this._rowsOf(ConfigDef.JudgeActive));
   }
 
-  private _rowForAudience(rows: ActiveRow[]): ActiveRow | null {
+  private _rowForDailyPlayers(rows: ActiveRow[]): ActiveRow | null {
     const { dau } = this.player.data;
     return rows.find(({ dau: [low, high] }) => low <= dau && dau <= high) ?? null;
   }

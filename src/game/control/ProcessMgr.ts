@@ -30,7 +30,7 @@ import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
 import { askShellForGameId } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
-import { detectPauses } from './startUp/pauses.ts';
+import { trackForeground } from './startUp/pauses.ts';
 import { allowRestartOnlyInQuiet } from './startUp/quietMoment.ts';
 import { showTroubleNotices } from './startUp/troubles.ts';
 import { ViewMgr } from './ViewMgr.ts';
@@ -166,7 +166,7 @@ export class ProcessMgr {
 
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
-    detectPauses();
+    trackForeground();
     allowRestartOnlyInQuiet();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();

@@ -1,8 +1,8 @@
 import { Ease, Node, tweens } from '../../engine/index.ts';
 import { getPackage, Image } from '../../ui/index.ts';
 
-const WIDTH = 40;
-const HEIGHT = 35;
+const PICTURE_WIDTH = 40;
+const PICTURE_HEIGHT = 35;
 const POP_MS = 800;
 
 /** A small picture that jumps away from the place where it is added to the stage. */
@@ -14,10 +14,10 @@ export class RewardTween extends Node {
   constructor() {
     super();
     this.touchable = false;
-    this._picture.setSize(WIDTH, HEIGHT);
+    this._picture.setSize(PICTURE_WIDTH, PICTURE_HEIGHT);
     this.addChild(this._picture.displayObject);
-    this.setSize(WIDTH, HEIGHT);
-    this.pivot.set(WIDTH / 2, HEIGHT / 2);
+    this.setSize(PICTURE_WIDTH, PICTURE_HEIGHT);
+    this.pivot.set(PICTURE_WIDTH / 2, PICTURE_HEIGHT / 2);
     this.on('added', this._popOut, this);
     this.on('removed', this._stopTweens, this);
   }

@@ -19,7 +19,7 @@ async function listOf(count: number, data: Partial<ListData> = {}, heightOf?: (i
     if (heightOf) item.height = heightOf(index);
   };
   list.numItems = count;
-  const seen = () => list.shownItems.map(item => item.data);
+  const seen = () => list.renderedItems.map(item => item.data);
   return { ...stage, list, pane: list.scrollPane!, rendered, seen };
 }
 
@@ -27,10 +27,10 @@ test.each([false, true])(
   'setting the same number of items renders them again, and 0 removes them (virtual: %s)',
   async virtual => {
     const { list, rendered, pane } = await listOf(3, { virtual });
-    const items = list.shownItems;
+    const items = list.renderedItems;
     list.numItems = 3;
     expect(rendered).toEqual([0, 1, 2, 0, 1, 2]);
-    expect(list.shownItems.every((item, index) => item === items[index])).toBe(true);
+    expect(list.renderedItems.every((item, index) => item === items[index])).toBe(true);
     list.numItems = 50;
     pane.scrollBottom();
     list.numItems = 0;
@@ -46,7 +46,7 @@ test('a grid fills its rows from the left and respects its padding', async () =>
     padding: { top: 5 },
     align: 'center',
   });
-  expect(list.shownItems.slice(0, 3).map(({ x, y }) => [x, y])).toEqual([
+  expect(list.renderedItems.slice(0, 3).map(({ x, y }) => [x, y])).toEqual([
     [40, 5],
     [360, 5],
     [40, 105],
@@ -56,10 +56,10 @@ test('a grid fills its rows from the left and respects its padding', async () =>
 
 test('a virtual list with 1000 rows creates only six items, and renders each row when it comes into view', async () => {
   const { list, pane, rendered, seen, tap } = await listOf(1000, { virtual: true });
-  const used = new Set(list.shownItems);
+  const used = new Set(list.renderedItems);
   for (let position = 0; position <= 3000; position += 30) {
     pane.position = position;
-    for (const item of list.shownItems) used.add(item);
+    for (const item of list.renderedItems) used.add(item);
   }
   expect(rendered).toEqual([...Array(35).keys()]);
   expect(used.size).toBe(6);
@@ -93,7 +93,7 @@ test.each([
     await host.advance(500);
     const last = list.itemAt(99)!;
     expect(last.localToStage(0, last.height).y).toBeCloseTo(500);
-    expect(list.shownItems[0].localToStage().y).toBeLessThanOrEqual(10);
+    expect(list.renderedItems[0].localToStage().y).toBeLessThanOrEqual(10);
   },
 );
 
@@ -119,5 +119,5 @@ test('a looping list scrolls endlessly in both directions, and emits scrollEnd w
   release();
   await host.advance(1000);
   expect(stops).toEqual([2, 0, 1, 2, 0, 1]);
-  expect(list.shownItems.map(item => [item.data, item.localToStage().x])).toEqual([[1, 0]]);
+  expect(list.renderedItems.map(item => [item.data, item.localToStage().x])).toEqual([[1, 0]]);
 });

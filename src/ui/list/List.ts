@@ -47,7 +47,7 @@ export class List<Item extends Component = Component> extends Component {
     this.#withoutArranging(() => {
       while (this.numChildren > wanted) this.#recycleItem(this.children.at(-1) as Item);
       while (this.numChildren < wanted) this.addChild(this.#unusedItems.pop() ?? this.#createItem());
-      this.shownItems.forEach((item, index) => {
+      this.renderedItems.forEach((item, index) => {
         this.#renderItem(index, item);
       });
     });
@@ -55,7 +55,7 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   /** In order: all items of a plain list, or those in view of a virtual list. */
-  get shownItems(): Item[] {
+  get renderedItems(): Item[] {
     return [...this.children] as Item[];
   }
 
@@ -70,7 +70,7 @@ export class List<Item extends Component = Component> extends Component {
 
   /** Returns undefined if the list is virtual and the item is out of view. */
   itemAt(index: number): Item | undefined {
-    return this.shownItems.find(item => this.indexOfItem(item) === index);
+    return this.renderedItems.find(item => this.indexOfItem(item) === index);
   }
 
   indexOfItem(item: Component): number {
@@ -154,7 +154,7 @@ export class List<Item extends Component = Component> extends Component {
     if (this.#isVirtual) this.#showItemsAt(this.#scrollPosition);
     else {
       layout.count = this.numChildren;
-      this.#withoutArranging(() => this.#placeItems(new Map(this.shownItems.entries())));
+      this.#withoutArranging(() => this.#placeItems(new Map(this.renderedItems.entries())));
     }
     this.scrollPane?.setContentLength(this.#contentLength);
   }
@@ -183,7 +183,7 @@ export class List<Item extends Component = Component> extends Component {
     const isNewCount = count !== layout.count;
     this.#withoutArranging(() => {
       // Recycle the last item first. `#unusedItems` is a stack, so each item is then reused at the same index as before.
-      for (const item of this.shownItems.reverse()) this.#recycleItem(item);
+      for (const item of this.renderedItems.reverse()) this.#recycleItem(item);
       this.#itemsBySlot.clear();
       layout.count = count;
       pane?.setContentLength(this.#contentLength);
@@ -272,7 +272,7 @@ export class List<Item extends Component = Component> extends Component {
   }
 
   #onTap({ target }: StageEvent): void {
-    const item = this.shownItems.find(({ displayObject }) => displayObject.contains(target));
+    const item = this.renderedItems.find(({ displayObject }) => displayObject.contains(target));
     if (item) this.displayObject.emit('clickItem', item, this.indexOfItem(item));
   }
 }

@@ -1,5 +1,5 @@
 /** After this time, gliding content has only 37 % (1/e) of its speed left. */
-const GLIDE_MS = 325;
+const GLIDE_TIME_CONSTANT_MS = 325;
 /** Sets how fast content springs back from beyond an end. A smaller value is faster. */
 const SPRING_MS = 70;
 /** Duration of an animated scroll. */
@@ -91,8 +91,8 @@ export class ScrollAxis {
   }
 
   #glide(motion: { speed: number }, ms: number): void {
-    const kept = Math.exp(-ms / GLIDE_MS);
-    const reached = this.position + motion.speed * GLIDE_MS * (1 - kept);
+    const kept = Math.exp(-ms / GLIDE_TIME_CONSTANT_MS);
+    const reached = this.position + motion.speed * GLIDE_TIME_CONSTANT_MS * (1 - kept);
     motion.speed *= kept;
     this.position = this.clamp(reached);
     if (this.position !== reached) this.#motion = { kind: 'spring', speed: motion.speed, end: this.position };

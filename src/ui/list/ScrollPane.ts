@@ -9,9 +9,9 @@ const TAP_TOLERANCE = 14;
 /** The speed of a flick is measured from the finger's movements in this last part of the touch. */
 const SPEED_SAMPLE_MS = 100;
 /** In a pane that stops only at whole items, a flick scrolls as far as its speed would carry the content in this time. */
-const FLICK_MS = 250;
+const FLICK_CARRY_MS = 250;
 /** In px. */
-const SCROLL_STEP = 25;
+const PX_PER_SCROLL_STEP = 25;
 
 interface Touch {
   startX: number;
@@ -91,7 +91,7 @@ export class ScrollPane {
 
   /** A negative number scrolls back. */
   scrollSteps(steps: number, animated = false): void {
-    this.scrollTo(this.destination + steps * SCROLL_STEP, animated);
+    this.scrollTo(this.destination + steps * PX_PER_SCROLL_STEP, animated);
   }
 
   /** Scrolls just far enough to show the whole child, which can also be nested in other children. */
@@ -210,7 +210,7 @@ export class ScrollPane {
     const axis = this.#axis;
     this.#endTouch();
     if (this.snapPositionNear) {
-      const carried = Math.max(-axis.viewLength / 2, Math.min(axis.viewLength / 2, speed * FLICK_MS));
+      const carried = Math.max(-axis.viewLength / 2, Math.min(axis.viewLength / 2, speed * FLICK_CARRY_MS));
       const rest = this.snapPositionNear(axis.position + carried);
       if (rest !== axis.position) axis.travelTo(() => rest);
     } else if (!axis.isMoving) axis.release(speed);

@@ -101,7 +101,7 @@ export class Component extends UIObject {
     const place = Math.max(0, Math.min(index, this.#children.length));
     this.#children.splice(place, 0, child);
     this.#insertNode(child.displayObject, place);
-    if (!present) child.setParent(this);
+    if (!present) child.rememberParent(this);
     if (this.#watchesChildren) child.on('layout', this.arrangeChildren, this);
     this.arrangeChildren();
     return child;
@@ -113,7 +113,7 @@ export class Component extends UIObject {
     this.#children.splice(this.getChildIndex(child), 1);
     child.off('layout', this.arrangeChildren, this);
     child.displayObject.removeFromParent();
-    child.setParent(null);
+    child.rememberParent(null);
     this.arrangeChildren();
   }
 
@@ -136,13 +136,17 @@ export class Component extends UIObject {
     for (const [name, inner] of Object.entries(look.inner ?? {})) this.designedChild(name)?.applyLook(inner);
   }
 
-  override readLook(named: Look): Look {
+  override currentLook(named: Look): Look {
     const pages = this.#controllers.map(({ name, selectedIndex }) => [name, selectedIndex]);
     const inner = Object.entries(named.inner ?? {}).map(([name, look]) => [
       name,
-      this.designedChild(name)?.readLook(look),
+      this.designedChild(name)?.currentLook(look),
     ]);
-    return { ...super.readLook(named), pages: Object.fromEntries(pages), inner: Object.fromEntries(inner) };
+    return {
+      ...super.currentLook(named),
+      pages: Object.fromEntries(pages),
+      inner: Object.fromEntries(inner),
+    };
   }
 
   /**

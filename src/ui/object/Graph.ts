@@ -57,8 +57,8 @@ export class Graph extends UIObject {
     this.color = look.color ?? this.color;
   }
 
-  override readLook(named: Look): Look {
-    return { ...super.readLook(named), color: this.color };
+  override currentLook(named: Look): Look {
+    return { ...super.currentLook(named), color: this.color };
   }
 
   protected override onResize(): void {

@@ -37,8 +37,8 @@ export class Group extends UIObject {
     super.setXY(x, y);
   }
 
-  override setParent(parent: Component | null): void {
-    super.setParent(parent);
+  override rememberParent(parent: Component | null): void {
+    super.rememberParent(parent);
     this.#fitToMembers();
   }
 

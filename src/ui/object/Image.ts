@@ -77,8 +77,8 @@ export class Image extends UIObject {
     if (look.picture !== undefined) this.url = this.#addressOf(look.picture);
   }
 
-  override readLook(named: Look): Look {
-    return { ...super.readLook(named), color: this.color, picture: this.url };
+  override currentLook(named: Look): Look {
+    return { ...super.currentLook(named), color: this.color, picture: this.url };
   }
 
   /** Returns the box that the picture fills. The picture's margin lies outside this box. */

@@ -315,13 +315,13 @@ export class UIObject {
    * Returns the object's current position, size and other properties. Components also return the properties of their children,
    * but only those that `_named` lists.
    */
-  readLook(_named: Look): Look {
+  currentLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };
   }
 
   /** Called by `Component` when it has added or removed this object. */
-  setParent(parent: Component | null): void {
+  rememberParent(parent: Component | null): void {
     this.#parent = parent;
     this.displayObject.emit('layout');
   }

@@ -40,7 +40,7 @@ function createComponent(pack: PackageData, source: string | ComponentData, look
     registeredClasses.get(ADDRESS_PREFIX + pack.id + data.id) ?? PLAIN_CLASSES[data.kind ?? 'component'];
   const children = data.children.map(child => createChild(pack, mergeLooks(child, look.inner?.[child.name])));
   fillGroups(children);
-  cutHoles(children);
+  cutHolesInGraphs(children);
   const component = new componentClass();
   component.assemble({ name: typeof source === 'string' ? source : '', data, children, pages: look.pages });
   return component;
@@ -105,7 +105,7 @@ function fillGroups(children: DesignedChild[], outer?: string): void {
   }
 }
 
-function cutHoles(children: DesignedChild[]): void {
+function cutHolesInGraphs(children: DesignedChild[]): void {
   for (const { object, data } of children) {
     if (data.kind !== 'graph' || !data.hole) continue;
     const shape = children.find(child => child.data.name === data.hole)?.object;

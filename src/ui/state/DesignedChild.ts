@@ -48,8 +48,8 @@ export class DesignedChild {
    * Returns the child's current values of all properties in `named`. Subtracts `shift` from positions and sizes, because
    * `applyLook` adds it again.
    */
-  readLook(named: Look): Look {
-    return this.#withShift(onlyPropertiesOf(this.object.readLook(named), named), -1);
+  currentLook(named: Look): Look {
+    return this.#withShift(onlyPropertiesOf(this.object.currentLook(named), named), -1);
   }
 
   /**
@@ -67,7 +67,7 @@ export class DesignedChild {
     const ofAll = controllers.map(lookOf).reduce<Look>(mergeLooks, {});
     if (!changed) {
       for (const [name, pages] of Object.entries(byPage)) {
-        this.#designedLooks.set(name, this.readLook(Object.values(pages).reduce(mergeLooks, {})));
+        this.#designedLooks.set(name, this.currentLook(Object.values(pages).reduce(mergeLooks, {})));
       }
       this.applyLook(ofAll);
       return;

@@ -2,7 +2,7 @@ import { type Node, type StageEvent, stage } from '../../engine/index.ts';
 import type { Look } from '../package/format.ts';
 import type { Controller } from './Controller.ts';
 import type { DesignedChild } from './DesignedChild.ts';
-import { commonLook, onlyPropertiesOf } from './looks.ts';
+import { equalPropertiesOf, onlyPropertiesOf } from './looks.ts';
 
 interface Pressable {
   /** Receives the touch. This node doesn't shrink while pressed. Otherwise, a finger near its edge would slip off. */
@@ -43,7 +43,7 @@ export class PressLook {
     // Restore only the properties that still have their pressed value. The game or a `Controller` has changed the others while
     // the finger was down.
     for (const { child, before, pressed } of this.#changedChildren) {
-      child.applyLook(onlyPropertiesOf(before, commonLook(child.readLook(pressed), pressed)));
+      child.applyLook(onlyPropertiesOf(before, equalPropertiesOf(child.currentLook(pressed), pressed)));
     }
     this.#show(1, UP_PAGE);
   }
@@ -58,9 +58,9 @@ export class PressLook {
     this.#changedChildren = children.flatMap(child => {
       const { pressed } = child.data;
       if (!pressed) return [];
-      const before = child.readLook(pressed);
+      const before = child.currentLook(pressed);
       child.applyLook(pressed);
-      return { child, before, pressed: child.readLook(pressed) };
+      return { child, before, pressed: child.currentLook(pressed) };
     });
   }
 

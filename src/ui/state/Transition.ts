@@ -172,7 +172,7 @@ function momentsOf(data: TransitionData, find: (target: string | undefined) => D
       soFar.set(target, mergeLooks(earlier, look));
       return {
         at,
-        step: { target, look, before: mergeLooks(target.readLook(look), onlyPropertiesOf(earlier, look)) },
+        step: { target, look, before: mergeLooks(target.currentLook(look), onlyPropertiesOf(earlier, look)) },
       };
     });
   const labels = Object.entries(data.labels ?? {}).map(([label, at]) => ({ at, label }));

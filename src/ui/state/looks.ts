@@ -18,7 +18,7 @@ export function onlyPropertiesOf(look: Look, named: Look): Look {
   return pick(look, named, () => true);
 }
 
-export function commonLook(look: Look, other: Look): Look {
+export function equalPropertiesOf(look: Look, other: Look): Look {
   return pick(look, other, (value, otherValue) => value === otherValue);
 }
 

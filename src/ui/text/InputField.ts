@@ -70,8 +70,8 @@ export class InputField extends UIObject {
     if (look.text !== undefined) this.text = look.text;
   }
 
-  override readLook(named: Look): Look {
-    return { ...super.readLook(named), text: this.text, color: [this.#field.style.color].flat()[0] };
+  override currentLook(named: Look): Look {
+    return { ...super.currentLook(named), text: this.text, color: [this.#field.style.color].flat()[0] };
   }
 
   protected override onResize(): void {

@@ -121,10 +121,10 @@ export class TextField extends UIObject {
     if (look.text !== undefined) this.text = look.text;
   }
 
-  override readLook(named: Look): Look {
+  override currentLook(named: Look): Look {
     // An empty colour means the style's own fill, which can be a gradient.
     const color = typeof this.#styleChanges.fill === 'string' ? this.#styleChanges.fill : '';
-    return { ...super.readLook(named), text: this.text, style: this.#styleName, color };
+    return { ...super.currentLook(named), text: this.text, style: this.#styleName, color };
   }
 
   protected override onResize(): void {

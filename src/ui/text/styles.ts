@@ -4,7 +4,7 @@ import { uiConfig } from '../uiConfig.ts';
 
 const DEFAULT_LINE_HEIGHT = 1.3;
 /** Height of a line in the engine without extra space (`leading`), as a multiple of the font size. */
-const BARE_LINE_HEIGHT = 1.25;
+const LINE_HEIGHT_WITHOUT_LEADING = 1.25;
 
 export function styleNamed(pack: PackageData, name: string): TextStyleData {
   const style = pack.styles[name];
@@ -27,6 +27,6 @@ export function toEngineStyle(style: TextStyleData, shipped: readonly string[]):
     edgeWidth: (style.edge?.width ?? 0) / 2,
     drop: style.drop ?? 0,
     letterSpacing: style.spacing ?? 0,
-    leading: ((style.lineHeight ?? DEFAULT_LINE_HEIGHT) - BARE_LINE_HEIGHT) * style.size,
+    leading: ((style.lineHeight ?? DEFAULT_LINE_HEIGHT) - LINE_HEIGHT_WITHOUT_LEADING) * style.size,
   };
 }

@@ -61,7 +61,7 @@ export class qj_common_config {
   }
 
   getSharePoint(key = 'default'): number[] {
-    const keys = this._isInactivePlayer ? ['inactive', key, 'default'] : [key, 'default'];
+    const keys = this._hasNotSharedForLong ? ['inactive', key, 'default'] : [key, 'default'];
     return drawSharePoints(this.getText('sharepoint'), keys);
   }
 
@@ -184,7 +184,7 @@ export class qj_common_config {
   }
 
   /** Whether the player registered some days ago and hasn't shared for a long time. */
-  private get _isInactivePlayer(): boolean {
+  private get _hasNotSharedForLong(): boolean {
     const { loginTime } = this._common.servertime;
     const createTime = this._common.tovik.account?.createTime;
     const accountDays = this._getNumber('createTimeInterval', 5);

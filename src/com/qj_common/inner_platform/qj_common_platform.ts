@@ -236,7 +236,7 @@ export class qj_common_platform {
   }
 
   showBannerAd(request: AdRequest): void {
-    this._showOnceIdle('banner', () => this._host.showBannerAd(request));
+    this._showOnceTappingStops('banner', () => this._host.showBannerAd(request));
   }
 
   hideBannerAd(request?: AdRequest): void {
@@ -273,7 +273,7 @@ export class qj_common_platform {
   }
 
   showExpressAd(request: AdRequest): void {
-    this._showOnceIdle('express', () => this._host.showExpressAd?.(request));
+    this._showOnceTappingStops('express', () => this._host.showExpressAd?.(request));
   }
 
   hideExpressAd(request?: AdRequest): void {
@@ -290,7 +290,7 @@ export class qj_common_platform {
     return () => kinds.some(kind => this._timesHidden[kind] > before[kind]);
   }
 
-  private _showOnceIdle(kind: HideableAd, show: () => void): void {
+  private _showOnceTappingStops(kind: HideableAd, show: () => void): void {
     // The messenger shows banners and express ads in the same way, so hiding either kind hides both.
     const isHidden = this.createHideCheck(...(this.iswxgame ? (['banner', 'express'] as const) : [kind]));
     uiRoot.whenSafeForAds(() => {

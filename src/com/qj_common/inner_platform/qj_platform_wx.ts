@@ -58,7 +58,7 @@ export class qj_platform_wx implements Host {
     this._permissions.loadUserSilently();
     wx.onShow?.(options => this.onShow(options));
     wx.onHide?.(options => this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONHIDE, [options]));
-    wx.onWindowResize?.(() => this._adaptToWindow());
+    wx.onWindowResize?.(() => this._fitBannersToWindow());
     this._watchNetwork();
     this._openDataContext = wx.getOpenDataContext();
     this._shareCanvas = new qj_platform_sharecanvas_wx(this._openDataContext.canvas);
@@ -286,7 +286,7 @@ export class qj_platform_wx implements Host {
     return banner;
   }
 
-  private _adaptToWindow(): void {
+  private _fitBannersToWindow(): void {
     Object.assign(this._sysInfo, this._wx.getSystemInfoSync());
     for (const banner of this._bannerAdMap.values()) banner.adaptToWindow();
   }

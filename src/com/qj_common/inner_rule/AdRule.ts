@@ -38,7 +38,7 @@ export abstract class AdRule {
    * Returns a function that tells whether the ad has been hidden since this call. Rules for ads that can be hidden override
    * this method.
    */
-  protected createCloseCheck(): () => boolean {
+  protected createAdHiddenCheck(): () => boolean {
     return () => false;
   }
 
@@ -48,7 +48,7 @@ export abstract class AdRule {
   /** If the request names an ad id, shows that ad. Otherwise tries the ids of the list in turn until the host can show one. */
   protected showFirstAccepted(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
     if (namesAdId(request)) this._showSelect(request);
-    else this._showNext(list ?? [], request, this.createCloseCheck());
+    else this._showNext(list ?? [], request, this.createAdHiddenCheck());
   }
 
   protected isChannelAllowed({ channel }: AdIdEntry): boolean {

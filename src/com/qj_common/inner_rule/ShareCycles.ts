@@ -5,7 +5,7 @@ import { isRecord, parseRecord } from '../inner_utils/json.ts';
 import { trace } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 
-const FIRST_VIDEO_POINT = 200;
+const LOWEST_VIDEO_POINT = 200;
 const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as const;
 
 export interface ShareCycleRecord {
@@ -77,7 +77,7 @@ export class ShareCycles {
       record.count = 0;
       this._save();
     }
-    return point() < FIRST_VIDEO_POINT;
+    return point() < LOWEST_VIDEO_POINT;
   }
 
   private _updateCyc(key: string): ShareCycleRecord {

@@ -47,7 +47,7 @@ export class qj_rule_shareorvideo_wx {
 
   _init(): void {
     this._cycles = new ShareCycles(this._common);
-    this._common.event.on(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, this, this._onLastTrueShare);
+    this._common.event.on(qj_common_def_event.EVT_TOVIK_LASTTRUESHARETM_OK, this, this._setLastShareTime);
   }
 
   normalGet(request: ShareOrVideoRequest): void {
@@ -151,7 +151,7 @@ export class qj_rule_shareorvideo_wx {
     else cancelCallback();
   }
 
-  private _onLastTrueShare(time = 0): void {
+  private _setLastShareTime(time = 0): void {
     this._lastTrueShareTm = time;
     this._cycles.canRedrawPoints = true;
   }

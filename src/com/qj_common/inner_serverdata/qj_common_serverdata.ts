@@ -10,7 +10,7 @@ import type { Framework } from '../qj_common.ts';
 const TIMEOUT_MS = 2000;
 /** The usual time-out is doubled after each failure, up to this limit. Uploads always use this limit. */
 const LONGEST_TIMEOUT_MS = 10_000;
-const QUIZ_TIMEOUT_MS = 5000;
+const LOAD_QUIZ_TIMEOUT_MS = 5000;
 const RETRY_MS = 5000;
 const LONGEST_RETRY_PAUSE_MS = 30_000;
 /**
@@ -112,7 +112,7 @@ export class qj_common_serverdata {
   /** Call this when the player waits only for the server's copy. The time limit for the start counts from then on. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
-    device.on('hide', this._onHide, this);
+    device.on('hide', this._askForCopyOnReturn, this);
   }
 
   /**
@@ -185,7 +185,9 @@ export class qj_common_serverdata {
 
   /** Rejects with the service's reply if it contains no quiz, or with error 1004 if there is no readable reply. */
   async loadQuiz(quizId: string | number): Promise<unknown> {
-    const reply = parseRecord(await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, QUIZ_TIMEOUT_MS));
+    const reply = parseRecord(
+      await this._get(settings.URL_GET_QUZI, `&quizId=${quizId}`, LOAD_QUIZ_TIMEOUT_MS),
+    );
     this._common.tovik.reportEvent(report.REPORT_LOADQUIZ_OK, quizId, reply ? String(reply.error) : '1003');
     const quiz = isRecord(reply?.Ques) && reply.Ques.quiz;
     return quiz || Promise.reject(reply ?? { error: 1004 });
@@ -279,7 +281,7 @@ export class qj_common_serverdata {
     if (this.isKnown) this._common.event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
   }
 
-  private _onHide(): void {
+  private _askForCopyOnReturn(): void {
     const { now, wallTime } = clock;
     const isAdShown = this._isAdShown();
     device.once('show', () => {

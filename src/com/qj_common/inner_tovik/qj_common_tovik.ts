@@ -13,7 +13,7 @@ const LOGIN_RETRY_MS = 5000;
  * How long to retry a failed login. After that, the game starts with the openid of the host, and the login continues in the
  * background.
  */
-const LOGIN_TIMEOUT_MS = 30_000;
+const START_WITHOUT_LOGIN_AFTER_MS = 30_000;
 const FULL_OPENID_LENGTH = 28;
 
 type Value = string | number;
@@ -89,11 +89,14 @@ export class qj_common_tovik {
     this._onLoggedIn(isReported);
   }
 
-  /** Retries `_initWithAccount` until it succeeds. If the openid is known, starts the game after `LOGIN_TIMEOUT_MS` anyway. */
+  /**
+   * Retries `_initWithAccount` until it succeeds. If the openid is known, starts the game after `START_WITHOUT_LOGIN_AFTER_MS`
+   * anyway.
+   */
   async _loginUntilSuccess(openid?: string, unionid?: string): Promise<void> {
     const login = ++this._latestLoginNumber;
     const isLatest = () => login === this._latestLoginNumber;
-    const retryUntil = clock.now + LOGIN_TIMEOUT_MS;
+    const retryUntil = clock.now + START_WITHOUT_LOGIN_AFTER_MS;
     while (isLatest()) {
       try {
         return await this._initWithAccount(openid, unionid);
@@ -203,7 +206,7 @@ export class qj_common_tovik {
     if (this._hasShownLoginFailure) return;
     this._hasShownLoginFailure = true;
     this._reportStep(report.REPORT_TOVIKINIT, false);
-    this._common.platform.showModal({ content: `登陆失败，请重试(${readableReason(reason)})` });
+    this._common.platform.showModal({ content: `登陆失败，请重试(${reasonForPlayer(reason)})` });
   }
 
   private _reportStep(id: number, succeeded: boolean): void {
@@ -212,7 +215,7 @@ export class qj_common_tovik {
 }
 
 /** Returns the part of an error that a player can read, or an empty text. */
-function readableReason(reason: unknown): string {
+function reasonForPlayer(reason: unknown): string {
   const words = isRecord(reason) ? reason.message || reason.errMsg : reason;
   return typeof words === 'string' ? words : '';
 }

@@ -45,7 +45,7 @@ export class DelayedResults {
     this.work.push(work());
   }
 
-  async finishWork(): Promise<void> {
+  async waitUntilResultsKnown(): Promise<void> {
     await Promise.all(this.work.splice(0));
   }
 

@@ -205,7 +205,7 @@ export class HeadlessPlatform implements Platform {
 
   private async finishPendingWork(): Promise<void> {
     do {
-      if (this.results.hasPendingWork) await this.results.finishWork();
+      if (this.results.hasPendingWork) await this.results.waitUntilResultsKnown();
       await new Promise(resolve => setImmediate(resolve));
     } while (this.results.hasPendingWork);
   }

@@ -40,7 +40,7 @@ export class MessengerFiles implements FileSource {
   }
 
   /** Replaces the names of our fonts in a CSS font with the host's names. */
-  localFont(font: string): string {
+  withHostFontNames(font: string): string {
     return font.replace(/"([^"]+)"/g, (_, family: string) => `"${this.hostFamilies.get(family) ?? family}"`);
   }
 

@@ -118,8 +118,8 @@ class MessengerPlatform implements Platform {
     });
   }
 
-  localFont(font: string): string {
-    return this.files.localFont(font);
+  withHostFontNames(font: string): string {
+    return this.files.withHostFontNames(font);
   }
 
   measureText(text: string, font: string): number {

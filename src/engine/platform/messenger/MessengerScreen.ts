@@ -8,7 +8,7 @@ import {
   Ticker,
   WebGLRenderer,
 } from '../../pixi.ts';
-import { openRenderer } from '../openRenderer.ts';
+import { initRenderer } from '../initRenderer.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, phoneShapeIn } from '../phoneShape.ts';
 import type { HostCanvas, HostPen, HostTouch, MiniGameHost } from './MiniGameHost.ts';
@@ -53,11 +53,11 @@ export class MessengerScreen implements Surface {
     const { canvas } = this;
     const modern = canvas.getContext('webgl2', CONTEXT_SETTINGS);
     const context = modern ?? canvas.getContext('webgl', CONTEXT_SETTINGS);
-    this.adaptRenderer(context, !modern);
+    this.replaceBrowserFunctions(context, !modern);
     // PixiJS wants to listen for events of the canvas. This host has no such events, so add functions that do nothing.
     if (!('addEventListener' in canvas))
       Object.assign(canvas, { addEventListener() {}, removeEventListener() {} });
-    await openRenderer(this.renderer, { canvas: canvas as never, context: context as never });
+    await initRenderer(this.renderer, { canvas: canvas as never, context: context as never });
     this.fit();
   }
 
@@ -118,7 +118,7 @@ export class MessengerScreen implements Surface {
   }
 
   /** Replaces the functions of a web page that PixiJS uses and this host lacks. */
-  private adaptRenderer(context: unknown, isWebGL1: boolean): void {
+  private replaceBrowserFunctions(context: unknown, isWebGL1: boolean): void {
     const { host } = this;
     const createCanvas = (width = 1, height = 1) => {
       const canvas = Object.assign(host.createCanvas(), { width, height });

@@ -38,7 +38,7 @@ export class FrameLoop {
 
   set manual(value: boolean) {
     this.isManual = value;
-    this.updateWallClock();
+    this.freezeOrResumeWallTime();
   }
 
   get wallTime(): number {
@@ -84,7 +84,7 @@ export class FrameLoop {
    */
   async advance(ms: number, frameRate?: number, unseen = false): Promise<void> {
     this.advanceCalls++;
-    this.updateWallClock();
+    this.freezeOrResumeWallTime();
     await this.finishPendingWork();
     for (const length of framesOf(ms, frameRate)) {
       this.wallTimeOffset += length;
@@ -98,7 +98,7 @@ export class FrameLoop {
       if (this.pendingWork.size) await this.finishPendingWork().then(this.draw);
     }
     this.advanceCalls--;
-    this.updateWallClock();
+    this.freezeOrResumeWallTime();
     this.lastTime = performance.now();
   }
 
@@ -107,14 +107,14 @@ export class FrameLoop {
   }
 
   /** Stops the wall time while a test controls the time, and lets it continue afterwards. */
-  private updateWallClock(): void {
+  private freezeOrResumeWallTime(): void {
     const now = Date.now();
     this.wallTimeOffset -= now - (this.frozenAt ?? now);
     this.frozenAt = this.isRealTime ? undefined : now;
   }
 
   private frame(time: number): void {
-    const elapsed = this.elapsedUntil(time);
+    const elapsed = this.advanceTimeTo(time);
     if (this.advanceCalls) return;
     const start = performance.now();
     if (this.isRealTime) this.engine.frame(elapsed);
@@ -125,12 +125,12 @@ export class FrameLoop {
   }
 
   private idle(): void {
-    const elapsed = this.elapsedUntil(performance.now());
+    const elapsed = this.advanceTimeTo(performance.now());
     if (this.isRealTime) this.engine.idle(elapsed);
   }
 
   /** Returns the time since the last call. At least 0, because the time stamp of a frame can be older than the last call. */
-  private elapsedUntil(time: number): number {
+  private advanceTimeTo(time: number): number {
     const elapsed = Math.max(time - this.lastTime, 0);
     this.lastTime += elapsed;
     if (this.isRealTime) this.engineTime += elapsed;

@@ -1,5 +1,5 @@
 import { CanvasSource, type Container, type TextureSource, Ticker, WebGLRenderer } from '../../pixi.ts';
-import { openRenderer } from '../openRenderer.ts';
+import { initRenderer } from '../initRenderer.ts';
 import { MIN_STAGE_HEIGHT, type PaintCanvas, STAGE_WIDTH, type Surface } from '../Platform.ts';
 import { FINEST_RESOLUTION, type PhoneShape, phoneShapeIn } from '../phoneShape.ts';
 import { FilePicture } from './FilePicture.ts';
@@ -27,7 +27,7 @@ export class Screen implements Surface {
       'display:block;width:100%;height:100%;touch-action:none;-webkit-tap-highlight-color:transparent';
     frame.append(canvas);
     parent.append(frame);
-    await openRenderer(this.renderer, { canvas });
+    await initRenderer(this.renderer, { canvas });
   }
 
   fit(): void {

@@ -4,7 +4,7 @@ import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
 /** The first four bytes of a WebP picture, as a number. */
-const RIFF_SIGNATURE = 0x52494646;
+const WEBP_FIRST_BYTES = 0x52494646;
 
 interface FetchOptions {
   signal?: AbortSignal;
@@ -124,7 +124,7 @@ async function decodeImage(
 async function isCutShort(file: Blob): Promise<boolean> {
   const head = new DataView(await bytesOf(file.slice(0, 8)));
   return (
-    head.byteLength === 8 && head.getUint32(0) === RIFF_SIGNATURE && head.getUint32(4, true) + 8 > file.size
+    head.byteLength === 8 && head.getUint32(0) === WEBP_FIRST_BYTES && head.getUint32(4, true) + 8 > file.size
   );
 }
 

@@ -39,7 +39,7 @@ const LOW_PARTS = [chassis, engine, gear, tyre];
 /** The player gets a low-grade part after the first video of a period, after the fifth, and so on. */
 const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
 const LOW_CHANCE_STEP = 0.1;
-const HIGH_CHANCE_STEP = 0.2;
+const HIGH_CHANCE_DROP = 0.2;
 
 /**
  * The rules of the five blessings: how the player gets parts, turns a full set of them into a god, and completes daily tasks.
@@ -252,7 +252,7 @@ export class ActiveMgr {
     const isTopLevelUp = from === ActiveFrom.BuyCar49;
     if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
       this._grantPart(HIGH_PART, from);
-      if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_STEP);
+      if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_DROP);
       return HIGH_PART;
     }
     if (this.isGet(isLevelUp ? record().lowProbability : row.low)) {

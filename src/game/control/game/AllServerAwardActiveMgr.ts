@@ -34,7 +34,7 @@ import { showPaidNotice } from './payout/requests.ts';
 import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
-import { JACKPOT_TICKET_EARNED, sendVideoEnd } from './shared/videoReports.ts';
+import { sendVideoEnd, TICKET_GRANTED_CODE } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
@@ -407,7 +407,7 @@ function isPrizePaid(
 /** Reports a video to the jackpot's service. The reply's code tells whether the video has brought a ticket. */
 function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
   const answered = (_isCounted: boolean, error?: number) =>
-    onOutcome(error ? error === JACKPOT_TICKET_EARNED : undefined);
+    onOutcome(error ? error === TICKET_GRANTED_CODE : undefined);
   sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
 }
 

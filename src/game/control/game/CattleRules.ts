@@ -28,7 +28,7 @@ export interface CattleAward {
   awardValue: number;
 }
 
-const STAGE_ID = 0;
+const ONLY_STAGE_ID = 0;
 const CASH_CATTLE_YUAN = 1;
 const CATCH_CHANCE_WHEN_PULLED = 0.9;
 const CATCH_CHANCE_WITHOUT_PULL = 0.5;
@@ -91,7 +91,7 @@ export class CattleRules {
 
   /** Counts a finished turn. After enough turns, picks a multiplier for the next one. */
   addPlayCount(): void {
-    const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, STAGE_ID, 'Stages');
+    const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, ONLY_STAGE_ID, 'Stages');
     if (!stage) return;
     if (this._isMultiplierDue) {
       this._playsSinceMultiplier = 0;
@@ -134,7 +134,7 @@ export class CattleRules {
   }
 
   /** Makes sure before a throw that the last catch is reported and that the backend has sent the next cattle. */
-  prepareThrow(ready: () => void, unanswered: () => void): void {
+  syncBeforeThrow(ready: () => void, unanswered: () => void): void {
     const onCatchReported = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
     this._onceCatchReported(onCatchReported, onCatchReported);
   }
@@ -167,17 +167,17 @@ export class CattleRules {
   }
 
   /** Offers the cash of a caught ox in the window of the extra packet. Offers unpaid cash of earlier catches, too. */
-  offerCashCattle(): void {
+  offerNextCashPrize(): void {
     const { extraPacket: pot, prizes } = this.game;
     const { next } = prizes;
     const paid = (yuan: number) => {
       // Open the packet with the next cash first, so that it lies below the window that shows this payment.
-      this.offerCashCattle();
+      this.offerNextCashPrize();
       pot.showPaid(yuan);
     };
     const unanswered = () => Notice.show('网络异常，下次进入可再领取');
     const draw = () => this._onceCatchReported(() => prizes.withdraw(paid), unanswered);
-    if (next) pot.showPrize(draw, next.refusals !== undefined);
+    if (next) pot.showPrizeInPacketWindow(draw, next.refusals !== undefined);
   }
 
   /**
@@ -268,7 +268,7 @@ export function cattleEntry(id: number): CattleRewardRow {
  */
 function pickCattleOfTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
-    ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === STAGE_ID) ?? [];
+    ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === ONLY_STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);
   const open = places.slice(0, -1);
   const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;

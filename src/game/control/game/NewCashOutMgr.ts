@@ -16,10 +16,10 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { type CashOutEntry, cashOutButtonState } from './cashOut/cashOutButtonState.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { countersRequest } from './cashOut/counters.ts';
 import { refuseIfTooSoon } from './cashOut/TierWithdrawal.ts';
-import { type CashOutEntry, tierEntry } from './cashOut/tierEntry.ts';
 import { deductPayout } from './payout/debit.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
@@ -88,7 +88,7 @@ export class NewCashOutMgr {
   }
 
   /** Whether the newcomer has made all withdrawals of the series that follows the first day. */
-  get areDrawsDone(): boolean {
+  get areSecondDayDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
 
@@ -196,11 +196,11 @@ export class NewCashOutMgr {
 
   /** Returns the next regular tier that the lobby shows, or undefined if all are withdrawn. */
   checkMainCashOut(): CashOutEntry | undefined {
-    const tiers = this.areDrawsDone ? LATER_TIER_IDS : [FIRST_TIER, ...LATER_TIER_IDS];
+    const tiers = this.areSecondDayDrawsDone ? LATER_TIER_IDS : [FIRST_TIER, ...LATER_TIER_IDS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // If the table lacks a tier, show none instead of a later one.
     const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
-    return row ? tierEntry(row) : undefined;
+    return row ? cashOutButtonState(row) : undefined;
   }
 
   private _updateCounters(reply: Reply): void {
@@ -222,7 +222,7 @@ export class NewCashOutMgr {
   private _bookWithdrawal(draw: PendingRequest, isInBackground: boolean): void {
     if (draw.kind === 'draw') {
       this._lastPaidDraw = draw.id;
-      this._markDrawWithdrawn(draw.yuan);
+      this._markFirstTierIfPaid(draw.yuan);
     } else this._markOfferWithdrawn(draw.id, draw.yuan);
     // Deduct the money last, because this updates the open windows.
     deductPayout(draw.yuan);
@@ -236,7 +236,7 @@ export class NewCashOutMgr {
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_CASHOUT, id, money);
   }
 
-  private _markDrawWithdrawn(money: number): void {
+  private _markFirstTierIfPaid(money: number): void {
     const total = this.getNewCashOutDataForSecondDayByVideoCount()?.money ?? 0;
     qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_SECONDDAY_CASHOUT, total, money);
     if (ConfigMgr.Inst.GetCashOutConfigByID(FIRST_TIER)?.money !== money) return;

@@ -21,7 +21,7 @@ import {
   readOffersBeforeForcedVideo,
   readSwitchNumber,
 } from './shared/switchboard.ts';
-import { reportVideoEnd, reportVideoStart, type VideoEnd } from './shared/videoReports.ts';
+import { reportVideoStart, reportWatchedVideo, type VideoEnd } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
 
 export { OpenInterstitialType };
@@ -213,7 +213,7 @@ export class QJCommonMgr {
   videoSuccess({ watched, end, base, reportEnd }: VideoRequest, isCapped: boolean): void {
     if (watched) callSafely(watched);
     if (reportEnd) reportEnd();
-    else reportVideoEnd(end, base);
+    else reportWatchedVideo(end, base);
     const fields = GameDataMgr.Inst;
     fields.setDailyPlayVideoCount(fields.getDailyPlayVideoCount() + 1);
     fields.setDailyFBPlayVideoCount(fields.getDailyFBPlayVideoCount() + 1);

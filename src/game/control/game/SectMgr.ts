@@ -35,7 +35,7 @@ export { SectServerMessage };
 
 const DELIVER_EVERY_MS = 5000;
 const QUERY_REQUEST_TYPE = 0;
-const PROMOTION_REQUEST_TYPE = 1;
+const PROMOTE_PLAYER_REQUEST_TYPE = 1;
 const EXTRA_PACKET_REQUEST_TYPE = 1;
 const ERROR_TOO_LITTLE_CONTRIBUTION = 101;
 const CENTS_PER_YUAN = 100;
@@ -116,7 +116,7 @@ export class SectMgr {
     if (next) known.LevelUpSectPoint = next.point;
     else known.UpState = UpState.highestPost;
     for (const message of messages()) message.headIcon ||= ConfigMgr.Inst.getRandomHeadIcon();
-    record().sect_dailyMessageCache = dayEvents();
+    record().sect_dailyMessageCache = savedDayEvents();
     this.updateOfflineMessage();
   }
 
@@ -196,7 +196,7 @@ export class SectMgr {
       onDone?.();
       findOut();
     };
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTION_REQUEST_TYPE), this, onReply, onLost);
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(PROMOTE_PLAYER_REQUEST_TYPE), this, onReply, onLost);
   }
 
   getSect_level(): number {
@@ -269,7 +269,7 @@ export class SectMgr {
   leave(): void {
     const fields = GameDataMgr.Inst;
     fields.setSect_belong(0);
-    dayEvents().list.length = 0;
+    savedDayEvents().list.length = 0;
     messages().length = 0;
     fields.setSect_ShowMessageRedPoint(false);
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
@@ -277,7 +277,7 @@ export class SectMgr {
 
   /** Returns the simulated visits and plunders of one day, including those that are still to come. */
   getsect_dailyMessageCache(): { readonly time: number; readonly list: readonly Readonly<SectEvent>[] } {
-    return dayEvents();
+    return savedDayEvents();
   }
 
   /** Flies to another sect for a visit. `name` is the member whose message the player answers, if there is one. */
@@ -382,6 +382,6 @@ function messages(): SectMessage[] {
   return data.sect_showMessageList;
 }
 
-function dayEvents(): { time: number; list: SectEvent[] } {
+function savedDayEvents(): { time: number; list: SectEvent[] } {
   return record().sect_dailyMessageCache ?? { time: gameTime(), list: [] };
 }

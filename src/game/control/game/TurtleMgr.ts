@@ -9,7 +9,7 @@ import { record, store } from './save/access.ts';
  * The type of the request that starts a game. With `isSix`, the same request reports that the player has won, with a tower of
  * six floors.
  */
-export const PLAY_REQUEST_TYPE = 1;
+export const START_OR_WIN_REQUEST_TYPE = 1;
 const GUIDED_GAME_COUNT = 3;
 
 /** The turtle game's tries and prizes, and the number of games in which the player got help. */
@@ -23,7 +23,7 @@ export class TurtleMgr {
 
   readonly game = new CashGame(TURTLE);
   readonly tryStart = new TryStart(this.game, {
-    request: () => CSTortoiseNetVO.creat(PLAY_REQUEST_TYPE),
+    request: () => CSTortoiseNetVO.creat(START_OR_WIN_REQUEST_TYPE),
     isRefusal: error => error !== 0,
   });
   /** How many seconds the player has to drop each turtle. */

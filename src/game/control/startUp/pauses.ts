@@ -7,7 +7,7 @@ import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
  * Finds out when the player leaves the app and returns. Some shells report that the player has left when only an ad has opened.
  * So during an ad, the player counts as away only after `LONGEST_AD_MS`.
  */
-export function detectPauses(): void {
+export function trackForeground(): void {
   let pauseTimer = 0;
   qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, null, () => {
     clock.clearTimeout(pauseTimer);

@@ -9,7 +9,7 @@ export function maskCode(code: string): string {
 }
 
 /** Masks name and identity number in the text of a damaged record, which can't be parsed. */
-export function maskInText(text: string): string {
+export function maskRecordText(text: string): string {
   return text
     .replace(/("realName":")([^"]*)/, (_, key: string, name: string) => key + maskName(name))
     .replace(/("realCode":")([^"]*)/, (_, key: string, code: string) => key + maskCode(code));

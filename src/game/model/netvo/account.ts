@@ -1,4 +1,4 @@
-import { qj_common, queryValue } from '../../../com/index.ts';
+import { encodeSeparators, qj_common } from '../../../com/index.ts';
 import { encodeQueryValue } from '../../../engine/index.ts';
 import { CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
 
@@ -60,7 +60,7 @@ export class CSAddDiscipleNetVO extends CSBaseNetVO {
 
   /** Makes the player a friend of the player who has this invite code. */
   static creat(code: string) {
-    return new CSAddDiscipleNetVO().withParameters({ code: queryValue(code) });
+    return new CSAddDiscipleNetVO().withParameters({ code: encodeSeparators(code) });
   }
 }
 
@@ -69,7 +69,7 @@ export class CSGetPlayerShowVO extends CSBaseNetVO {
 
   /** Asks for another player's name. */
   static creat(openid: string) {
-    return new CSGetPlayerShowVO().withParameters({ id: queryValue(openid) });
+    return new CSGetPlayerShowVO().withParameters({ id: encodeSeparators(openid) });
   }
 }
 

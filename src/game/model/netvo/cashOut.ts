@@ -1,4 +1,4 @@
-import { queryValue } from '../../../com/index.ts';
+import { encodeSeparators } from '../../../com/index.ts';
 import { CHANNEL, CSBaseNetVO, visitorFlag } from './CSBaseNetVO.ts';
 
 export class CSRedMoneyDrawNetVO extends CSBaseNetVO {
@@ -24,7 +24,7 @@ export class CSRedBagDrawNetVO extends CSBaseNetVO {
   static creat(friendId: string, cashId: number) {
     return new CSRedBagDrawNetVO().withParameters({
       channel: CHANNEL,
-      friendId: queryValue(friendId),
+      friendId: encodeSeparators(friendId),
       cashId,
       isVisitor: visitorFlag(),
     });

@@ -64,7 +64,7 @@ export class CattleScene extends SceneBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);
     const cutOff = CattleRules.Inst.takeInterruptedThrowAward();
     if (cutOff) payAward(cutOff, true);
-    CattleRules.Inst.offerCashCattle();
+    CattleRules.Inst.offerNextCashPrize();
   }
 
   override hide(): void {
@@ -108,7 +108,7 @@ export class CattleScene extends SceneBase {
     if (this._lasso.isPlaying) return;
     const play = () =>
       rules.game.playOrOfferTry(() => this._offerTries(ReportDef.EVENT_CATTLE_VIDEO), throwAtNearest);
-    rules.prepareThrow(play, () => Notice.show(NO_ANSWER_TEXT));
+    rules.syncBeforeThrow(play, () => Notice.show(NO_ANSWER_TEXT));
   }
 
   private _offerTries(videoReportId: number): void {

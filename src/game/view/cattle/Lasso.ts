@@ -19,7 +19,7 @@ import { payAward } from './payAward.ts';
 /** The duration of the animation in which the hand throws the noose (`go`). */
 const NOOSE_FLIGHT_MS = 400;
 const PULL_MS_RANGE = [2000, 3000] as const;
-const AWARD_AFTER_MS = 4000;
+const AWARD_AFTER_PULL_MS = 4000;
 
 interface Throw {
   cattle: Cattle;
@@ -75,7 +75,7 @@ export class Lasso {
     rules.getCattleIsWin(thrown.entry.CellID);
     rules.spendTryAndReportThrow(thrown.entry.ID);
     this._herd.stopSpawning();
-    cattle.runTo(this._middleXFor(cattle), NOOSE_FLIGHT_MS);
+    cattle.runTo(this._centeredXOf(cattle), NOOSE_FLIGHT_MS);
     this._hand.play(Def_HandAniName.Go);
     qj_common.sound.playSound(SoundDef.springloaded);
     timers.once(NOOSE_FLIGHT_MS, this._startPull, this, thrown);
@@ -94,13 +94,13 @@ export class Lasso {
     this._titles.hide();
   }
 
-  private _middleXFor(cattle: Cattle): number {
+  private _centeredXOf(cattle: Cattle): number {
     return (this._view.comCattle.width - cattle.view.width) / 2;
   }
 
   private _startPull(thrown: Throw): void {
     thrown.isPulling = true;
-    thrown.cattle.struggleAt(this._middleXFor(thrown.cattle));
+    thrown.cattle.struggleAt(this._centeredXOf(thrown.cattle));
     this._herd.scatterAround(thrown.cattle);
     this._hand.play(Def_HandAniName.Pull);
     this._tapHint.loop('move');
@@ -122,7 +122,7 @@ export class Lasso {
   private _endPull(thrown: Throw): void {
     if (decideAndReportCatch(thrown)) this._showCatch(thrown);
     else this._showEscape(thrown);
-    timers.once(AWARD_AFTER_MS, this._endThrow, this, thrown);
+    timers.once(AWARD_AFTER_PULL_MS, this._endThrow, this, thrown);
   }
 
   private _showCatch({ cattle, entry }: Throw): void {
@@ -133,7 +133,7 @@ export class Lasso {
       this._view.t0.play();
       qj_common.sound.playSound(SoundDef.TTHit);
       qj_common.sound.playSound(SoundDef.TTSuccess);
-      this._showTitle(`cattleTitleSuc_${entry.CellID === CASH_CATTLE_CELLID ? 1 : entry.CellID}`);
+      this._showOutcomeTitle(`cattleTitleSuc_${entry.CellID === CASH_CATTLE_CELLID ? 1 : entry.CellID}`);
     });
   }
 
@@ -142,11 +142,11 @@ export class Lasso {
       this._hand.play(Def_HandAniName.Crack);
       this._tapHint.hide();
       qj_common.sound.playSound(SoundDef.TTFail);
-      this._showTitle(`cattleTitleFail_${hasTapped ? MathUtils.randomBetween_Int(1, 3) : 3}`);
+      this._showOutcomeTitle(`cattleTitleFail_${hasTapped ? MathUtils.randomBetween_Int(1, 3) : 3}`);
     });
   }
 
-  private _showTitle(name: string): void {
+  private _showOutcomeTitle(name: string): void {
     const title = this._titles.select(cattleFile(name));
     title.play('move', () => title.loop('idle'));
   }

@@ -19,7 +19,7 @@ export function payAward({ awardType, awardValue }: CattleAward, isCaught: boole
   else if (awardType === EAwards.RedBag) {
     const value = Math.max(MIN_PACKET_YUAN, cutDecimals(amount));
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from: EnumRedBagChangeType.cattleReward, decWords });
-  } else if (isCaught) CattleRules.Inst.offerCashCattle();
+  } else if (isCaught) CattleRules.Inst.offerNextCashPrize();
   else ViewMgr.Inst.showWindow(WinWordTips, { wordTips: '现金牛带着现金奖励跑了!请下次加油' });
   qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_REWARD, awardType, awardValue);
 }

@@ -52,7 +52,7 @@ export class Effect {
     this._anchor = anchor;
     this._width = width;
     this._height = height;
-    _container.on('layout', this._followContainer, this);
+    _container.on('layout', this._keepAtAnchor, this);
     node.scale.set(scaleX, scaleY);
     node.rate = rate;
     if (options.additive) node.blendMode = 'add';
@@ -110,7 +110,7 @@ export class Effect {
   /** Needed only if the container outlives the effect. */
   destroy(): void {
     this._cancelQueuedPlay();
-    this._container.off('layout', this._followContainer, this);
+    this._container.off('layout', this._keepAtAnchor, this);
     this.node.destroy();
   }
 
@@ -125,7 +125,11 @@ export class Effect {
     this._queuedPlay = { start, done };
     this.load();
     if (this._queuedPlay?.done)
-      timers.once(Math.max(0, this._loadingSince + LOAD_TIMEOUT_MS - clock.now), this._skipQueuedPlay, this);
+      timers.once(
+        Math.max(0, this._loadingSince + LOAD_TIMEOUT_MS - clock.now),
+        this._finishWithoutPlaying,
+        this,
+      );
   }
 
   private _cancelQueuedPlay(): void {
@@ -134,7 +138,7 @@ export class Effect {
   }
 
   /** Keeps the effect at its anchor when the container's size changes, even if a caller has moved the node. */
-  private _followContainer(): void {
+  private _keepAtAnchor(): void {
     const { width, height } = this._container;
     this.node.x += (width - this._width) * this._anchor[0];
     this.node.y += (height - this._height) * this._anchor[1];
@@ -152,10 +156,10 @@ export class Effect {
 
   private _onFailed(): void {
     this._hasStartedLoading = false;
-    this._skipQueuedPlay();
+    this._finishWithoutPlaying();
   }
 
-  private _skipQueuedPlay(): void {
+  private _finishWithoutPlaying(): void {
     const done = this._queuedPlay?.done;
     this._cancelQueuedPlay();
     done?.();

@@ -98,7 +98,7 @@ export class LoadingCompent {
       this._isOpening = true;
       timers.clear(this._drift, this);
       this._sway(REST_POSE, REST_POSE, this.rightTime);
-      this._move(this._openPositions, this.rightTime, Ease.quadOut, () => this._onOpened());
+      this._move(this._openPositions, this.rightTime, Ease.quadOut, () => this._removeOpenedCurtain());
     }
   }
 
@@ -149,7 +149,7 @@ export class LoadingCompent {
     for (const callBack of this._whenClosed.splice(0)) callSafely(callBack);
   }
 
-  private _onOpened(): void {
+  private _removeOpenedCurtain(): void {
     this.view.removeFromParent();
     this._isTogether = false;
     this._isOpening = false;

@@ -17,7 +17,7 @@ const FONT_SIZE = 30;
 /** Long text shrinks down to this size before it wraps. */
 const MIN_FONT_SIZE = 26;
 /** The background is wider and higher than the text by this many px. */
-const PADDING = 40;
+const TOTAL_PADDING = 40;
 const MIN_WIDTH = 200;
 
 /** A message that floats up above everything and doesn't block taps. Toasts are pooled. */
@@ -58,7 +58,7 @@ function fitBackground(
   { imgNotice, txtNotice, width, height }: fui_Tips | fui_Tips3,
   backWidth: number,
 ): void {
-  imgNotice.setSize(backWidth, txtNotice.textHeight + PADDING);
+  imgNotice.setSize(backWidth, txtNotice.textHeight + TOTAL_PADDING);
   imgNotice.setCorner((width - imgNotice.width) / 2, (height - imgNotice.height) / 2);
 }
 
@@ -84,7 +84,7 @@ export class Notice extends Toast<fui_Tips> {
     const oneLineFontSize = Math.floor(this.view.txtNotice.width / text.length);
     this.place(text, oneLineFontSize < MIN_FONT_SIZE ? fontSize : Math.min(fontSize, oneLineFontSize));
     if (middleY !== undefined) this.view.y = middleY - this.view.height / 2;
-    fitBackground(this.view, Math.max(MIN_WIDTH, this.view.txtNotice.textWidth + PADDING));
+    fitBackground(this.view, Math.max(MIN_WIDTH, this.view.txtNotice.textWidth + TOTAL_PADDING));
     this.floatUp(wait);
   }
 }

@@ -19,7 +19,7 @@ export class Scenery {
   constructor(private readonly _view: fui_lobby_bg) {}
 
   /** True when the latest picture has been visible long enough for its effects to appear. */
-  get isSettled(): boolean {
+  get isFullyShown(): boolean {
     return this._isSettled;
   }
 
@@ -51,10 +51,10 @@ export class Scenery {
     this._view.loader.url = url;
     this._removeEffects();
     timers.once(EFFECTS_AFTER_MS, this._showEffects, this);
-    timers.once(SETTLED_AFTER_MS, this._settle, this);
+    timers.once(SETTLED_AFTER_MS, this._markShownAndNotify, this);
   }
 
-  private _settle(): void {
+  private _markShownAndNotify(): void {
     this._isSettled = true;
     this._runOnReady();
   }

@@ -5,7 +5,7 @@ import type { fui_ProgForce } from '../fui/game.ts';
 
 const SPRING_BACK_MS = 500;
 /** Gap between the spring and the plunger's head, in px. */
-const HEAD_GAP = 2;
+const SPRING_TO_HEAD_PX = 2;
 
 /** The spring that the player pulls down and releases. It stays compressed until `springBack` or `reset` is called. */
 export class Plunger {
@@ -31,7 +31,7 @@ export class Plunger {
     const { imgSpring, comMat, heat } = this._view;
     this._pull = pull;
     imgSpring.height = this._springHeight - pull;
-    comMat.y = imgSpring.y - imgSpring.height - comMat.height - HEAD_GAP;
+    comMat.y = imgSpring.y - imgSpring.height - comMat.height - SPRING_TO_HEAD_PX;
     heat.alpha = Math.max(pull / this._springHeight, 0);
   }
 

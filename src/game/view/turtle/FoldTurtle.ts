@@ -30,7 +30,7 @@ const { Happy, Pain, Terrified, Usual, Weep } = Def_TurtleAniName;
 const WAITING_Y = 280;
 const BASE_ABOVE_FOOT = 180;
 /** Lets a turtle be slightly wider than the one beneath: its width is multiplied by this before the comparison. */
-const WIDTH_TOLERANCE = 0.98;
+const COUNTED_WIDTH_SHARE = 0.98;
 const CLOSE_FIT_RATIO = 0.9;
 const FIRST_HIGH_FLOOR_INDEX = 4;
 /** The animation of the reward chest, by the number of floors built. */
@@ -89,7 +89,7 @@ export class FoldTurtle implements WindowPart {
   }
 
   /** False until all turtles are loaded. A game must not start earlier, because a missing turtle would spoil it. */
-  get isReady(): boolean {
+  get areTurtlesLoaded(): boolean {
     return this._turtlesArr.every(turtle => turtle.isReady);
   }
 
@@ -158,7 +158,7 @@ export class FoldTurtle implements WindowPart {
     top.stopAni();
 
     const [upper, lower] = [falling.boundsInParent(), top.boundsInParent()];
-    const stays = upper.width * WIDTH_TOLERANCE <= lower.width;
+    const stays = upper.width * COUNTED_WIDTH_SHARE <= lower.width;
     this._isFloorEarned = stays;
     const y = lower.y + lower.height / 3 - upper.height / 2;
     const done = () => this._fallOver(stays, upper.width / lower.width);

@@ -9,7 +9,7 @@ const CRAB_STOPS = [
 ];
 const CRAB_RESTS_MS = 3300;
 const CRAB_WALKS_MS = 1000;
-const MARKS_STAY_MS = 1000;
+const PENCIL_MARKS_STAY_MS = 1000;
 /** Distance from the turtle's edge to the pencil mark, in px. */
 const MARK_INSET = 5;
 
@@ -50,11 +50,11 @@ export class Ornament {
     this._marks.forEach((mark, side) => {
       mark.node.scale.copyFrom(turtle.scale);
       mark.node.position.set(edges[side], y + (turtle.height / 2 + 100) * turtle.scaleY);
-      mark.play(undefined, () => timers.once(MARKS_STAY_MS, this._hideMarks, this));
+      mark.play(undefined, () => timers.once(PENCIL_MARKS_STAY_MS, this._hidePencilMarks, this));
     });
   }
 
-  private _hideMarks(): void {
+  private _hidePencilMarks(): void {
     for (const mark of this._marks) mark.hide();
   }
 

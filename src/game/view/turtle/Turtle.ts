@@ -18,7 +18,7 @@ export enum Def_TurtleAniName {
 
 /** The body's share of the skeleton's height. The rest is empty space above the shell. */
 const BODY_HEIGHT_SHARE = 0.8;
-const TOP_TURTLE_Y_SHARE = 1.1;
+const TOP_TURTLE_SKELETON_Y_SHARE = 1.1;
 const ANIMATION_RATE = 0.8;
 const GUIDED_FLOOR = 2;
 
@@ -53,7 +53,7 @@ export class Turtle extends Node {
     trace(`当前难度： ${difficulty}当前缩放比： ${this._config.BaseScale}`);
     this.rest();
     this.scale.set(1);
-    if (this.isReady) this._startMoving();
+    if (this.isReady) this._startAnimation();
     else this.load();
   }
 
@@ -85,17 +85,17 @@ export class Turtle extends Node {
   }
 
   private _onLoaded(): void {
-    if (this.onStage) this._startMoving();
+    if (this.onStage) this._startAnimation();
     else this.rest();
   }
 
-  private _startMoving(): void {
+  private _startAnimation(): void {
     this._setSprite();
     if (this._floor === 1) {
       this.playMotion(Def_TurtleAniName.Usual, true);
       return;
     }
-    this._loopRandomMood();
+    this._loopOneRandomMood();
     this._shrink();
     if (this._floor === GUIDED_FLOOR && TurtleMgr.Inst.isGuided)
       tweens.to(this, { scaleX: 0.9, scaleY: 0.9 }, 300, { ease: Ease.sineIn });
@@ -110,11 +110,11 @@ export class Turtle extends Node {
     skeleton.scale.set(BaseScale);
     skeleton.position.set(
       this.width / 2,
-      this.height * (this._floor === FLOOR_COUNT ? TOP_TURTLE_Y_SHARE : 1),
+      this.height * (this._floor === FLOOR_COUNT ? TOP_TURTLE_SKELETON_Y_SHARE : 1),
     );
   }
 
-  private _loopRandomMood(): void {
+  private _loopOneRandomMood(): void {
     this.playMotion(Math.random() < 0.5 ? Def_TurtleAniName.Fear : Def_TurtleAniName.Usual, true);
   }
 
@@ -123,7 +123,7 @@ export class Turtle extends Node {
   }
 
   private _enlarge(): void {
-    this._loopRandomMood();
+    this._loopOneRandomMood();
     this._pulseTo(MathUtils.weightByArray(this._config.ScaleCeil), Ease.sineOut, () => this._shrink());
   }
 

@@ -112,7 +112,7 @@ export class TurtleScene extends SceneBase {
       this._awardWonGame();
       return;
     }
-    if (!this._foldTurtle.isReady) {
+    if (!this._foldTurtle.areTurtlesLoaded) {
       Notice.show('请稍候');
       return;
     }

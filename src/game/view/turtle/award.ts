@@ -5,7 +5,7 @@ import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
 import { sendReport } from '../../control/game/payout/requests.ts';
 import { CENT } from '../../control/game/save/money.ts';
-import { PLAY_REQUEST_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
+import { START_OR_WIN_REQUEST_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EnumGetCoinDoubleFrom } from '../../def/EnumGetCoinDoubleFrom.ts';
 import { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -84,7 +84,7 @@ function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void
     else payByFetchedState();
   };
   game.openTry = { isWon: true };
-  sendReport(CSTortoiseNetVO.creat(PLAY_REQUEST_TYPE, true), onOutcome, lost, answer => {
+  sendReport(CSTortoiseNetVO.creat(START_OR_WIN_REQUEST_TYPE, true), onOutcome, lost, answer => {
     reply = answer;
     game.takeReply(answer);
   });

@@ -17,7 +17,7 @@ import {
 import type { AccountRecord, Fields, HostUserInfo } from './types.ts';
 import { sourceParams, useShellLaunchOptions } from './utils/launch.ts';
 import { createClientUUID } from './utils/login.ts';
-import { queryValue } from './utils/query.ts';
+import { encodeSeparators } from './utils/query.ts';
 import { deepCompare } from './utils/records.ts';
 import { dayOf, getFormatNowDate, now } from './utils/time.ts';
 import { waitUntilKnown } from './utils/wait.ts';
@@ -138,7 +138,7 @@ export class Account {
       unionId: account.unionid,
       ...sourceParams(launch),
       imei,
-      sourceOpenId: queryValue(launch.query?.userid),
+      sourceOpenId: encodeSeparators(launch.query?.userid),
       ...otherIds,
     });
     log('上报用户来源成功', { sourceType, sourceId }, reply);

@@ -2,7 +2,7 @@ import { sprintf } from '../../../engine/index.ts';
 import { print } from './log.ts';
 
 const ZERO_CHARACTER = 0x4e00;
-const DIGIT_BASE = 0x9fa5 - ZERO_CHARACTER;
+const RADIX = 0x9fa5 - ZERO_CHARACTER;
 
 /** Assertions, text formatting, and a compact way to write numbers as Chinese characters. */
 export class EngineUtility {
@@ -20,14 +20,14 @@ export class EngineUtility {
   }
 
   static EncodeNumberToUtf8Character(value: number): string {
-    const digits = value <= DIGIT_BASE ? [value] : [Math.floor(value / DIGIT_BASE), value % DIGIT_BASE];
-    EngineUtility.assert(digits[0] <= DIGIT_BASE);
+    const digits = value <= RADIX ? [value] : [Math.floor(value / RADIX), value % RADIX];
+    EngineUtility.assert(digits[0] <= RADIX);
     return String.fromCharCode(...digits.map(digit => ZERO_CHARACTER + digit));
   }
 
   static DecodeUtf8CharacterToNumber(text: string): number {
     const digit = (index: number) => text.charCodeAt(index) - ZERO_CHARACTER;
     if (text.length === 1) return digit(0);
-    return text.length === 2 ? digit(0) * DIGIT_BASE + digit(1) : -1;
+    return text.length === 2 ? digit(0) * RADIX + digit(1) : -1;
   }
 }

@@ -56,7 +56,7 @@ function parseConfig({ open }: Fields): Fields | undefined {
   return isRecord(config) && !Array.isArray(config) ? config : undefined;
 }
 
-function gradeConfig(reply: Fields, codeVer: string): OPXConfig {
+function configWithProtectionLevel(reply: Fields, codeVer: string): OPXConfig {
   const config = parseConfig(reply);
   if (!config) return mostProtectedConfig('解析服务端参数错误');
   const { check, country, province, city, ip } = reply;
@@ -90,7 +90,7 @@ export class Hack {
     const id = gameId || Env.gameId;
     const config = id
       ? await Hack._fetchServerConfig(id).then(
-          reply => gradeConfig(reply, codeVer),
+          reply => configWithProtectionLevel(reply, codeVer),
           (reason: string) => mostProtectedConfig(reason),
         )
       : mostProtectedConfig('请先初始化SDK或传入gameId参数');

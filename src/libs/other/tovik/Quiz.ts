@@ -2,7 +2,7 @@ import { Env } from './Env.ts';
 import { log } from './log.ts';
 import { Platform } from './platform/Platform.ts';
 import { friendServiceUrl, get, playerParams, post, sendOnceLoggedIn, waitForAccount } from './requests.ts';
-import { queryValue } from './utils/query.ts';
+import { encodeSeparators } from './utils/query.ts';
 
 /** Quizzes that players write for other players. */
 export class Quiz {
@@ -28,7 +28,10 @@ export class Quiz {
 
   static getQuizRank(authorOpenId: string): Promise<unknown> {
     if (authorOpenId)
-      return get(friendServiceUrl('getQuizRank'), { gameId: Env.gameId, openId: queryValue(authorOpenId) });
+      return get(friendServiceUrl('getQuizRank'), {
+        gameId: Env.gameId,
+        openId: encodeSeparators(authorOpenId),
+      });
     const reason = '题库作者openid未就绪，获取答题排行失败';
     log(reason);
     return Promise.reject(reason);
@@ -40,7 +43,11 @@ export class Quiz {
       log(`${task}失败:题目作者openid为空`);
       return;
     }
-    const answer = { quizOpenId: queryValue(quizOpenId), score: queryValue(score), show: queryValue(show) };
+    const answer = {
+      quizOpenId: encodeSeparators(quizOpenId),
+      score: encodeSeparators(score),
+      show: encodeSeparators(show),
+    };
     sendOnceLoggedIn({
       task,
       url: friendServiceUrl('answerQuiz'),

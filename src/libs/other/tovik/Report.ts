@@ -11,13 +11,13 @@ import { Platform } from './platform/Platform.ts';
 import { gameLogUrl, get, playerParams, promotionLogUrl, report, sendOnceLoggedIn } from './requests.ts';
 import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
 import { sourceParams } from './utils/launch.ts';
-import { queryValue } from './utils/query.ts';
+import { encodeSeparators } from './utils/query.ts';
 import { checkAndResetOnlineTimeTotal, getFormatNowDate, now } from './utils/time.ts';
 
 const FUNNEL_PASSED_KEY = 'sdk-new-user-log-pass';
 const ONLINE_REPORT_PAUSE_MS = 59_000;
 /** Once the day's online time reaches this value, it is reported less often. In seconds. */
-const RARE_REPORTS_FROM_TOTAL = 300;
+const RARE_REPORTS_AFTER_ONLINE_SECONDS = 300;
 
 const encoded = (value: ReportValue) => encodeQueryValue(String(value));
 
@@ -35,7 +35,7 @@ function reportDownload(eventid: number, { aid, adid }: BoxItem, serial: ReportV
  * Returns the detail text for a report about the login. At the end of a login, replaces the start time in `detail` with the
  * duration.
  */
-function funnelDetail(step: number, status: string, detail: string): string {
+function detailWithDuration(step: number, status: string, detail: string): string {
   const succeeded = status === NewUserLogStatusEnum.STATUS_REPORT_SUCCESS;
   const since = (start: string) => now() - Number(start);
   if (step === NewUserLogEnum.ACTION_WX_LOGIN_END && succeeded) return String(since(detail));
@@ -75,7 +75,7 @@ export class Report {
     param1: ReportValue = '',
     param2: ReportValue = '',
   ): void {
-    const params = () => ({ userid: queryValue(userid), ...eventParams(eventid, param1, param2) });
+    const params = () => ({ userid: encodeSeparators(userid), ...eventParams(eventid, param1, param2) });
     report({ task: '上报事件日志', url: gameLogUrl('event'), params });
   }
 
@@ -103,13 +103,13 @@ export class Report {
     page_id?: string,
   ): void {
     const params = () => ({
-      from_share_id: queryValue(shareid),
+      from_share_id: encodeSeparators(shareid),
       from_sing_or_group: shareTicket ? 1 : 0,
-      from_share_userid: queryValue(userid),
-      param1: queryValue(shareinfoid),
-      param2: queryValue(sharetime),
-      channel: queryValue(spt),
-      pageId: queryValue(page_id),
+      from_share_userid: encodeSeparators(userid),
+      param1: encodeSeparators(shareinfoid),
+      param2: encodeSeparators(sharetime),
+      channel: encodeSeparators(spt),
+      pageId: encodeSeparators(page_id),
     });
     report({ task: '上报分享进入日志', url: gameLogUrl('shareIn'), params });
   }
@@ -119,8 +119,8 @@ export class Report {
       task: '上报跳转进入日志',
       url: promotionLogUrl('linkIn'),
       params: account => ({
-        my_adid: queryValue(adid),
-        from_appid: queryValue(sgid),
+        my_adid: encodeSeparators(adid),
+        from_appid: encodeSeparators(sgid),
         param1: account.anonymous_openid ?? '',
       }),
     });
@@ -131,9 +131,9 @@ export class Report {
       task: '上报广告进入日志',
       url: promotionLogUrl('wxadIn'),
       params: account => ({
-        my_adid: queryValue(adid),
-        gdt_vid: queryValue(gdt_vid),
-        weixinadinfo: queryValue(weixinadinfo),
+        my_adid: encodeSeparators(adid),
+        gdt_vid: encodeSeparators(gdt_vid),
+        weixinadinfo: encodeSeparators(weixinadinfo),
         param1: account.anonymous_openid ?? '',
       }),
     });
@@ -174,7 +174,7 @@ export class Report {
     const step = `${stepid} ${param1}`;
     if (!Env.init || Report._reportedFunnelSteps.has(step)) return;
     Report._reportedFunnelSteps.add(step);
-    const detail = funnelDetail(stepid, param1, param2);
+    const detail = detailWithDuration(stepid, param1, param2);
     const user = userid || Account.getClientUserId();
     const params = { gameid: Env.gameId, userid: user, stepid, param1, param2: encoded(detail) };
     log(`新用户打点: userid=${user}, stepid=${stepid}, param1=${param1}, param2=${detail}`);
@@ -198,7 +198,7 @@ export class Report {
     checkAndResetOnlineTimeTotal(Env.onlineTimeTotalLastReportDate);
     // The difference is negative if the player has set the clock back.
     if (Math.abs(now() - Report.onlineTimeCountLastReportTime) < ONLINE_REPORT_PAUSE_MS) return;
-    if (count <= (total < RARE_REPORTS_FROM_TOTAL ? 60 : 300)) return;
+    if (count <= (total < RARE_REPORTS_AFTER_ONLINE_SECONDS ? 60 : 300)) return;
 
     Report.onlineTimeCountLastReportTime = now();
     Env.onlineTimeTotalLastReportDate = getFormatNowDate();

@@ -4,7 +4,7 @@ import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
 import { log } from './log.ts';
 import { friendServiceUrl, get, playerParams, sendOnceLoggedIn, waitForAccount } from './requests.ts';
 import type { AccountRecord, Fields, LaunchOptions } from './types.ts';
-import { queryValue } from './utils/query.ts';
+import { encodeSeparators } from './utils/query.ts';
 
 type Value = string | number;
 
@@ -56,7 +56,7 @@ export class SNS {
       url: friendServiceUrl('addFriend'),
       params: ({ openid, unionid }) => ({
         gameId: Env.gameId,
-        openId1: queryValue(friendOpenId),
+        openId1: encodeSeparators(friendOpenId),
         unionId1: '',
         openId2: openid,
         unionId2: unionid,
@@ -96,8 +96,8 @@ export class SNS {
     const task = '接受邀请';
     const reply = await get(friendServiceUrl('setSource'), {
       ...playerParams(await waitForAccount(task)),
-      sourceId: queryValue(sourceOpenId),
-      ...(param ? { param: queryValue(param) } : {}),
+      sourceId: encodeSeparators(sourceOpenId),
+      ...(param ? { param: encodeSeparators(param) } : {}),
       ...(type ? { type, lastLoginTime: Number(lastLoginTime) || 0 } : {}),
       ...(extend ? { extend } : {}),
     });
@@ -108,7 +108,7 @@ export class SNS {
     const task = '上报受邀者信息';
     const reply = await get(friendServiceUrl('setSourceTask'), {
       ...playerParams(await waitForAccount(task)),
-      sourceId: queryValue(sourceId),
+      sourceId: encodeSeparators(sourceId),
       taskKey: encodeQueryValue(textOf(taskKey)),
       taskVal: encodeQueryValue(textOf(taskVal)),
     });
@@ -156,7 +156,7 @@ export class SNS {
   /** Stores an event for the player `openId`, with the current player as the one who caused it. */
   static async saveEvent(eventId: Value, openId: string, param: Value = ''): Promise<void> {
     const eventUser = (await waitForAccount('保存事件')).openid;
-    const params = { gameId: Env.gameId, openId: queryValue(openId), eventId, eventUser, param };
+    const params = { gameId: Env.gameId, openId: encodeSeparators(openId), eventId, eventUser, param };
     requireAccepted(await get(friendServiceUrl('saveEvent'), params), 'error');
   }
 
@@ -176,7 +176,11 @@ export class SNS {
 
   static async consumePrize(unionId: string, type: Value, bonusId: Value): Promise<void> {
     if (!unionId || !type || !bonusId) throw '参数错误';
-    const prize = { unionId: queryValue(unionId), type: queryValue(type), bonusId: queryValue(bonusId) };
+    const prize = {
+      unionId: encodeSeparators(unionId),
+      type: encodeSeparators(type),
+      bonusId: encodeSeparators(bonusId),
+    };
     requireAccepted(await get(friendServiceUrl('getBonus'), { gameId: Env.gameId, ...prize }), 'result');
   }
 }

@@ -32,7 +32,7 @@ export class qj_platform_sharecanvas_wx {
   }
 
   private _setUp(): void {
-    const texture = textures.ofCanvas(
+    const texture = textures.createFromCanvas(
       Object.assign(this._canvas, { width: stage.width, height: stage.height }),
     );
     if (!texture) {

@@ -111,7 +111,7 @@ export abstract class ShellHost implements Host {
   /** Sends a command to the shell and resolves with its reply. Never resolves if the shell doesn't reply. */
   async callBridge(command: BridgeCommand): Promise<string> {
     command.index = this._callbridgeIndex;
-    const text = this._textOf(command);
+    const text = this._commandToJson(command);
     if (!text) return '';
     const answerName = `qj_jsbridge_callbridgeback_${this._callbridgeIndex++}`;
     this.bridge.call('qj_jsbridge_callbridge', text);
@@ -119,7 +119,7 @@ export abstract class ShellHost implements Host {
   }
 
   callBridgeDirect(command: BridgeCommand): string | undefined {
-    const text = this._textOf(command);
+    const text = this._commandToJson(command);
     return text && this.bridge.call('qj_jsbridge_callbridgedirect', text);
   }
 
@@ -309,7 +309,7 @@ export abstract class ShellHost implements Host {
     callback?.();
   }
 
-  private _textOf(command: BridgeCommand): string | undefined {
+  private _commandToJson(command: BridgeCommand): string | undefined {
     const text = toJson(command);
     if (!text) trace(this.shellSettings.logTag, '::callBridge->Json参数错误');
     return text;

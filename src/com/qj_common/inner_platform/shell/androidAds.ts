@@ -144,7 +144,7 @@ const rewardedVideo: AdProtocol = {
       },
       close: ad => ad.runCallback('close'),
       error: ad => onFailed(ad, id.REPORT_VIDEOAD_ERROR),
-      loading: onStillLoading,
+      loading: failUnlessWaiting,
     },
     commandHandlers: {
       reportstart: reportWithShowNumber(id.EVENT_VIDEO_START),
@@ -196,7 +196,7 @@ const fullScreenVideo: AdProtocol = {
         ad.runCallback('error');
         ad.report(id.REPORT_FULLVIDEOAD_ERROR);
       },
-      loading: onStillLoading,
+      loading: failUnlessWaiting,
     },
     commandHandlers: {
       reportstart: reportWithShowNumber(id.EVENT_FULL_START),
@@ -266,7 +266,7 @@ function waitMessage({ wait = true }: AdRequest): { wait: boolean } {
   return { wait };
 }
 
-function onStillLoading(ad: ShellAd): void {
+function failUnlessWaiting(ad: ShellAd): void {
   if (!waitMessage(ad.request).wait) ad.runCallback('error');
 }
 

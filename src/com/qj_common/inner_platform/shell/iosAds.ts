@@ -16,16 +16,16 @@ export const iosAds: AdProtocols = {
     load: { ...rewardedVideo.load, callName: 'qj_jsbridge_loadrewardvideoad:' },
     show: { ...rewardedVideo.show, callName: 'qj_jsbridge_showrewardvideo:' },
   },
-  interstitial: withoutCounter(interstitial, { click: reportInterstitialClick }),
-  fullScreenVideo: withoutCounter(fullScreenVideo, { click: ad => ad.runCallback('click') }),
-  express: withoutCounter(express),
+  interstitial: withoutDailyCounter(interstitial, { click: reportInterstitialClick }),
+  fullScreenVideo: withoutDailyCounter(fullScreenVideo, { click: ad => ad.runCallback('click') }),
+  express: withoutDailyCounter(express),
 };
 
 /**
  * Copies an ad definition without its daily counter. Also removes the `commandHandlers`, so that the game ignores the shell's
  * requests to send reports.
  */
-function withoutCounter(
+function withoutDailyCounter(
   { kindCode, load, show }: AdProtocol,
   iosStateHandlers?: AdExchange['stateHandlers'],
 ): AdProtocol {

@@ -26,7 +26,7 @@ export class qj_rule_banner_android extends ListRule {
     this.common.platform.showBannerAd(bannerOrExpressRequest(request, attempt));
   }
 
-  protected override createCloseCheck() {
+  protected override createAdHiddenCheck() {
     return this.common.platform.createHideCheck('banner');
   }
 }

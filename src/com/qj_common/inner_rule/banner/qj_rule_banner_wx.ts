@@ -7,7 +7,7 @@ export class qj_rule_banner_wx extends ExpressListRule {
     super(common, 'qj_rule_banner_wx');
   }
 
-  protected override createCloseCheck() {
+  protected override createAdHiddenCheck() {
     return this.common.platform.createHideCheck('banner', 'express');
   }
 }

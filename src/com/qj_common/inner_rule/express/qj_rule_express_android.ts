@@ -8,7 +8,7 @@ export class qj_rule_express_android extends ExpressListRule {
     super(common, 'qj_rule_express_android');
   }
 
-  protected override createCloseCheck() {
+  protected override createAdHiddenCheck() {
     return this.common.platform.createHideCheck('express');
   }
 

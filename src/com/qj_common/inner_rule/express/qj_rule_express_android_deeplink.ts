@@ -36,13 +36,13 @@ export class qj_rule_express_android_deeplink extends PromotionRule {
     };
     this._adList ??= await tovik.Ad.getESADList().catch(() => this._adList);
     if (isClosed()) return;
-    const shop = this._adList && this.nextOf(this._adList.filter(item => this._isCandidate(item)));
+    const shop = this._adList && this.nextOf(this._adList.filter(item => this._mayShowToday(item)));
     if (!shop) return error();
     this.promote(shop, request, { error, click: () => this._countTap(shop) });
     this._countShow(shop);
   }
 
-  private _isCandidate(shop: BoxItem): boolean {
+  private _mayShowToday(shop: BoxItem): boolean {
     const today = this._countsToday(shop);
     return !today || !(today.clickcount > 0 || today.showcount >= this._onedayShowCount);
   }

@@ -31,7 +31,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     }
     const slot = this._showIndex;
     const isWithinQuota = this._showCNT < this._quotas[slot];
-    this._countShow();
+    this._countTowardQuota();
     if (!isWithinQuota) express.showOnlyExpress(request);
     else if (slot === DEEP_LINK_SLOT) express.showWithDeepLink(request);
     else if (slot === PROMOTED_APP_SLOT) void this.showZFExpress(request, true);
@@ -56,7 +56,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     return apps.filter(({ appid = '' }) => Number(installed[appid]) === 0);
   }
 
-  private _countShow(): void {
+  private _countTowardQuota(): void {
     this._showCNT++;
     if (this._showCNT >= this._quotas[this._showIndex]) {
       this._showCNT = 0;

@@ -204,7 +204,7 @@ export class CashGame {
   }
 
   /** Call this after a video that has brought a try. */
-  countVideo(): void {
+  countDailyVideo(): void {
     const counter = this.terms.video.dailyCounter;
     if (counter) GameDataMgr.Inst[`set${counter}`](GameDataMgr.Inst[`get${counter}`]() + 1);
   }

@@ -3,8 +3,8 @@ import type { TurtlesStageDifficultyRow } from '../../../model/confvo/miniGameRo
 import { ConfigMgr } from '../../ConfigMgr.ts';
 
 /** In the table, the difficulty depends on how much the player has earned. The game uses this sum for all players instead. */
-const ASSUMED_EARNINGS_YUAN = 1;
-const FIRST_STAGE_MIN_FLOORS = 4;
+const ASSUMED_PLAYER_EARNINGS_YUAN = 1;
+const FLOORS_TO_LEAVE_FIRST_STAGE = 4;
 const GOOD_MIN_FLOORS = 5;
 const POOR_MAX_FLOORS = 2;
 
@@ -29,7 +29,7 @@ export class TurtleRule {
   /** Call this after each game. `floors` is the height of the tower at the end. */
   identifyDifficulty(floors: number): void {
     const isFirstStage = this._currStage === 0;
-    if (isFirstStage && floors < FIRST_STAGE_MIN_FLOORS) return;
+    if (isFirstStage && floors < FLOORS_TO_LEAVE_FIRST_STAGE) return;
     this._checkStage();
     const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigByID(this._currStage);
     if (stage && !isFirstStage) this._adjustDifficultyToStreaks(floors, stage);
@@ -37,7 +37,8 @@ export class TurtleRule {
 
   private _checkStage(): void {
     const stage = ConfigMgr.Inst.GetTurtlesStageDifficultyConfigList().find(
-      ({ MoneyRegion: [low, high] }) => low <= ASSUMED_EARNINGS_YUAN && ASSUMED_EARNINGS_YUAN < high,
+      ({ MoneyRegion: [low, high] }) =>
+        low <= ASSUMED_PLAYER_EARNINGS_YUAN && ASSUMED_PLAYER_EARNINGS_YUAN < high,
     );
     if (!stage || stage.Stages === this._currStage) return;
     trace('更新叠乌龟游戏阶段！！---------');

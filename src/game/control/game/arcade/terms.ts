@@ -41,7 +41,7 @@ export interface CashGameTerms {
      * For players who must bind an account first. If true, a window asks them to do so, and they must tap again to claim the
      * prize. If false, the withdrawal continues by itself after the binding.
      */
-    asksToBind?: boolean;
+    needsNewTapAfterBinding?: boolean;
     /** A toast for players who have already claimed today's prize. */
     takenText?: string;
     reportOfClaim?: number;
@@ -78,7 +78,11 @@ export const PINBALL: CashGameTerms = {
   drawRequest: CSPelletDrawNetVO.creat,
   video: { parma: VideoParma.Hoodle, dailyCounter: 'DailyHoodleVideoCount' },
   exchange: { type: 2, change: EnumRedBagChangeType.hoodleChangeTime },
-  milestone: { needsPrize: false, asksToBind: true, reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH },
+  milestone: {
+    needsPrize: false,
+    needsNewTapAfterBinding: true,
+    reportOfPayout: ReportDef.EVENT_HOODLE_GETVIDEOCASH,
+  },
   extraPacket: { title: '恭喜获得弹球红包', refusedText: '提现失败' },
 };
 

@@ -110,7 +110,7 @@ export class TierWithdrawal {
         !walletReply ||
         typeof walletReply !== 'string' ||
         parseJson(walletReply) !== undefined,
-      paid: () => this._onPaid(withdrawal),
+      paid: () => this._showPaymentSuccess(withdrawal),
       refused: error => this._onRefused(row, isDouble, error),
       unreadable: text => {
         if (text) Notice.show(UNREADABLE_TEXT);
@@ -125,7 +125,7 @@ export class TierWithdrawal {
     );
   }
 
-  private _onPaid({ yuan }: PendingRequest): void {
+  private _showPaymentSuccess({ yuan }: PendingRequest): void {
     Notice.showOverDialog(`提现成功+${yuan}元`);
     notifyCashOutScreens();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);

@@ -39,7 +39,7 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
  */
 export function centerTiers(): CashOutRow[] {
   const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed });
-  const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areDrawsDone;
+  const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areSecondDayDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }
 

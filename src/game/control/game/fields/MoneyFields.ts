@@ -32,7 +32,7 @@ const balanceReports = new PendingRequests('balance', {
 
 /** Reports the player's balance and level to the backend, because it pays out no more than the balance that it knows. */
 export function reportBalanceAndLevel(): void {
-  balanceReports.reportLatest({ kind: 'balance', id: 0, yuan: 0 });
+  balanceReports.reportInsteadOfEarlier({ kind: 'balance', id: 0, yuan: 0 });
 }
 
 /** Changes the player's coins, the coins in the bowl, and the balance in yuan. */
@@ -89,7 +89,7 @@ export class MoneyFields {
     if (yuan < 0) return;
     record().currency.RedBag = roundToCents(this.RedBag + yuan);
     GameDataMgr.Inst.setDailyGetRedBagCount(record().dailyGetRedBagCount + 1);
-    this._recordBalanceChange(source, yuan);
+    this._recordAndReportChange(source, yuan);
   }
 
   /**
@@ -102,7 +102,7 @@ export class MoneyFields {
     debugCheck(this.RedBag >= yuan, 'ReduceRedBag error');
     if (source !== EnumRedBagChangeType.getCash) record().redBagSpent += Math.min(this.RedBag, yuan);
     record().currency.RedBag = roundToCents(Math.max(0, this.RedBag - yuan));
-    this._recordBalanceChange(source, yuan);
+    this._recordAndReportChange(source, yuan);
   }
 
   AddRedBagChangeRecord(type: EnumRedBagChangeType, value: number, time: number): void {
@@ -144,7 +144,7 @@ export class MoneyFields {
     store(EventDef.REDBAG_CACHECHANGE);
   }
 
-  private _recordBalanceChange(source: EnumRedBagChangeType, yuan: number): void {
+  private _recordAndReportChange(source: EnumRedBagChangeType, yuan: number): void {
     this.AddRedBagChangeRecord(source, yuan, gameTime());
     EventMgr.Inst.SendEvent(EventDef.GAME_REDBAGCHANGE);
     reportBalanceAndLevel();

@@ -2,9 +2,9 @@ import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import type { SavedRecord } from '../../../model/datavo/SavedRecord.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { record, store } from '../save/access.ts';
-import { FIELD_RULES, type FieldRule } from './fieldRules.ts';
+import { FIELD_ACCESSOR_RULES, type FieldRule } from './fieldRules.ts';
 
-type Rules = typeof FIELD_RULES;
+type Rules = typeof FIELD_ACCESSOR_RULES;
 type Field = keyof Rules;
 type NameOf<F extends Field> = Rules[F] extends { name: infer Name extends string } ? Name : Capitalize<F>;
 
@@ -17,10 +17,10 @@ type Setters = {
   ) => void;
 };
 
-/** Creates the getters and setters that `FIELD_RULES` describes. */
+/** Creates the getters and setters that `FIELD_ACCESSOR_RULES` describes. */
 export function fieldAccessors(): Getters & Setters {
   const accessors: Record<string, unknown> = {};
-  for (const [field, rule] of Object.entries(FIELD_RULES) as [Field, FieldRule][]) {
+  for (const [field, rule] of Object.entries(FIELD_ACCESSOR_RULES) as [Field, FieldRule][]) {
     const name = rule.name ?? field[0].toUpperCase() + field.slice(1);
     if (rule.only !== 'set') accessors[`get${name}`] = () => record()[field];
     if (rule.only !== 'get')

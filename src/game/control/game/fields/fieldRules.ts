@@ -33,7 +33,7 @@ const achievement = (id: Achievement): EventToSend => [EventDef.Game_Achievement
  * `GameDataMgr` gets a getter and a setter for each field in this table. For example, `localVersion` brings `getLocalVersion()`
  * and `setLocalVersion(value)`. The setters also store the record.
  */
-export const FIELD_RULES = {
+export const FIELD_ACCESSOR_RULES = {
   CreateTime: { only: 'get' },
   localVersion: {},
   doLevelRewardGuide: {},

@@ -173,7 +173,7 @@ export class ExtraPacket {
    * Shows another cash prize of the feature in the packet's window. If `isPostponable`, the player can close it without a
    * withdrawal.
    */
-  showPrize(withdraw: () => void, isPostponable: boolean): void {
+  showPrizeInPacketWindow(withdraw: () => void, isPostponable: boolean): void {
     this._showPacket(withdraw, isPostponable);
   }
 

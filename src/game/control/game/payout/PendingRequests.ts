@@ -147,7 +147,7 @@ export class PendingRequests {
   }
 
   /** Like `reportInOrder`, but drops earlier reports that are still pending. Use this if only the latest value matters. */
-  reportLatest(pending: PendingRequest): void {
+  reportInsteadOfEarlier(pending: PendingRequest): void {
     this._removeEarlier(pending);
     this.reportInOrder(pending);
   }

@@ -24,7 +24,7 @@ interface Binding {
 const ALREADY_BOUND_ERROR = 40;
 
 /**
- * The parameter of the last `bindAccount` call. If the player taps again during a login, only the last call's `onBound` runs.
+ * The parameter of the last `logInAndBind` call. If the player taps again during a login, only the last call's `onBound` runs.
  */
 let latestBinding: Binding | undefined;
 
@@ -42,7 +42,7 @@ function mustBindFirst(): boolean {
 }
 
 /** Logs in to the messenger. If the backend doesn't know this account yet, binds the player to it. */
-export function bindAccount(binding: Binding): void {
+export function logInAndBind(binding: Binding): void {
   latestBinding = binding;
   const onBound = () => {
     if (binding === latestBinding) binding.onBound?.();
@@ -65,7 +65,7 @@ export function askToBind({ tellsBargain = false } = {}): boolean {
   if (!mustBindFirst()) return false;
   const onBound = () => Notice.show('绑定微信成功');
   ViewMgr.Inst.showWindow(screens.WinBindWx, () =>
-    bindAccount({ onBound, tellsBargain, hidesLoginFailure: true }),
+    logInAndBind({ onBound, tellsBargain, hidesLoginFailure: true }),
   );
   return true;
 }

@@ -4,7 +4,7 @@ import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { quizHours, todayAt } from '../state/QuizHours.ts';
 
-const COIN_SHARE_PER_ANSWER = 0.005;
+const VIDEO_COIN_SHARE_PER_ANSWER = 0.005;
 
 const fields = () => GameDataMgr.Inst;
 
@@ -37,7 +37,7 @@ export class QuizProgress {
 
   /** The coins for the last right answer. Each right answer pays more than the one before. */
   get lastAnswerCoins(): number {
-    return LevelMgr.Inst.config.gold_video * COIN_SHARE_PER_ANSWER * this.rightCount;
+    return LevelMgr.Inst.config.gold_video * VIDEO_COIN_SHARE_PER_ANSWER * this.rightCount;
   }
 
   /** The coins for all right answers of this game. */

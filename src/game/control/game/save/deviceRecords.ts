@@ -4,7 +4,7 @@ import { parseJson, traceError } from '../../../../com/index.ts';
 import { storage } from '../../../../engine/index.ts';
 import { tovik } from '../../../../libs/other/tovik/index.ts';
 import { DataDef } from '../../../def/DataDef.ts';
-import { maskInText } from '../../../model/datavo/identityMask.ts';
+import { maskRecordText } from '../../../model/datavo/identityMask.ts';
 import { isUsableRecord, type UsableRecord } from '../../../model/datavo/repair.ts';
 
 const keyOfWaitingRecord = (openid: string) => `${DataDef.GAMEDATA}_${openid}`;
@@ -51,7 +51,7 @@ export function readRecord(): UsableRecord | undefined {
   const record = parseUsableRecord(text);
   if (record || !text) return record;
   traceError('GameMgr::readRecord->本地存档已损坏');
-  storage.set(DataDef.GAMEDATA_BAD, maskInText(text));
+  storage.set(DataDef.GAMEDATA_BAD, maskRecordText(text));
   deleteRecord();
   return undefined;
 }

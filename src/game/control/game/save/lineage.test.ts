@@ -15,13 +15,20 @@ interface Outline {
    * The version number that the phone has written into the record at its upload. Records from earlier releases of the game lack
    * this number.
    */
-  noted?: number;
+  uploadVersion?: number;
 }
 
-function recordOf({ uploads, earned = 0, level = 5, coins = 0, yuan = 0, noted }: Outline): GameDataVO {
+function recordOf({
+  uploads,
+  earned = 0,
+  level = 5,
+  coins = 0,
+  yuan = 0,
+  uploadVersion,
+}: Outline): GameDataVO {
   const record = {
     lastUploads: uploads,
-    upload: noted && { version: noted, time: 1 },
+    upload: uploadVersion && { version: uploadVersion, time: 1 },
     level,
     currency: { Coin: coins, RedBag: yuan, RedBaged: 0 },
     redBagSpent: 0,
@@ -46,10 +53,16 @@ const PARTED = { a: 3 };
 
 // After the title: the server's copy, the phone's record, the version of the copy, and whether the copy replaces the record.
 test.each<[string, Outline, Outline, number, boolean]>([
-  ['an older copy is ignored', { uploads: OLD, coins: 9, noted: 4 }, { uploads: GROWN }, NEWER, false],
+  [
+    'an older copy is ignored',
+    { uploads: OLD, coins: 9, uploadVersion: 4 },
+    { uploads: GROWN },
+    NEWER,
+    false,
+  ],
   [
     'a copy from support is taken',
-    { uploads: OLD, noted: 1 },
+    { uploads: OLD, uploadVersion: 1 },
     { uploads: GROWN, level: 6, earned: 9 },
     NEWER,
     true,
@@ -63,14 +76,14 @@ test.each<[string, Outline, Outline, number, boolean]>([
   ],
   [
     'a copy that continues the record is taken',
-    { uploads: GROWN, noted: 4 },
+    { uploads: GROWN, uploadVersion: 4 },
     { uploads: OLD, coins: 9 },
     NEWER,
     true,
   ],
   [
     'a copy that continues the record is taken, even if the phone has new earnings',
-    { uploads: GROWN, noted: 4 },
+    { uploads: GROWN, uploadVersion: 4 },
     { uploads: OLD, earned: 9 },
     NEWER,
     true,

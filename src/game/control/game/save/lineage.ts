@@ -10,7 +10,7 @@ const MAX_UPLOAD_MARKS = 20;
  */
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
-  if (isGift(copy, copyVersion)) return true;
+  if (isFromCustomerSupport(copy, copyVersion)) return true;
   // If the phone's record already has all progress of the copy, keep the record. Only a newer copy without `upload` replaces it
   // then, because such a copy comes from customer support.
   if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
@@ -24,7 +24,7 @@ export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copy
 }
 
 /** Whether customer support has put this copy on the server. Such a copy has a higher version number than its `upload` says. */
-export function isGift({ upload }: GameDataVO, copyVersion = 0): boolean {
+export function isFromCustomerSupport({ upload }: GameDataVO, copyVersion = 0): boolean {
   return upload !== undefined && upload.version < copyVersion;
 }
 
@@ -33,7 +33,7 @@ export function isGift({ upload }: GameDataVO, copyVersion = 0): boolean {
  * has earned nothing on the phone since.
  */
 export function hasNothingToAdd(own: GameDataVO, copy: GameDataVO): boolean {
-  return containsLastUploadOf(copy, own) && !hasEarned(own);
+  return containsLastUploadOf(copy, own) && !hasEarnedSinceUpload(own);
 }
 
 /** Whether the first record has all progress that the second record had at its last upload. */
@@ -83,6 +83,6 @@ export function earningsOf({ currency, owed, cashPrizes, openDraws, wifes }: Gam
 }
 
 /** Whether the player's earnings have changed since the record's last upload. */
-export function hasEarned(record: GameDataVO): boolean {
+export function hasEarnedSinceUpload(record: GameDataVO): boolean {
   return JSON.stringify(earningsOf(record)) !== JSON.stringify(record.uploaded);
 }

@@ -28,7 +28,7 @@ export function drawDay(time: number): SectEvent[] {
  * order of their times.
  */
 export function drawMissedDays(since: number, now: number, limit: number): SectEvent[] {
-  const days = midnightsBetween(since, now);
+  const days = startsOfWholeDaysBetween(since, now);
   const events: SectEvent[] = [];
   const gather = (kind: () => EnumInteractType, enough: number) => {
     for (const midnight of days)
@@ -53,7 +53,7 @@ function drawTimeOfDay(): number {
 }
 
 /** Returns the beginning of each whole day between the two times, starting with yesterday. */
-function midnightsBetween(since: number, now: number): number[] {
+function startsOfWholeDaysBetween(since: number, now: number): number[] {
   const dayBefore = (midnight: number) => atHour(midnight - 1, 0);
   const midnights: number[] = [];
   for (let day = dayBefore(atHour(now, 0)); day > since; day = dayBefore(day)) midnights.push(day);

@@ -89,7 +89,7 @@ export const PLUNDER: ErrandRules = {
  * Returns what the player can do at another sect: visit it if it belongs to the same camp as their own, otherwise plunder it.
  * Undefined if the player has no sect.
  */
-export function errandRulesAt(sectId: number): ErrandRules | undefined {
+export function possibleErrandAt(sectId: number): ErrandRules | undefined {
   const home = SectMgr.Inst.curSectConfig;
   if (!home) return undefined;
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;

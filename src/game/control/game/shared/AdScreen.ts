@@ -2,7 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { clock, stage, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { EventDef } from '../../../def/EventDef.ts';
-import { addListeners } from '../../event/addListeners.ts';
+import { addPermanentListener } from '../../event/addPermanentListener.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 
 /** After this time, an ad counts as over. Otherwise an ad that never reports its end would block all later ones. */
@@ -25,7 +25,11 @@ export class AdScreen {
   private _isInterstitialWaiting = false;
 
   constructor() {
-    addListeners([EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY], this._onRewardFlight, this);
+    addPermanentListener(
+      [EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY],
+      this._onRewardFlight,
+      this,
+    );
   }
 
   /** True while an ad is loading or on the screen. */

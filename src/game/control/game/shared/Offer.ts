@@ -87,7 +87,7 @@ export class Offer {
    * Starts the video without a tap if the player has ignored enough offers. `tap` must do the same as a tap on the video
    * button. It doesn't run if the window has closed meanwhile.
    */
-  forceVideoWhenDue(tap: () => void, countsThisOffer = true): void {
+  autoplayVideoWhenDue(tap: () => void, countsThisOffer = true): void {
     const tapUnlessLeft = () => {
       if (!this._isHidden) tap();
     };

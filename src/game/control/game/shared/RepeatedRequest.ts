@@ -9,7 +9,7 @@ const NO_REPEAT_WITHIN_MS = 2200;
  * How many replies `sendUntil` checks for the expected change. The service can need some seconds until its replies show the
  * change.
  */
-const MAX_TRIES_FOR_CHANGE = 4;
+const MAX_REPLIES_WITHOUT_CHANGE = 4;
 
 /**
  * A request that is repeated until it is answered. `_send` sends it, and must call `answered` when the needed data has arrived.
@@ -40,11 +40,11 @@ export class RepeatedRequest {
 
   /**
    * Sends the request until the reply shows a change that the service has already confirmed. Gives up after
-   * `MAX_TRIES_FOR_CHANGE` replies.
+   * `MAX_REPLIES_WITHOUT_CHANGE` replies.
    */
   sendUntil(hasChanged: () => boolean): void {
     this._expectedChanges.push(hasChanged);
-    this._triesLeft = MAX_TRIES_FOR_CHANGE;
+    this._triesLeft = MAX_REPLIES_WITHOUT_CHANGE;
     this.send();
   }
 

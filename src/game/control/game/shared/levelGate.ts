@@ -20,7 +20,7 @@ export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
  * Call this when the player taps a feature's entrance. Like `passesLevelGate`, but from the first success on, the entrance is
  * no longer marked as new.
  */
-export function tryEnterFeature(feature: EnumFunctionOpenID): boolean {
+export function markEnteredIfUnlocked(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGate(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);
   return true;

@@ -14,7 +14,7 @@ export interface NoticeReward {
 
 const DEFAULT_INTERSTITIAL_RATES = '1,35,50;2,40,70;3,50,90';
 const COINS_TYPE = 1;
-const MAX_NOTICE_YUAN = 1;
+const MAX_NOTICE_REWARD_YUAN = 1;
 
 export function readSwitchNumber(key: string): number | undefined {
   return numberOf(qj_common.config.OPXConfig?.[key]);
@@ -54,7 +54,7 @@ export function readNoticeReward(text: string | undefined): NoticeReward | undef
   const parts = text?.split('_');
   if (parts?.length !== 2) return undefined;
   const [type, value] = parts.map(Number);
-  return { type, value: type === COINS_TYPE ? value : Math.min(value, MAX_NOTICE_YUAN) };
+  return { type, value: type === COINS_TYPE ? value : Math.min(value, MAX_NOTICE_REWARD_YUAN) };
 }
 
 function readRows<Row extends number[]>(text: string | undefined, defaults: Row): Row[] {

@@ -33,7 +33,7 @@ export interface VideoEnd {
 
 // Values of `error` in the reply to a video report.
 const SERVER_LIMIT_REACHED = 102;
-export const JACKPOT_TICKET_EARNED = 301;
+export const TICKET_GRANTED_CODE = 301;
 
 type Outcome = (video: PendingRequest) => void;
 const countedHandlers = new Map<number, Outcome>();
@@ -71,7 +71,7 @@ export function reportVideoStart(base?: string): void {
  * Reports that the player has watched a video. If the reply is lost, the backend's video count is checked until it contains the
  * video.
  */
-export function reportVideoEnd(end?: VideoEnd | null, base?: string): void {
+export function reportWatchedVideo(end?: VideoEnd | null, base?: string): void {
   const { callBack: onCounted, failed, keepsChecking, parma: id = 0, errand } = end ?? {};
   const reportFailure = (isCounted?: boolean) => {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
@@ -129,7 +129,7 @@ export function sendVideoEnd(
 }
 
 function onEndAccepted(reply: Reply, parma: number): void {
-  if (reply.error === JACKPOT_TICKET_EARNED) {
+  if (reply.error === TICKET_GRANTED_CODE) {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;
   }

@@ -2,7 +2,7 @@ import { qj_common, qj_common_def_platformtype } from '../../../../com/index.ts'
 import { GameDef } from '../../../def/GameDef.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
-import { bindAccount, isBound } from '../payout/binding.ts';
+import { isBound, logInAndBind } from '../payout/binding.ts';
 
 /** Makes sure that a messenger account is bound before each withdrawal. The money is paid to this account. */
 class AccountBinding {
@@ -11,7 +11,7 @@ class AccountBinding {
     const onBound = () => withdraw(value);
     const bind = () => {
       if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX || isBound()) onBound();
-      else bindAccount({ onBound, tellsBargain: true });
+      else logInAndBind({ onBound, tellsBargain: true });
     };
     if (isBound() || qj_common.platform.userInfo?.openid) bind();
     else ViewMgr.Inst.showWindow(screens.WinBindWx, bind);

@@ -28,7 +28,7 @@ class ActivityPeriod {
     answered =>
       NetMgr.Inst.sendMsg(CSGetActiveDataNetVO.creat()).then(text => {
         if (this.takeActivityReply(text)) answered();
-      }, noteFailure),
+      }, logAndEndExpiredPeriod),
     new RetryQueue(),
   );
 
@@ -78,14 +78,14 @@ class ActivityPeriod {
     const reply = readReply(text);
     const activity = reply && readActivity(reply);
     if (!activity) {
-      noteFailure(reply ? ` error = ${reply.error}` : text);
+      logAndEndExpiredPeriod(reply ? ` error = ${reply.error}` : text);
       return false;
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
     // If the reply already contains the next period, keep the current one until it ends.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
-    rememberTakenCash();
+    convertOldTakenFlag();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
     // Drop unanswered withdrawals for the previous ranking. Otherwise they would be taken for withdrawals from the new one.
     if (data.lastActiveKey !== lastPeriod.lastActiveKey)
@@ -143,7 +143,7 @@ function isCollecting(): boolean {
  * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game only set `lastActiveGet`. They
  * can set it too early, so ignore it while the last ranking is still the current one.
  */
-function rememberTakenCash(): void {
+function convertOldTakenFlag(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
   const isTaken = lastActiveGet && lastActiveReward > 0 && lastActiveKey !== activeRankKey;
   if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
@@ -161,7 +161,7 @@ function reopenTwiceClaimableReward(): void {
 /**
  * Logs why the period of the five blessings couldn't be fetched. If the last known period hasn't ended yet, it stays active.
  */
-function noteFailure(reason: unknown): void {
+function logAndEndExpiredPeriod(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;
 }

@@ -56,7 +56,7 @@ class Bargaining {
     DataMgr.Inst.setDataByKey(DataDef.HAGGLE_GET_NUM, this.haggleGetNumArr.join('|'), EDataType.String);
   }
 
-  startShownWinnerCounts(): void {
+  startWinnerCountGrowth(): void {
     timers.loop(GROWTH_INTERVAL_MS, this._growShownWinnerCounts, this);
   }
 
@@ -75,14 +75,14 @@ class Bargaining {
     const reply = parseRecord(text);
     if (!reply) return;
     const list = Array.isArray(reply.list) ? reply.list.filter(isRecord).map(readHelp) : [];
-    this.haggleFriendArr.push(...list.filter(help => this._isNewCut(help)));
+    this.haggleFriendArr.push(...list.filter(help => this._rememberIfNewCut(help)));
     this._showNextCut(isBargainOpen);
   }
 
   /**
    * Whether this price cut arrives for the first time. Ignores `leftMoney`, because it changes with every other friend's cut.
    */
-  private _isNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
+  private _rememberIfNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
     const cut = JSON.stringify([openId, name, id, money]);
     const isNews = !this._knownCuts.has(cut);
     this._knownCuts.add(cut);

@@ -29,14 +29,14 @@ class Dividends {
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
   }
 
-  rememberShareRedDay(): void {
+  rememberDividendDay(): void {
     this._shareRedDay = this.GetShareRedDay();
   }
 
   checkUpdateShareBonus(): void {
     if (this.GetShareRedDay() === this._shareRedDay) return;
     this.refreshRedTowerData();
-    this.rememberShareRedDay();
+    this.rememberDividendDay();
   }
 
   /** Requests a new report. The old one stays until the new one arrives. */

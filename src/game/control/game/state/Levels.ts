@@ -28,7 +28,7 @@ class Levels {
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateData);
     fields.addRedCarPbByLevelUp();
     reportBalanceAndLevel();
-    reportLevel(level);
+    reportLevelToStatistics(level);
     LotteryMgr.inst.lotteryCount++;
     upload();
   }
@@ -73,7 +73,7 @@ class Levels {
 
 export const levels = new Levels();
 
-function reportLevel(level: number): void {
+function reportLevelToStatistics(level: number): void {
   const { tovik } = qj_common;
   if (level % 5 === 0) tovik.reportEvent(ReportDef.EVENT_LEVELUP_10, level);
   tovik.reportEvent(ReportDef.EVENT_LEVELUP, level, record().cashlist?.length ? '1' : '0');

@@ -15,16 +15,16 @@ import {
 import { gameTime } from '../save/gameTime.ts';
 import {
   earningsOf,
-  hasEarned,
+  hasEarnedSinceUpload,
   hasNothingToAdd,
-  isGift,
+  isFromCustomerSupport,
   markUpload,
   outdoes,
   succeed,
 } from '../save/lineage.ts';
 
 /** The key in `lastUploads` for all uploads by earlier releases of the game, which don't update this field. */
-const EARLIER_RELEASES = 'earlier';
+const EARLIER_RELEASES_KEY = 'earlier';
 
 /**
  * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
@@ -112,7 +112,7 @@ export class RecordOwner {
 
   /** Uploads new earnings when the player leaves, because they may continue on another phone. */
   uploadEarnings(): void {
-    if (hasEarned(this.data)) this.SaveData(true);
+    if (hasEarnedSinceUpload(this.data)) this.SaveData(true);
     this._uploadOwed();
     this.storeDue();
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
@@ -140,17 +140,17 @@ export class RecordOwner {
       this.storeDue();
     }
     tovik.addSecret(this.data.phoneNum);
-    qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._onKnown);
+    qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._restartForBetterCopy);
     this._uploadOwed();
     if (!this._remote.isKnown) return;
     // Records of earlier releases lack these two fields. Add them only now, because the comparison with the server's copy
     // (above) treats records without them differently.
-    this.data.lastUploads ??= { [EARLIER_RELEASES]: this.data.saveTime };
+    this.data.lastUploads ??= { [EARLIER_RELEASES_KEY]: this.data.saveTime };
     this.data.uploaded ??= earningsOf(this.data);
   }
 
   /** Runs when the server's copy arrives while the game is already running. */
-  private _onKnown(): void {
+  private _restartForBetterCopy(): void {
     // Restart only if the copy's version number is known. Otherwise the restarted game could take the same copy again, and lose
     // new earnings.
     const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
@@ -222,7 +222,7 @@ export class RecordOwner {
     // the player's other phones. Don't do so if this phone's last upload has failed. The other phones don't know that upload,
     // so their records and the copy would diverge.
     const isShared = this._remote.owedUpload === 'none';
-    if (isShared && isGift(copy, this._remote.copyVersion)) succeed(copy, this.data);
+    if (isShared && isFromCustomerSupport(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
@@ -255,6 +255,6 @@ function readCopy(serverCopy: unknown): GameDataVO | undefined {
   // the record's `saveTime`, correct them.
   if (copy.upload?.time !== saveTime) delete copy.upload;
   if (!Object.values(copy.lastUploads ?? {}).includes(saveTime))
-    copy.lastUploads = { ...copy.lastUploads, [EARLIER_RELEASES]: saveTime };
+    copy.lastUploads = { ...copy.lastUploads, [EARLIER_RELEASES_KEY]: saveTime };
   return copy;
 }

@@ -35,7 +35,7 @@ class Session {
   clickAirDropCount = 0;
 
   private _isJackpotLoginSent = false;
-  private readonly _login = new RepeatedRequest(answered => loginOnce(answered));
+  private readonly _login = new RepeatedRequest(answered => tryLogin(answered));
 
   /** `serverCopy` is the server's copy of the save record, if it might contain more than the record on the device. */
   init(serverCopy: unknown, loginReply: LoginReply): void {
@@ -65,7 +65,7 @@ class Session {
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
     // Add this listener after `checkDailyData`. Otherwise that call could reset an invite count that has already arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
-    dividends.rememberShareRedDay();
+    dividends.rememberDividendDay();
     dayChange.startTimeChecks();
     // Also upload when an ad covers the game. Some players close the whole app to get rid of the ad.
     device.on('hide', owner.uploadEarnings, owner);
@@ -74,7 +74,7 @@ class Session {
     native.on('back', owner.uploadEarnings, owner);
     EventMgr.Inst.AddListener(EventDef.GAME_START_INIT_ACTIVE, activityPeriod.initActive, activityPeriod);
     activityPeriod.initActive();
-    bargaining.startShownWinnerCounts();
+    bargaining.startWinnerCountGrowth();
   }
 
   /** The backend counts login days. So the game has to log in on each new day, even if the app is never closed. */
@@ -155,7 +155,7 @@ function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }
 
-async function loginOnce(answered: () => void): Promise<void> {
+async function tryLogin(answered: () => void): Promise<void> {
   try {
     const reply = readLoginReply(await NetMgr.Inst.sendMsg(CSLoginNetVO.ofHostUser()));
     if (!isTodaysLogin(reply)) return;

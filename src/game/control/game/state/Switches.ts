@@ -4,7 +4,7 @@ import { record } from '../save/access.ts';
 import { readList, readSwitchNumber } from '../shared/switchboard.ts';
 
 /** Groups of rewarded videos, each with its own ad units. Videos in no group use the common ad unit. */
-const VIDEO_GROUPS = [
+const VIDEO_AD_UNIT_GROUPS = [
   {
     id: 1,
     key: 'video_A',
@@ -96,7 +96,8 @@ class Switches {
 
   getGroupId(reportId: number): 1 | 2 | 3 | null {
     return (
-      VIDEO_GROUPS.find(({ key, videos }) => (numbersAt(key) ?? [...videos]).includes(reportId))?.id ?? null
+      VIDEO_AD_UNIT_GROUPS.find(({ key, videos }) => (numbersAt(key) ?? [...videos]).includes(reportId))
+        ?.id ?? null
     );
   }
 

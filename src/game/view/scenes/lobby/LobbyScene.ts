@@ -1,7 +1,7 @@
 import { type InstalledApps, platform, qj_common, qj_common_def_event } from '../../../../com/index.ts';
 import { SkeletonTemplate, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -94,7 +94,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     const ascension = new Ascension(view, new Landscape(view));
     const levelNews = new LevelUpWindows(view, cashProgress);
     const levelUpShow = new LevelUpShow(view, guide, () => {
-      packet.flyPackets();
+      packet.flyPacketsHere();
       levelNews.openAfterCoins();
     });
     const news = new News(view);
@@ -141,7 +141,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     SkeletonTemplate.load(LoadDef.SK_xiaobaoxiang).catch(() => {});
     bindBackKey(this);
     updateAdChannelFilter();
-    addListeners([EventDef.GAME_LEVELUP], updateAdChannelFilter, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], updateAdChannelFilter, this);
     // The switchboard decides which of these parts are visible. Its reply can arrive after the lobby has opened.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
       updateAdChannelFilter();

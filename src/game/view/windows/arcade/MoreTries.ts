@@ -56,7 +56,7 @@ export class MoreTries extends PartHolder {
     const { state } = this._terms.game;
     this._request = request;
     this._pane.t_dealRemainCount.text = `红包兑换：剩余${state.ExchangeTimes}次`;
-    this._offer.forceVideoWhenDue(() => this._onVideoGet());
+    this._offer.autoplayVideoWhenDue(() => this._onVideoGet());
   }
 
   private get _isBusy(): boolean {
@@ -74,7 +74,7 @@ export class MoreTries extends PartHolder {
       end: { parma: game.terms.video.parma },
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
       accepted: () => {
-        game.countVideo();
+        game.countDailyVideo();
         if (this._window.isHide) this._grantLateTry();
         else
           this._refreshThenClose(true, tries, () => {

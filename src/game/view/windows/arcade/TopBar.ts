@@ -64,7 +64,8 @@ export class TopBar extends PartHolder {
     if (!milestone.canClaim) {
       const whenTaken = milestone.isTaken ? terms.milestone.takenText : undefined;
       Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
-    } else if (!terms.milestone.asksToBind) GameMgr.Inst.cashOut(null, () => this._revealAndWithdraw());
+    } else if (!terms.milestone.needsNewTapAfterBinding)
+      GameMgr.Inst.cashOut(null, () => this._revealAndWithdraw());
     else if (!askToBind()) this._revealAndWithdraw();
   }
 

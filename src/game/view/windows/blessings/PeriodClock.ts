@@ -30,7 +30,7 @@ export class PeriodClock implements WindowPart {
     private readonly _pane: fui_winfiveblesscar,
     phaseEnded: () => void,
   ) {
-    this._untilStart = new Countdown(() => this._showPause(), phaseEnded);
+    this._untilStart = new Countdown(() => this._showActivityEnded(), phaseEnded);
     this._untilCollectionEnd = new Countdown(
       left => this._showPhase(`活动结束倒计时  ${durationText(left)}`, true),
       phaseEnded,
@@ -48,7 +48,7 @@ export class PeriodClock implements WindowPart {
     if (isCollecting) this._untilCollectionEnd.until(stopReportDataTime);
     else if (stopReportDataTime <= now && now < endDataTime) this._untilSettlementEnd.until(endDataTime);
     else if (now < startDataTime) this._untilStart.until(startDataTime);
-    else this._showPause();
+    else this._showActivityEnded();
   }
 
   onHide(): void {
@@ -57,7 +57,7 @@ export class PeriodClock implements WindowPart {
     this._untilSettlementEnd.stop();
   }
 
-  private _showPause(): void {
+  private _showActivityEnded(): void {
     this._showPhase('活动已结束', true);
   }
 

@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import {
   CONSOLATION_COINS,
@@ -63,7 +63,7 @@ export default class WinFiveBlessCar extends WindowBase {
     const pane = fui_winfiveblesscar.createInstance();
     this.contentPane = pane;
     this._circle = this.use(new BlessingCircle(pane, () => this._grantGod()));
-    this._clock = this.use(new PeriodClock(pane, () => this._updatePhase()));
+    this._clock = this.use(new PeriodClock(pane, () => this._offerRewardAndRefresh()));
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
     this.use(new WhileOpen(this)).request(this._placeRequest);
@@ -78,17 +78,17 @@ export default class WinFiveBlessCar extends WindowBase {
     pane.btn_get_part.onClick(this._askForVideo, this);
     pane.btn_get_redpack.onClick(() => Notice.show('奖励正在结算中,请稍等片刻'));
 
-    addListeners([EventDef.Game_FiveBlessCar_Change], this._showGodCount, this);
-    addListeners([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
-    addListeners([EventDef.UI_VIDEO_SUCCESS], this._showVideoProgress, this);
-    addListeners([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
-    addListeners(BLESSING_TASK_EVENTS, this._showTaskDot, this);
+    addPermanentListener([EventDef.Game_FiveBlessCar_Change], this._showGodCount, this);
+    addPermanentListener([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
+    addPermanentListener([EventDef.UI_VIDEO_SUCCESS], this._showVideoProgress, this);
+    addPermanentListener([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
+    addPermanentListener(BLESSING_TASK_EVENTS, this._showTaskDot, this);
   }
 
   override show(): void {
     super.show();
     this._offeredPeriod = undefined;
-    this._updatePhase();
+    this._offerRewardAndRefresh();
     this._showGodCount();
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
@@ -100,12 +100,12 @@ export default class WinFiveBlessCar extends WindowBase {
       if (ViewMgr.Inst.canInterruptPlayer) this._offerCashOrPayCoins();
       return;
     }
-    this._updatePhase();
+    this._offerRewardAndRefresh();
     this._showGodCount();
     this._placeRequest.send();
   }
 
-  private _updatePhase(): void {
+  private _offerRewardAndRefresh(): void {
     this._offerCashOrPayCoins();
     this._clock.start();
     this._circle.showCounts();

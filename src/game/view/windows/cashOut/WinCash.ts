@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_platformtype, qj_complain } from '../../../../com/index.ts';
 import { stage } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import {
   centerTiers,
   FIRST_TIER,
@@ -22,7 +22,7 @@ import {
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
-import { bindAccount, isBound } from '../../../control/game/payout/binding.ts';
+import { isBound, logInAndBind } from '../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -79,7 +79,7 @@ export default class WinCash extends WindowBase {
     pane.btn_redbagDetails.onClick(() => ViewMgr.Inst.showWindow(WinRedBagDetails));
     onTap(pane.btn_info, () => ViewMgr.Inst.showWindow(WinCashOutInfo));
     onTap(pane.btn_contact, () => stage.addChild(qj_complain.create(GameDef.GAMEID)));
-    addListeners([EventDef.Game_SendCashOut], this._tierWithdrawal.send, this._tierWithdrawal);
+    addPermanentListener([EventDef.Game_SendCashOut], this._tierWithdrawal.send, this._tierWithdrawal);
   }
 
   override show(): void {
@@ -209,7 +209,7 @@ export default class WinCash extends WindowBase {
   private _onTxtBindWx(): void {
     if (isBound()) return;
     ViewMgr.Inst.showWindow(WinBindWx, () =>
-      bindAccount({ onBound: () => this.checkBindWx(), tellsBargain: true }),
+      logInAndBind({ onBound: () => this.checkBindWx(), tellsBargain: true }),
     );
   }
 }

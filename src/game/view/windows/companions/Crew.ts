@@ -7,7 +7,7 @@ import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
 /** The pay by number of workers, as a share of the coins for one video. */
-const PAY_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
+const VIDEO_COIN_SHARE_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
 /** The companions chosen for one kind of work. Changes are saved only when the work starts. */
 export class Crew implements WorkSlot {
@@ -30,7 +30,7 @@ export class Crew implements WorkSlot {
   }
 
   /** In percent. */
-  get companionSetBonus(): number {
+  get companionSetBonusPercent(): number {
     return WifeMgr.Inst.getMatchWorkExtraIncome(this.kind, this.arr);
   }
 
@@ -38,13 +38,13 @@ export class Crew implements WorkSlot {
   get bonus(): number {
     return this.arr.reduce(
       (sum, id) => sum + WifeMgr.Inst.getPersonalWorkExtraIncome(this.kind, id),
-      this.companionSetBonus,
+      this.companionSetBonusPercent,
     );
   }
 
   /** In coins. The player gets the other half for watching a video. */
   get halfPay(): number {
-    const base = LevelMgr.Inst.config.gold_video * (PAY_BY_CREW_SIZE[this.arr.length] ?? 0);
+    const base = LevelMgr.Inst.config.gold_video * (VIDEO_COIN_SHARE_BY_CREW_SIZE[this.arr.length] ?? 0);
     return (base + (base * this.bonus) / 100) / 2;
   }
 

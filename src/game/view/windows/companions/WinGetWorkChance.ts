@@ -38,7 +38,7 @@ export default class WinGetWorkChance extends WindowBase<FourthPlace> {
   override show(vacancy: FourthPlace): void {
     super.show();
     this._place = vacancy;
-    this._offer.forceVideoWhenDue(() => this._askForVideo());
+    this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 
   private _askForVideo(): void {

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -55,9 +55,9 @@ export default class WinWife extends WindowBase<BookPage> {
     btn_draw.onClick(this._openPictureAlbum, this);
     onTap(tabs.btn_heroList, () => this._turnTo(EnumWinWifeState.heroList));
     onTap(tabs.btn_Match, () => this._turnTo(EnumWinWifeState.match));
-    addListeners([EventDef.WIFE_CHANGE, EventDef.Game_wifeGetBoxListChange], this._refresh, this);
-    addListeners([EventDef.Game_wifeMacthRewardChange], this._updateRedPoints, this);
-    addListeners([EventDef.Game_WinWifeToView], this._onWon, this);
+    addPermanentListener([EventDef.WIFE_CHANGE, EventDef.Game_wifeGetBoxListChange], this._refresh, this);
+    addPermanentListener([EventDef.Game_wifeMacthRewardChange], this._updateRedPoints, this);
+    addPermanentListener([EventDef.Game_WinWifeToView], this._onWon, this);
   }
 
   override show(page?: BookPage): void {

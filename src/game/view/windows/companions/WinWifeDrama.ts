@@ -58,7 +58,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     const drama = ConfigMgr.Inst.GetWifeDramaConfigByID(GameMgr.Inst.data.wifeDramaID);
     if (!drama) {
       endDrama();
-      this._leave();
+      this._completeAndClose();
       return;
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_OPEN);
@@ -156,7 +156,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     if (!this._isUnpaid) return;
     const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._leave() });
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._completeAndClose() });
     endDrama();
   }
 
@@ -164,7 +164,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     const watched = () => {
       ViewMgr.Inst.showWindow(WinGetRedBag, {
         redBagValue: GameDataMgr.Inst.getCommonRedbagValue(),
-        callBack: () => this._leave(),
+        callBack: () => this._completeAndClose(),
         from: EnumRedBagChangeType.wifeDrama,
       });
       endDrama();
@@ -180,7 +180,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     });
   }
 
-  private _leave(): void {
+  private _completeAndClose(): void {
     EventMgr.Inst.SendEvent(EventDef.Game_WifeDramaComplete);
     this.hide();
   }

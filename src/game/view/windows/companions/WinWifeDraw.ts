@@ -15,7 +15,7 @@ import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 
-const HIGHLIGHT_MS = 800;
+const HIGHLIGHT_STEP_MS = 800;
 
 /**
  * A picture album of all companions, with a red packet for owning all of them. The parameter is the id of the newest companion,
@@ -30,7 +30,7 @@ export default class WinWifeDraw extends WindowBase<number> {
 
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
-    this.contentPane.drawProgress.btn_get.onClick(this._claim, this);
+    this.contentPane.drawProgress.btn_get.onClick(this._claimPacket, this);
   }
 
   override show(newestId?: number): void {
@@ -48,7 +48,7 @@ export default class WinWifeDraw extends WindowBase<number> {
       list.getChild(`${skin}Light`)!.visible = isOwned;
       mist.visible = !isOwned;
       if (isOwned) owned++;
-      if (id === newestId) this._highlight(cell, mist);
+      if (id === newestId) this._scrollToAndPulse(cell, mist);
     }
     drawProgress.max = companions.length;
     drawProgress.value = owned;
@@ -61,10 +61,10 @@ export default class WinWifeDraw extends WindowBase<number> {
   }
 
   /** `surroundings` covers the companion's figure and name. Scrolling to it makes both visible. */
-  private _highlight(cell: UIObject, surroundings: UIObject): void {
+  private _scrollToAndPulse(cell: UIObject, surroundings: UIObject): void {
     this.contentPane.list.scrollPane?.scrollToView(surroundings);
-    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_MS);
-    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, HIGHLIGHT_MS, { delay: HIGHLIGHT_MS });
+    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_STEP_MS);
+    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, HIGHLIGHT_STEP_MS, { delay: HIGHLIGHT_STEP_MS });
   }
 
   private _updateButton(): void {
@@ -73,7 +73,7 @@ export default class WinWifeDraw extends WindowBase<number> {
     else btn_get.got.selectedPage = owned < max ? 'early' : 'ready';
   }
 
-  private _claim(): void {
+  private _claimPacket(): void {
     const { value: owned, max } = this.contentPane.drawProgress;
     QJCommonMgr.Inst.playButton();
     if (GameMgr.Inst.data.wifeDrawAward) Notice.show('已领取');

@@ -1,6 +1,6 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -65,9 +65,9 @@ export default class WinWork extends WindowBase<WorkType> {
     onTap(countDown, () => this._offerPay());
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
-    addListeners([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
+    addPermanentListener([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
     // The player can win a companion while this window is open. Then redraw the list of companions.
-    addListeners([EventDef.WIFE_CHANGE], this._redraw, this);
+    addPermanentListener([EventDef.WIFE_CHANGE], this._redraw, this);
   }
 
   override show(kind = WorkType.felling): void {
@@ -131,7 +131,7 @@ export default class WinWork extends WindowBase<WorkType> {
     else if (crew.arr.length >= WinWork.FREE_WORKNUM && !crew.isFourthPlaceOpen) this._offerFourthPlace(id);
     else {
       crew.arr.push(id);
-      if (crew.companionSetBonus > 0) this._companionSetEffect.playThenHide();
+      if (crew.companionSetBonusPercent > 0) this._companionSetEffect.playThenHide();
     }
     this._redraw();
   }

@@ -5,7 +5,7 @@ import type { RedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
 import { rankIconPath } from '../../../utils/rankIconPath.ts';
 import { yuanText } from '../../component/wording.ts';
 import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
-import { closeToLobby } from '../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import { Pager, Pages } from '../shared/Pager.ts';
 import { firstLetters, showHead } from '../shared/players.ts';
 import { HAT_MEDALS, showRank } from '../shared/RankIcon.ts';
@@ -31,7 +31,7 @@ export default class WinRank extends WindowBase {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_back.onClick(() => closeToLobby(this));
+    this.contentPane.btn_back.onClick(() => closeWithInterstitial(this));
   }
 
   override show(): void {

@@ -1,5 +1,5 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
@@ -11,7 +11,7 @@ import { onTap } from '../../component/taps.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winShareBonusDetails } from '../../fui/game.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
-import { closeToLobby } from '../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import { showHead } from '../shared/players.ts';
 import WindowBase from '../WindowBase.ts';
 import WinIncomeStatement from './WinIncomeStatement.ts';
@@ -42,8 +42,8 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
       openExplanation(WinIncomeStatement, ReportDef.EVENT_ShareBonusDetails_OpenWinIncomeStatement),
     );
     onTap(btn_progressStatement, () => openExplanation(WinShareProgressStatement));
-    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._showReport, this);
-    addListeners([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
+    addPermanentListener([EventDef.REDBAG_UPDATESHAREBAG], this._showReport, this);
+    addPermanentListener([EventDef.GAME_UPDATEREDCARPB], this._showProgress, this);
   }
 
   override show(opening?: { from: OpenShareBonusDetailsFrom }): void {
@@ -93,7 +93,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
   }
 
   private _close(): void {
-    if (this._from === OpenShareBonusDetailsFrom.Lobby) closeToLobby(this);
+    if (this._from === OpenShareBonusDetailsFrom.Lobby) closeWithInterstitial(this);
     else this.hide();
   }
 }

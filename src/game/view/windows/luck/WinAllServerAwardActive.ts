@@ -15,7 +15,7 @@ import { Notice } from '../../component/Notice.ts';
 import { onTap } from '../../component/taps.ts';
 import { fui_SuperRewardMain } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
-import { closeToLobby } from '../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { openPhoneBinding, openResults } from './jackpotRewards.ts';
@@ -71,7 +71,7 @@ export default class WinAllServerAwardActive extends WindowBase {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_back.onClick(() => closeToLobby(this));
+    pane.btn_back.onClick(() => closeWithInterstitial(this));
     onTap(pane.btn_rule, () => ViewMgr.Inst.showWindow(WinAllServerAwardRule));
     pane.btn_bind.onClick(openPhoneBinding);
     pane.btn_awardList.onClick(this._openWinners, this);
@@ -79,7 +79,7 @@ export default class WinAllServerAwardActive extends WindowBase {
     this.use(new WhileOpen(this))
       .request(this._stateRequest)
       .on(EventDef.UI_ALLSERVERAWARD_COUNTDOWN, this._showCountdown)
-      .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showPeriod)
+      .on(EventDef.UI_ALLSERVERAWARD_LOTTERY, this._showJackpotState)
       .on(EventDef.UI_ALLSERVERAWARD_CHECK, this._showNewResults)
       .every(GameDef.AllServerAwardActiveRequestTime, () => this._stateRequest.send())
       .every(1000, this._showTicketButton);
@@ -93,8 +93,8 @@ export default class WinAllServerAwardActive extends WindowBase {
       return;
     }
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_OPEN);
-    this._showPeriod();
-    this._offer.forceVideoWhenDue(() => this._playVideoForTicket());
+    this._showJackpotState();
+    this._offer.autoplayVideoWhenDue(() => this._playVideoForTicket());
     qj_common.rule_banner.show();
   }
 
@@ -112,10 +112,10 @@ export default class WinAllServerAwardActive extends WindowBase {
   /** Runs after each answer of the jackpot's service. Shows the last results after opening, and again after each new round. */
   private _onServiceAnswer(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
-    this._showPeriod();
+    this._showJackpotState();
   }
 
-  private _showPeriod(): void {
+  private _showJackpotState(): void {
     const pane = this.contentPane;
     const { allSerAwardActiveData: period, allSerAwardPlayerData: player } = jackpot();
     this._showTicketButton();
@@ -174,7 +174,7 @@ export default class WinAllServerAwardActive extends WindowBase {
       player.lotteryCount++;
       player.currentTicketCount++;
     }
-    this._showPeriod();
+    this._showJackpotState();
     jackpot().requestActiveData(show, show);
   }
 

@@ -29,7 +29,7 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_close.onClick(this._leave, this);
+    this.contentPane.btn_close.onClick(this._dropOwedAndClose, this);
     this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
   }
 
@@ -44,12 +44,12 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
     const watched = () => {
       grant();
       // A late video can belong to an earlier offer. Then leave the current offer open.
-      if (reward === this._reward) this._leave();
+      if (reward === this._reward) this._dropOwedAndClose();
     };
     this._offer.playVideo({ id: ReportDef.EVENT_SpinTable_10RewardsVideo, watched, isSilent: true });
   }
 
-  private _leave(): void {
+  private _dropOwedAndClose(): void {
     removeOwed(this._reward);
     this.hide();
   }

@@ -1,7 +1,7 @@
 import { qj_common, trace } from '../../../../com/index.ts';
 import { Ease, tweens } from '../../../../engine/index.ts';
 import { ConfigMgr } from '../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
@@ -12,19 +12,19 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import { fui_winSpinTable } from '../../fui/game.ts';
 import { Attention } from '../shared/Attention.ts';
-import { closeToLobby } from '../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import WindowBase from '../WindowBase.ts';
 import { drawSpinPrize, isPrizeStillValid, paySpinPrize, type SpinPrize } from './spinPrizes.ts';
 import { Wheel } from './Wheel.ts';
 import WinSpinTableRule from './WinSpinTableRule.ts';
 
-const FREE_SPINS_PER_DAY = 2;
+const FREE_SPINS_PER_REFRESH = 2;
 const SHRINK_MS = 400;
 
 const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
 const spinsPaidByVideo = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
-const hasDailyFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_DAY;
-const isNextSpinFree = () => hasDailyFreeSpin() || spinsPaidByVideo() > 0;
+const hasFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_REFRESH;
+const isNextSpinFree = () => hasFreeSpin() || spinsPaidByVideo() > 0;
 
 /**
  * The window of the prize wheel. The next prize is drawn before the player taps, and stays the same when the window is closed
@@ -53,10 +53,10 @@ export default class WinSpinTable extends WindowBase {
     const atRest = (action: () => void) => () => {
       if (!this._wheel.isTurning && !this.isHide) action.call(this);
     };
-    btnClose.onClick(atRest(() => closeToLobby(this)));
+    btnClose.onClick(atRest(() => closeWithInterstitial(this)));
     spin_ui.btn_turn.onClick(atRest(this._onTurn));
     spin_ui.btn_Rule.onClick(atRest(this._openRules));
-    addListeners([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
+    addPermanentListener([EventDef.GAME_SPINTABLECOUNTCHANGE], this._showSpins, this);
   }
 
   override show(): void {
@@ -111,15 +111,15 @@ export default class WinSpinTable extends WindowBase {
   private _spin(isClickAd: boolean): void {
     if (this._wheel.isTurning) return;
     const prize = isPrizeStillValid(this._prize) ? this._prize : drawSpinPrize(this._rows);
-    if (!hasDailyFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
+    if (!hasFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
     // If the player closed the window while the ad was loading, pay the prize without spinning the wheel.
-    if (!this.isHide) this._wheel.spin(prize, () => this._onSpinEnd(prize));
+    if (!this.isHide) this._wheel.spin(prize, () => this._showSpinOutcome(prize));
     // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize.
     paySpinPrize(prize, isClickAd);
     this._prize = drawSpinPrize(this._rows);
   }
 
-  private _onSpinEnd({ coins, isTenfold }: SpinPrize): void {
+  private _showSpinOutcome({ coins, isTenfold }: SpinPrize): void {
     if (isTenfold && coins > 0) Notice.showOverDialog('恭喜获得10倍奖励');
     this._showSpins();
   }

@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { missionStateOf } from '../../../control/game/missions/missionStateOf.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -52,7 +52,7 @@ export class ActivityBoxes implements WindowPart {
         type === COIN_BOX_TYPE ? LoadDef.SK_baoxiang1 : LoadDef.SK_baoxiang2,
       ).loop();
     }
-    addListeners([EventDef.UI_MISSION_ACTIVE_PROCESS, EventDef.GAME_NEXTDAY], this.refresh, this);
+    addPermanentListener([EventDef.UI_MISSION_ACTIVE_PROCESS, EventDef.GAME_NEXTDAY], this.refresh, this);
   }
 
   onShow(): void {

@@ -1,5 +1,5 @@
 import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import {
@@ -73,7 +73,7 @@ export class FiveBlessTasks extends PartHolder {
     _page.task_invite.btn_share.onClick(() => ViewMgr.Inst.showWindow(WinPromotion));
     _page.task_playOtherGame.btn_toGo.onClick(() => this._playVideo(ReportDef.FIVE_BLESS_TASK_PlayOtherGAme));
     _page.task_video.btn_toGo.onClick(() => this._playVideo(ReportDef.FIVE_BLESS_TASK_VIDEO));
-    addListeners(BLESSING_TASK_EVENTS, this.updateFiveBlessMission, this);
+    addPermanentListener(BLESSING_TASK_EVENTS, this.updateFiveBlessMission, this);
   }
 
   override onShow(): void {

@@ -1,5 +1,5 @@
 import { TimeUtils } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { OnlineMgr, STEP_CLAIMED } from '../../../control/game/OnlineMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -25,7 +25,7 @@ export class OnlineRewards extends PartHolder {
     this.use(new WhileOpen(this)).every(1000, this.updateOnlineProg);
     _pane.prog_onlineTime.max = BAR_RESOLUTION;
     _pane.btn_get.onClick(this._claim, this);
-    addListeners([EventDef.Game_OnlineRewardState_Change], this._updateTaskState, this);
+    addPermanentListener([EventDef.Game_OnlineRewardState_Change], this._updateTaskState, this);
   }
 
   override onShow(): void {

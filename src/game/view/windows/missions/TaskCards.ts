@@ -101,7 +101,7 @@ export class TaskCards {
     ];
     _list.task_sign.btn_sign.onClick(this._onSign, this);
     _list.task_random.btn_getAirdrop.onClick(this._onRandomPacket, this);
-    _list.task_share.btn_getShareReward.onClick(this._onShare, this);
+    _list.task_share.btn_getShareReward.onClick(this._shareOrPayStage, this);
     for (const [id, button] of this._counting) button.onClick(() => this._onCountingTask(id));
   }
 
@@ -147,7 +147,7 @@ export class TaskCards {
     }
   }
 
-  private _onShare(): void {
+  private _shareOrPayStage(): void {
     const { state } = taskProgress(NormalMissionID.DailyShare);
     if (state === MissionState.noCompleted) ViewMgr.Inst.showWindow(WinPromotion);
     else if (state === MissionState.isGot) Notice.show(TAKEN_TODAY_TEXT);

@@ -32,7 +32,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
 
   override show(mission?: MissionPacket): void {
     super.show();
-    const yuan = fixedAmount();
+    const yuan = pickAmountOnce();
     showNativeAd(this.contentPane.g_All, DIALOG_HEIGHT);
     if (!this.checkParamOrClose(mission, mission?.config?.id, 'WinGetRedBagDailyMission')) return;
     const { config, isDaily } = mission;
@@ -57,7 +57,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
   }
 }
 
-function fixedAmount(): number {
+function pickAmountOnce(): number {
   const fields = GameDataMgr.Inst;
   if (fields.getMissionGetRed() === 0) fields.setMissionGetRed(fields.getCommonRedbagValue());
   return fields.getMissionGetRed();

@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { taskProgress } from '../../../control/game/missions/dailyTasks.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -96,7 +96,7 @@ export default class WinMission extends WindowBase<TaskPage> {
     pane.btn_normalMission.onClick(() => this._onTab(DAILY_PAGE));
     pane.btn_fiveCarMission.onClick(() => this._onTab(FIVE_BLESSINGS_PAGE));
     const { GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess } = EventDef;
-    addListeners(
+    addPermanentListener(
       [GAME_NEXTDAY, GAME_SIGN, GAME_SHARE, Game_DailyVideoSuccess],
       this.updateNormalMission,
       this,

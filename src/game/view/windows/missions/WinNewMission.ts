@@ -1,5 +1,5 @@
 import { qj_common } from '../../../../com/index.ts';
-import { addListeners } from '../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { MissionMgr } from '../../../control/game/MissionMgr.ts';
 import type { AchievementMission } from '../../../control/game/missions/AchievementMission.ts';
@@ -55,8 +55,12 @@ export default class WinNewMission extends WindowBase<MissionPage> {
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
-    for (const [page, tab] of this._tabs.entries()) tab.onClick(() => this.onPageBtn(page));
-    addListeners([EventDef.UI_MISSION_RED_POINT, EventDef.GAME_OVER_INIT_ACTIVE], this.updateRedPoint, this);
+    for (const [page, tab] of this._tabButtons.entries()) tab.onClick(() => this.onPageBtn(page));
+    addPermanentListener(
+      [EventDef.UI_MISSION_RED_POINT, EventDef.GAME_OVER_INIT_ACTIVE],
+      this.updateRedPoint,
+      this,
+    );
   }
 
   override show(page?: MissionPage): void {
@@ -68,7 +72,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     qj_common.rule_banner.show({});
   }
 
-  private get _tabs() {
+  private get _tabButtons() {
     const { btn_daily, btn_achievement, btn_fiveBless } = this.contentPane.btnPage;
     return [btn_daily, btn_achievement, btn_fiveBless];
   }
@@ -140,7 +144,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
 
   private _turnTo(page: Page): void {
     this.contentPane.c1.selectedIndex = page;
-    for (const [index, tab] of this._tabs.entries()) tab.state.selectedIndex = Number(index !== page);
+    for (const [index, tab] of this._tabButtons.entries()) tab.state.selectedIndex = Number(index !== page);
   }
 
   private updateRedPoint(): void {

@@ -20,7 +20,7 @@ import WinShareBonusDetails from '../dividends/WinShareBonusDetails.ts';
 import WinShareProgressStatement from '../dividends/WinShareProgressStatement.ts';
 import WinGameStrategy from '../pastimes/WinGameStrategy.ts';
 import { CashHint } from '../shared/CashHint.ts';
-import { closeToLobby } from '../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import { PacketGlint } from '../shared/PacketGlint.ts';
 import { showHead } from '../shared/players.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -67,7 +67,7 @@ export default class WinPersonalCenter extends WindowBase {
   override onAllEvent(): void {
     const pane = this.contentPane;
     const { task_levelUpRedBag, task_shareRed, task_Kefu } = pane.taskComp;
-    pane.btn_back.onClick(() => closeToLobby(this));
+    pane.btn_back.onClick(() => closeWithInterstitial(this));
     pane.btn_copy.onClick(() => copyInviteCode());
     pane.btn_getcash.onClick(() => openWindow(WinCash));
     pane.btn_progressStatement.onClick(() => openWindow(WinShareProgressStatement));

@@ -37,10 +37,10 @@ enum Day {
 }
 
 /** The window's look when the player has signed in today. */
-const SIGNED_PAGE = 1;
+const SIGNED_TODAY_PAGE = 1;
 const DAYS_PER_ROUND = 7;
 const VIDEO_FACTOR = 3;
-const EXITS_AFTER_MS = 2000;
+const SHOW_EXITS_AFTER_MS = 2000;
 /** In px. The card of the last day is wider, because it has a row for itself. */
 const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
 /** In px. The light around today's card was drawn for a card of this height and of `DAY_WIDTH`. */
@@ -86,7 +86,7 @@ export default class WinSign extends WindowBase {
 
   /** Shows the new day's reward. If the player hasn't taken yesterday's reward yet, that reward stays and can be taken. */
   private _onNextDay(): void {
-    if (this.contentPane.state.selectedIndex === SIGNED_PAGE) this._showDay();
+    if (this.contentPane.state.selectedIndex === SIGNED_TODAY_PAGE) this._showDay();
   }
 
   private _showDay(): void {
@@ -106,7 +106,7 @@ export default class WinSign extends WindowBase {
     pane.btn_close.visible = false;
     pane.btn_normalGet.alpha = 0;
     pane.btn_normalGet.touchable = false;
-    timers.once(EXITS_AFTER_MS, this._showExits, this);
+    timers.once(SHOW_EXITS_AFTER_MS, this._showExits, this);
   }
 
   private _showExits(): void {

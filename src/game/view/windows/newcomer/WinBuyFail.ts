@@ -62,10 +62,10 @@ export default class WinBuyFail extends WindowBase<Refund> {
     RoleMgr.Inst.setPlayer(data.level, this.contentPane.roleComp.roleContainer.displayObject);
     if (platform.noMoney) return;
     const request = CSSyncUserDataNetVO.creat(TOP_LEVEL + 1, data.currency.RedBag);
-    NetMgr.Inst.sendMsg(request, this, this._onSync, () => this._onSync(''));
+    NetMgr.Inst.sendMsg(request, this, this._readConsolation, () => this._readConsolation(''));
   }
 
-  private _onSync(text: string): void {
+  private _readConsolation(text: string): void {
     const { LevelFailReward } = GameMgr.Inst.cashServerMessage;
     this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? LevelFailReward;
     if (this.isHide) this._showConsolation();

@@ -56,7 +56,7 @@ export default class WinLevelReward extends WindowBase {
     this.contentPane.btn_howToLevelUp.onClick(() => ViewMgr.Inst.showWindow(WinHowToLevelUp));
     this._cards.forEach((card, index) => {
       card.btn_get.onClick(() => this._claim(index));
-      card.btn_getCash.onClick(() => explainLevelUp(REWARD_LEVELS[index]));
+      card.btn_getCash.onClick(() => showHowToReachLevel(REWARD_LEVELS[index]));
     });
   }
 
@@ -106,7 +106,7 @@ export default class WinLevelReward extends WindowBase {
   private _claim(index: number): void {
     this.contentPane.guide.visible = false;
     QJCommonMgr.Inst.playButton();
-    if (stateOf(index) === CardState.locked) explainLevelUp(REWARD_LEVELS[index]);
+    if (stateOf(index) === CardState.locked) showHowToReachLevel(REWARD_LEVELS[index]);
     else if (stateOf(index) === CardState.taken) Notice.show('奖励已领取');
     else {
       const redBagValue = WinLevelReward.RewardConfig[index];
@@ -122,7 +122,7 @@ function stateOf(index: number): CardState {
   return GameDataMgr.Inst.getHasGetLevelRewardLevel().includes(index) ? CardState.taken : CardState.ready;
 }
 
-function explainLevelUp(level: number): void {
+function showHowToReachLevel(level: number): void {
   Notice.show(`需达到${level}级`);
   ViewMgr.Inst.showWindow(WinHowToLevelUp);
 }

@@ -29,7 +29,7 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
 
   override onAllEvent(): void {
     const { btn_back, btn_getCoin, btn_getRedBag } = this.contentPane;
-    btn_back.onClick(this._leave, this);
+    btn_back.onClick(this._leaveWithoutReward, this);
     btn_getCoin.onClick(this._watchForCoins, this);
     btn_getRedBag.onClick(this._watchForPacket, this);
   }
@@ -42,7 +42,7 @@ export default class WinFlyGetCoinOrRed extends WindowBase<Reward> {
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   }
 
-  private _leave(): void {
+  private _leaveWithoutReward(): void {
     this._dropOwedAndClose();
     qj_common.sound.playSound(SoundDef.CLICK);
   }

@@ -26,7 +26,7 @@ const PROGRESS_PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
 const OPENS_AT_PROGRESS = 65;
 /** The animations of the lid, each with the progress from which it plays. */
-const LID_ANIMATIONS = [
+const LID_ANIMATIONS_BY_PROGRESS = [
   [40, 'wide'],
   [15, 'ajar'],
   [0, 'newAnimation'],
@@ -65,7 +65,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
 
   override onAllEvent(): void {
     // Listen for presses instead of clicks. Fast taps overlap, and some of them wouldn't become clicks.
-    this.contentPane.btn_click.on('press', this._onTap, this);
+    this.contentPane.btn_click.on('press', this._raiseProgress, this);
     this.contentPane.btn_close.onClick(this._leave, this);
   }
 
@@ -100,10 +100,10 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
 
   private _showLid(): void {
     const { value } = this.contentPane.progress_box;
-    this._chest.loop(LID_ANIMATIONS.find(([from]) => value >= from)![1]);
+    this._chest.loop(LID_ANIMATIONS_BY_PROGRESS.find(([from]) => value >= from)![1]);
   }
 
-  private _onTap(): void {
+  private _raiseProgress(): void {
     if (this._isOpen) return;
     const { progress_box, jolt } = this.contentPane;
     progress_box.value += PROGRESS_PER_TAP;

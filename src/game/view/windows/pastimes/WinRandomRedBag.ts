@@ -50,7 +50,7 @@ export default class WinRandomRedBag extends WindowBase<RipePacket> {
     qj_common.tovik.reportEvent(ReportDef.EVENT_RandomRedBagInLobby_Open, value);
     this._stars.loop();
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    this._offer.forceVideoWhenDue(() => this._askForVideo());
+    this._offer.autoplayVideoWhenDue(() => this._askForVideo());
     qj_common.rule_banner.show();
   }
 

@@ -52,7 +52,7 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     this.contentPane.c1.selectedIndex = adTapHintPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    this._offer.forceVideoWhenDue(() => this._askForVideo());
+    this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 
   private _showTime(leftMs: number): void {

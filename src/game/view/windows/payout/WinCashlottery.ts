@@ -54,19 +54,19 @@ export default class WinCashlottery extends WindowBase<Reveal> {
     for (const packet of this._packets) packet.close();
     pane.btn_cash.visible = false;
     pane.stage.selectedIndex = 0;
-    this._setTouchable(false);
-    pane.t0.play(() => this._setTouchable(true));
+    this._setPacketsTouchable(false);
+    pane.t0.play(() => this._setPacketsTouchable(true));
   }
 
-  private _setTouchable(isTaking: boolean): void {
-    for (const { view } of this._packets) view.touchable = isTaking;
+  private _setPacketsTouchable(isTouchable: boolean): void {
+    for (const { view } of this._packets) view.touchable = isTouchable;
   }
 
   private openRed(index: number): void {
     const inTurn = [...this._packets.slice(index), ...this._packets.slice(0, index)];
     const [picked, ...others] = inTurn;
     this.setPrice(inTurn);
-    this._setTouchable(false);
+    this._setPacketsTouchable(false);
     qj_common.sound.playSound(SoundDef.REDBAD);
     picked.open(true, () => {
       qj_common.sound.playSound(SoundDef.COIN2);

@@ -26,7 +26,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     const { btn_nextQuestion, btn_video } = this.contentPane;
     btn_nextQuestion.onClick(() => this._offer.takeWithoutVideo(() => this._nextQuestion()));
     btn_video.onClick(() =>
-      this._offer.playVideo(ReportDef.Event_judge_answerErrorVideo, () => this._retry()),
+      this._offer.playVideo(ReportDef.Event_judge_answerErrorVideo, () => this._repeatQuestion()),
     );
   }
 
@@ -54,7 +54,7 @@ export default class WinAnswerAgain extends WindowBase<WrongAnswer> {
     this.hide();
   }
 
-  private _retry(): void {
+  private _repeatQuestion(): void {
     const callBack = this._callBack;
     this._callBack = undefined;
     this.hide();

@@ -33,7 +33,7 @@ const FLAWLESS_BONUS_SHARE = 0.2;
 const BONUS_LABEL_RISE = 70;
 const BONUS_ANIMATION_MS = 1000;
 const FIREWORKS_REST_MS = 300;
-const RETRY_AFTER_MS = 500;
+const CHECK_IDLE_EVERY_MS = 500;
 
 /** Shows the coins from a quiz game. The player takes them as they are, or doubled for a video. */
 export default class WinJudgeResult extends WindowBase<QuizResult> {
@@ -165,5 +165,5 @@ function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   // Ignore the window with the last season's prize. It opens after each game until the player has withdrawn the prize.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);
-  else timers.once(RETRY_AFTER_MS, offerNextGameOnceIdle, WinJudgeResult, scene);
+  else timers.once(CHECK_IDLE_EVERY_MS, offerNextGameOnceIdle, WinJudgeResult, scene);
 }

@@ -63,7 +63,7 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     this._offer.present(coins, {
       videoId: REPORT_ID_BY_SOURCE[from],
       videoEnd: videoCode ? packet?.videoEnd(videoCode) : undefined,
-      onChoice: isVideo => reportChoice(from, isVideo),
+      onChoice: isVideo => reportChoiceAndGivePart(from, isVideo),
     });
 
     this.contentPane.c2.selectedIndex = showExtraRed === undefined ? 0 : 1;
@@ -84,7 +84,7 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   }
 }
 
-function reportChoice(from: EnumGetCoinDoubleFrom, isVideo: boolean): void {
+function reportChoiceAndGivePart(from: EnumGetCoinDoubleFrom, isVideo: boolean): void {
   if (from === EnumGetCoinDoubleFrom.shake) {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_GetReward_Mode, isVideo ? '2' : '1');
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.ShakeVideo : ActiveFrom.Shake);

@@ -41,7 +41,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._confirm, this);
+    this.contentPane.btn_sure.onClick(this._close, this);
   }
 
   override show(reward?: MoneyReward): void {
@@ -71,7 +71,7 @@ export default class WinHasGetRedBag extends WindowBase<MoneyReward> {
     pane.reveal.play();
   }
 
-  private _confirm(): void {
+  private _close(): void {
     if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_MONEY);
     QJCommonMgr.Inst.playButton();
     this.hide();

@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { type ErrandRules, errandRulesAt, VISIT } from '../../../control/game/sect/errands.ts';
+import { type ErrandRules, possibleErrandAt, VISIT } from '../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -20,7 +20,7 @@ import WinOutSect from './WinOutSect.ts';
 import WinSectPersonalMessage from './WinSectPersonalMessage.ts';
 
 /** The minimum reward of a successful plunder, as a share of `gold_video`, the coins that the player gets for a video. */
-const MIN_PLUNDER_SHARE = 0.8;
+const MIN_PLUNDER_REWARD_SHARE = 0.8;
 
 /** Introduces a sect, with a button to join, visit or plunder it. */
 export default class WinSect extends WindowBase<{ id: number }> {
@@ -64,10 +64,10 @@ export default class WinSect extends WindowBase<{ id: number }> {
   private _updateBtnOperate(): void {
     const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
     const fields = GameDataMgr.Inst;
-    this._errand = errandRulesAt(this._sect.id);
+    this._errand = possibleErrandAt(this._sect.id);
     OperateState.selectedPage = this._errand?.kind ?? 'join';
     btn_operate.state.selectedPage = this._errand?.kind ?? 'join';
-    t_coinCount.text = String(Math.floor(MIN_PLUNDER_SHARE * LevelMgr.Inst.config.gold_video));
+    t_coinCount.text = String(Math.floor(MIN_PLUNDER_REWARD_SHARE * LevelMgr.Inst.config.gold_video));
     btn_outSect.visible = fields.getSect_belong() === this._sect.id && fields.getSect_outSectCount() === 0;
   }
 

@@ -59,7 +59,7 @@ export class DoubleOffer extends PartHolder {
     this._pane.t_count.text = Math.floor(coins.value);
     this._pane.c1.selectedIndex = adTapHintPage();
     QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    this._offer.forceVideoWhenDue(() => this._askForVideo(), false);
+    this._offer.autoplayVideoWhenDue(() => this._askForVideo(), false);
   }
 
   private _takeSingle(): void {

@@ -45,7 +45,7 @@ export class Seal implements WindowPart {
 
   breakAndTurnOnce(opened: () => void): void {
     this._break();
-    this._turn(550, 650);
+    this._turnOverAndBack(550, 650);
     timers.once(OPENED_AFTER_MS, opened, this);
   }
 
@@ -64,10 +64,10 @@ export class Seal implements WindowPart {
   }
 
   private _turnSlowly(): void {
-    this._turn(700, 700);
+    this._turnOverAndBack(700, 700);
   }
 
-  private _turn(ms: number, backAfter: number): void {
+  private _turnOverAndBack(ms: number, backAfter: number): void {
     const ease = Ease.sineInOut;
     tweens.to(this._pane.n58, { scaleX: -1 }, ms, { ease });
     tweens.to(this._pane.n58, { scaleX: 1 }, ms, { ease, delay: backAfter });

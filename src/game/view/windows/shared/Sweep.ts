@@ -9,9 +9,9 @@ export interface SweepOptions {
   restMs?: number;
 }
 
-const DEFAULT_FACE_SIZE = [340, 96];
+const DEFAULT_BUTTON_SIZE = [340, 96];
 /** For each light, the size of the button for which it was drawn, in px. */
-const FACE_SIZE_BY_FILE: Record<string, number[]> = {
+const BUTTON_SIZE_BY_LIGHT: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],
 };
@@ -25,7 +25,7 @@ export class Sweep implements WindowPart {
 
   /** Stretches the light to the size of `container`, which must cover the button. */
   constructor(container: UIObject, { file = LoadDef.SK_anniusaoguang, restMs = 1000 }: SweepOptions = {}) {
-    const [width, height] = FACE_SIZE_BY_FILE[file] ?? DEFAULT_FACE_SIZE;
+    const [width, height] = BUTTON_SIZE_BY_LIGHT[file] ?? DEFAULT_BUTTON_SIZE;
     const fit = { scaleX: container.width / width, scaleY: container.height / height };
     this._light = new Effect(container, file, { ...fit, additive: true });
     this._restMs = restMs;

@@ -54,7 +54,7 @@ export class VideoPacket extends PartHolder {
 
   /** Starts the video automatically if the player has declined enough offers. */
   startVideoWhenDue(): void {
-    this._offer.forceVideoWhenDue(() => this._askForVideo());
+    this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 
   private _askForVideo(): void {

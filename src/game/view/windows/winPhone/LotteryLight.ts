@@ -4,7 +4,7 @@ import type { fui_cpt_lottery_item } from '../../fui/game.ts';
 const FAST_LAPS = 3;
 const FAST_LAPS_MS = 3000;
 const SLOWER_BY_MS_PER_STEP = 70;
-const FLIP_COUNT = 5;
+const HALF_BLINK_COUNT = 5;
 const FLIP_EVERY_MS = 500;
 
 /** The light that runs around the lottery's cells. */
@@ -50,7 +50,7 @@ export class LotteryLight {
     const flip = () => {
       c2.selectedPage = ++blinks % 2 ? 'dark' : 'lit';
       if (c2.selectedPage === 'lit') flash.play();
-      if (blinks < FLIP_COUNT) return;
+      if (blinks < HALF_BLINK_COUNT) return;
       timers.clear(flip, this);
       this._moveTo(this._at);
       done();

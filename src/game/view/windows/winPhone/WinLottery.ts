@@ -74,7 +74,7 @@ export default class WinLottery extends WindowBase {
     const { phoneCount, redCount } = LotteryMgr.inst;
     this._scrollToSignInOrBoard();
     qj_common.tovik.reportEvent(ReportDef.EVENT_WinPhone_Open, phoneCount, redCount);
-    this._offer.forceVideoWhenDue(() => this._drawByVideo());
+    this._offer.autoplayVideoWhenDue(() => this._drawByVideo());
   }
 
   /** If the player can still sign in today, scrolls up to the sign-in. Otherwise scrolls down to the lottery. */

@@ -4,7 +4,7 @@ import { Hack, isUnderReview } from '../Hack.ts';
 import { Platform } from '../platform/Platform.ts';
 import { get } from '../requests.ts';
 import type { BoxItem, BoxList } from '../types.ts';
-import { fitsPlayer, passesReview } from './filters.ts';
+import { fitsOsAndGender, isReviewedOrExempt } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
@@ -46,7 +46,10 @@ export async function buildBoxList(
   const config = await Hack.getOpenLevel(codeVer);
   box.data = box.data.filter(
     item =>
-      fitsPlayer(item, player) && !isOutgrown(item) && isShownByChance(item) && passesReview(item, config),
+      fitsOsAndGender(item, player) &&
+      !isOutgrown(item) &&
+      isShownByChance(item) &&
+      isReviewedOrExempt(item, config),
   );
   if (isUnderReview(config, codeVer)) box.data = arrangeForReview(box.data, appIds);
   for (const group of box.category)

@@ -2,7 +2,7 @@ import { Env } from '../Env.ts';
 import { log, print } from '../log.ts';
 import { post, waitForAccount } from '../requests.ts';
 import type { AccountRecord, LaunchQuery } from '../types.ts';
-import { queryValue } from '../utils/query.ts';
+import { encodeSeparators } from '../utils/query.ts';
 import { dayOf, now } from '../utils/time.ts';
 
 /** Whether the time was yesterday. Finds players who return on the day after their registration. */
@@ -23,13 +23,13 @@ export function trackAdConversion({ gdt_vid, weixinadinfo = '' }: LaunchQuery, e
   const track = async (account: AccountRecord) => {
     const action = conversionActionOf(account);
     if (!action) return;
-    const click = `gdt_vid=${queryValue(gdt_vid)}&weixinadinfo=${queryValue(weixinadinfo)}`;
+    const click = `gdt_vid=${encodeSeparators(gdt_vid)}&weixinadinfo=${encodeSeparators(weixinadinfo)}`;
     const body = {
       product_id: Env.gameId,
       openid: account.openid,
       action_type: action,
       url: extra ? `${extra}&${click}` : click,
-      source: queryValue(Env.launchOptions?.query?.adid),
+      source: encodeSeparators(Env.launchOptions?.query?.adid),
     };
     print('来源广告的广告id是:', weixinadinfo.split('.')[0]);
     log(`${task}参数`, body);

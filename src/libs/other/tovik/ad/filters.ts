@@ -8,7 +8,7 @@ import { checkAbroadCity, findListedRegion, isInRestrictedRegion } from '../util
 import { checkMultiOpenTimesLimit, currentHour } from '../utils/time.ts';
 
 const BOTH_SEXES = 3;
-const GENERAL_CATEGORIES = [0, 1, 2, 3, 4];
+const DEFAULT_CATEGORIES = [0, 1, 2, 3, 4];
 const CATEGORY_OF_TYPE = new Map([
   ['icon', 2],
   ['banner', 2],
@@ -25,7 +25,7 @@ export interface FilterData {
   userValue: number;
 }
 
-export function fitsPlayer(
+export function fitsOsAndGender(
   { platform, sex }: BoxItem,
   { os, gender }: Omit<FilterData, 'userValue'>,
 ): boolean {
@@ -34,7 +34,7 @@ export function fitsPlayer(
 }
 
 /** Promoted apps that are still under review are visible only from one configured IP address. */
-export function passesReview({ audi }: BoxItem, config: OPXConfig): boolean {
+export function isReviewedOrExempt({ audi }: BoxItem, config: OPXConfig): boolean {
   return !sameValue(audi, 2) || config.ipAddr === settings.sdk.reviewExemptAddress;
 }
 
@@ -66,14 +66,14 @@ function reasonToHide(item: BoxItem, config: OPXConfig): string | undefined {
 }
 
 function isOfType({ category }: BoxItem, type: string): boolean {
-  if (!type) return GENERAL_CATEGORIES.some(general => sameValue(category, general));
+  if (!type) return DEFAULT_CATEGORIES.some(general => sameValue(category, general));
   return !CATEGORY_OF_TYPE.has(type) || category === CATEGORY_OF_TYPE.get(type);
 }
 
 /** Returns the apps of one type that this player can see now. */
 export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfig, type = ''): BoxItem[] {
   return list.filter(item => {
-    if (!fitsPlayer(item, player) || !passesReview(item, config)) return false;
+    if (!fitsOsAndGender(item, player) || !isReviewedOrExempt(item, config)) return false;
     const objection = reasonToHide(item, config);
     if (objection) log(objection, ' ; 被过滤广告id:', item.adid);
     return !objection && isOfType(item, type);

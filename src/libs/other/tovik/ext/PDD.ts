@@ -3,7 +3,7 @@ import { fieldsOf } from '../fields.ts';
 import { storedList } from '../gameFiles.ts';
 import { Platform } from '../platform/Platform.ts';
 import { waitForAccount } from '../requests.ts';
-import { queryValue } from '../utils/query.ts';
+import { encodeSeparators } from '../utils/query.ts';
 
 const HANDED_OUT_KEY = 'pdd_repeat_goods';
 const MAX_REMEMBERED_GOODS = 50;
@@ -19,7 +19,7 @@ const pickRandom = (list: Goods[]): Goods | undefined => list[Math.floor(Math.ra
 
 async function requestGoods(list: 'recommend' | 'goods', gameId = Env.gameId): Promise<unknown> {
   const { openid } = await waitForAccount('获取商品列表');
-  const params = { openid, game_id: queryValue(gameId) };
+  const params = { openid, game_id: encodeSeparators(gameId) };
   const retries = list === 'recommend' ? 0 : undefined;
   return fieldsOf(
     await Platform.instance.httpRequest(`${Env.extServer}/v1/pdd/${list}`, params, 'get', retries),

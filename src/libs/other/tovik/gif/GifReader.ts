@@ -1,9 +1,9 @@
 import { buffer2String, string2Buffer } from '../utils/byteText.ts';
 import { ByteReader } from './ByteReader.ts';
+import { createSingleFrameGif, IMAGE_DESCRIPTOR, TRAILER } from './createSingleFrameGif.ts';
 import { GifImage } from './GifImage.ts';
 import { ImageCanvas } from './ImageCanvas.ts';
 import { lzw } from './lzw.ts';
-import { IMAGE_DESCRIPTOR, TRAILER, writeFrame } from './writeFrame.ts';
 
 const EXTENSION = 0x21;
 const Label = { graphicControl: 0xf9, application: 0xff, comment: 0xfe, plainText: 0x01, identifier: 0xce };
@@ -92,7 +92,7 @@ export class GifReader {
     frame.frameData ??=
       frame === this.images[0]
         ? this.dataView.slice(0, this.images[1]?.start)
-        : writeFrame(this.globalHeadData!, this.width, this.height, this.getPixels(index));
+        : createSingleFrameGif(this.globalHeadData!, this.width, this.height, this.getPixels(index));
     return frame.frameData;
   }
 
@@ -151,7 +151,7 @@ export class GifReader {
       if (block === TRAILER) return;
       if (block === EXTENSION) this._readExtension(file, frame);
       else if (block === IMAGE_DESCRIPTOR) {
-        this._readImage(file, frame);
+        this._readCompressedImage(file, frame);
         frame = this._nextFrame(file);
       }
     }
@@ -183,7 +183,7 @@ export class GifReader {
     }
   }
 
-  private _readImage(file: ByteReader, frame: GifImage): void {
+  private _readCompressedImage(file: ByteReader, frame: GifImage): void {
     [frame.left, frame.top, frame.width, frame.height] = [file.word(), file.word(), file.word(), file.word()];
     const packed = file.byte();
     frame.interlace = Boolean(packed & 0x40);

@@ -2,7 +2,7 @@ import type { BricksShare } from '../foreign/Bricks.ts';
 import { log } from '../log.ts';
 import type { AccountRecord, BoxItem, Fields, HostUserInfo, LaunchOptions, ShareRequest } from '../types.ts';
 import type { LoginReply } from '../utils/login.ts';
-import { queryValue } from '../utils/query.ts';
+import { encodeSeparators } from '../utils/query.ts';
 import { engineTimers, type Timers } from './timers.ts';
 
 export interface SystemFacts {
@@ -46,7 +46,7 @@ export abstract class BasePlatform {
 
   /** Encodes free text for a field of a POST request. */
   encodeForPost(text?: string): string {
-    return queryValue(text);
+    return encodeSeparators(text);
   }
 
   /** Stores a text file and returns its path. Returns an empty text if the host can't store it. */

@@ -147,7 +147,7 @@ export class EnginePlatform extends BasePlatform {
     return storage;
   }
 
-  protected get shellSystem(): NativeSystem | undefined {
+  protected get shellOs(): NativeSystem | undefined {
     return native.system;
   }
 
@@ -162,7 +162,7 @@ export class EnginePlatform extends BasePlatform {
   }
 
   protected readSystem(): NativeSystem | '' {
-    this.tovikOs = this.shellSystem ?? '';
+    this.tovikOs = this.shellOs ?? '';
     return this.tovikOs;
   }
 

@@ -35,7 +35,7 @@ export abstract class ForeignEnginePlatform extends EnginePlatform {
     };
   }
 
-  protected override get shellSystem(): NativeSystem | undefined {
+  protected override get shellOs(): NativeSystem | undefined {
     return (['android', 'ios'] as const).find(system => system === this.engine.os.toLowerCase());
   }
 

@@ -4,7 +4,7 @@ import { log } from '../log.ts';
 import { Report } from '../Report.ts';
 import { Share } from '../Share.ts';
 import type { BoxItem, HideOptions, LaunchOptions } from '../types.ts';
-import { type LoginReply, serverLogin } from '../utils/login.ts';
+import { type LoginReply, runAndReportLogin } from '../utils/login.ts';
 import { now } from '../utils/time.ts';
 import type { Modal, SystemFacts } from './BasePlatform.ts';
 import type {
@@ -69,7 +69,7 @@ export class MinaPlatform extends MiniHostPlatform {
   }
 
   login(codes: LoginCode, launchOptions?: LaunchOptions): Promise<LoginReply> {
-    return serverLogin(() => this.exchangeCode('getOpenId2', codes, launchOptions));
+    return runAndReportLogin(() => this.exchangeCode('getOpenId2', codes, launchOptions));
   }
 
   getSystem(): SystemFacts {

@@ -30,7 +30,7 @@ type ProfileLogTexts = Record<'granted' | 'notGranted' | 'noSettings', string> &
 
 export const logLoginContinues = (reason: string) => log(`${reason},继续服务器端登录 `);
 
-function onHostShown(options?: LaunchOptions): void {
+function reportReturnToGame(options?: LaunchOptions): void {
   Report.reportAppRun(options);
   Report.reportHotLaunch(options);
   Hack.onShow();
@@ -198,10 +198,10 @@ export abstract class MiniHostPlatform extends BasePlatform {
   override onHide(): void {
     if (this._isListening) return;
     this._isListening = true;
-    this.listen(onHostShown, onHostHidden);
+    this.listen(reportReturnToGame, onHostHidden);
   }
 
-  protected listen(onShow: typeof onHostShown, onHide: typeof onHostHidden): void {
+  protected listen(onShow: typeof reportReturnToGame, onHide: typeof onHostHidden): void {
     this.host.onShow?.(onShow);
     this.host.onHide?.(onHide);
   }

@@ -2,7 +2,7 @@ export { buffer2String, string2Buffer } from './byteText.ts';
 export { drawRoundRect } from './drawRoundRect.ts';
 export { getFirstLaunchOptions, parseAccountSource, setFirstLaunchOptions } from './launch.ts';
 export { createClientUUID, nativeAppLogin } from './login.ts';
-export { getQueryString, httpBuildQuery, httpParseQuery, queryValue } from './query.ts';
+export { encodeSeparators, getQueryString, httpBuildQuery, httpParseQuery } from './query.ts';
 export { deepCompare, value } from './records.ts';
 export { checkAbroadCity } from './region.ts';
 export { tableAlgorithm } from './tableAlgorithm.ts';

@@ -2,7 +2,7 @@ import { DEFAULT_CHANNEL, Env } from '../Env.ts';
 import { fieldsOf } from '../fields.ts';
 import { Platform } from '../platform/Platform.ts';
 import type { LaunchOptions } from '../types.ts';
-import { httpParseQuery, queryValue } from './query.ts';
+import { encodeSeparators, httpParseQuery } from './query.ts';
 
 const FIRST_LAUNCH_KEY = 'tovik_first_into_launch_options';
 
@@ -35,7 +35,7 @@ export function parseAccountSource(options?: LaunchOptions): AccountSource {
 /** Returns how the player found the game, encoded for a request. */
 export function sourceParams(options?: LaunchOptions): AccountSource {
   const { sourceType, sourceId } = parseAccountSource(options);
-  return { sourceType, sourceId: queryValue(sourceId) };
+  return { sourceType, sourceId: encodeSeparators(sourceId) };
 }
 
 export function useShellLaunchOptions(): LaunchOptions {

@@ -8,7 +8,7 @@ import { Report } from '../Report.ts';
 import { deviceIds, get } from '../requests.ts';
 import type { AccountRecord } from '../types.ts';
 import { sourceParams, useShellLaunchOptions } from './launch.ts';
-import { queryValue } from './query.ts';
+import { encodeSeparators } from './query.ts';
 import { now } from './time.ts';
 
 /** Reply of a login service. `Account.setAccount` refuses it if it has no openid. */
@@ -20,7 +20,7 @@ export function createClientUUID(): string {
 }
 
 /** Runs the request to the login service. Reports its start and its end to analytics. */
-export async function serverLogin(ask: () => Promise<unknown>): Promise<LoginReply> {
+export async function runAndReportLogin(ask: () => Promise<unknown>): Promise<LoginReply> {
   const { ACTION_PT_LOGIN_BEGIN, ACTION_PT_LOGIN_END } = NewUserLogEnum;
   const { STATUS_REPORT_SUCCESS, STATUS_REPORT_FAILS } = NewUserLogStatusEnum;
   const start = now();
@@ -47,7 +47,7 @@ export async function nativeAppLogin(): Promise<LoginReply> {
   const launch = useShellLaunchOptions();
   log('app launchOptions:', launch);
   const { imei, ...otherIds } = deviceIds();
-  const reply = await serverLogin(() =>
+  const reply = await runAndReportLogin(() =>
     get(`${Env.newLoginServer}/MiniLogin/data/GetOpenIdApp.action`, {
       gameId: Env.gameId,
       unionId: 'false',
@@ -55,7 +55,7 @@ export async function nativeAppLogin(): Promise<LoginReply> {
       model: encodeURIComponent(Env.phoneModel || Platform.instance.getSystem().platform),
       openId,
       imei,
-      sourceOpenId: queryValue(launch.query?.userid),
+      sourceOpenId: encodeSeparators(launch.query?.userid),
       ...otherIds,
     }),
   );

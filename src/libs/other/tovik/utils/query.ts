@@ -2,7 +2,7 @@ import { textOf } from '../fields.ts';
 import type { Fields, LaunchQuery } from '../types.ts';
 
 /** Encodes a value from a link for use in a request. Leaves "%" unchanged, because the value is already encoded. */
-export function queryValue(value: unknown): string {
+export function encodeSeparators(value: unknown): string {
   return textOf(value).replace(/[&=#\s]/g, encodeURIComponent);
 }
 

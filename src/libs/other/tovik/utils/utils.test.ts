@@ -24,9 +24,9 @@ test.each([
   expect(utils.getQueryString(text, 'time')).toBe(value);
 });
 
-test('queryValue encodes only the characters that would end the value', () => {
-  expect(utils.queryValue('o-A_b%26修.+/')).toBe('o-A_b%26修.+/');
-  expect(utils.queryValue('a&b=c#d e\n')).toBe('a%26b%3Dc%23d%20e%0A');
+test('encodeSeparators encodes only the characters that would end the value', () => {
+  expect(utils.encodeSeparators('o-A_b%26修.+/')).toBe('o-A_b%26修.+/');
+  expect(utils.encodeSeparators('a&b=c#d e\n')).toBe('a%26b%3Dc%23d%20e%0A');
 });
 
 test.each([

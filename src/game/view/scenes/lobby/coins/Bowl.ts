@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
@@ -27,7 +27,7 @@ const COINS_PER_HEAP_STEP = 2;
 const HIGHEST_HEAP_PAGE = 3;
 /** In px per second squared. */
 const GRAVITY = 1500;
-const ABOVE_AVATAR = 20;
+const COIN_START_ABOVE_AVATAR = 20;
 const ARC_HEIGHT = 50;
 const JUMP_AFTER_MS = 200;
 const STARS_PAUSE_MS = 2500;
@@ -53,7 +53,7 @@ export class Bowl implements LobbyPart {
     this._light = new Effect(box, LoadDef.SK_guangxian, { rate: 1.2 });
     this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
-    addListeners([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
+    addPermanentListener([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
     this._twinkle();
     timers.frameLoop(1, this._update, this);
   }
@@ -93,7 +93,7 @@ export class Bowl implements LobbyPart {
 
   private _throwCoin(): void {
     const avatar = this._lobby.comp_role.roleComp;
-    const start = avatar.localToStage(avatar.width / 2, -ABOVE_AVATAR);
+    const start = avatar.localToStage(avatar.width / 2, -COIN_START_ABOVE_AVATAR);
     const end = this._view.img_coin.stageCenter();
     const coin = DropMgr.Inst.GetDrop(start, end, start.y - ARC_HEIGHT, GRAVITY, () => this._addLandedCoin());
     this._lobby.dropContainter.displayObject.addChild(coin);
@@ -117,22 +117,22 @@ export class Bowl implements LobbyPart {
   /** Collects the coins. If the bowl is more than a third full, first offers to double them. */
   private _collect(): void {
     const value = GameDataMgr.Inst.TimeCoin;
-    this._guide.onControlTapped(GuideStep.bowl);
+    this._guide.recordTap(GuideStep.bowl);
     if (!GameMgr.Inst.isGuide && value > LevelMgr.Inst.config.gold_limit / 3) {
       ViewMgr.Inst.showWindow(WinGetCoinDoubleCommon, {
         value,
         from: EnumGetCoinDoubleFrom.timeCoin,
         claim: () => removeFromBowl(value),
-        callBack: () => this._onCollected(value),
+        callBack: () => this._countAndShowCollection(value),
       });
       return;
     }
     GameDataMgr.Inst.AddCoin(value);
     removeFromBowl(value);
-    this._onCollected(value);
+    this._countAndShowCollection(value);
   }
 
-  private _onCollected(value: number): void {
+  private _countAndShowCollection(value: number): void {
     const fields = GameDataMgr.Inst;
     this._guide.advance();
     this._hint.dismiss();

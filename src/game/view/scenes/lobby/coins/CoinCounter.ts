@@ -2,7 +2,7 @@ import { MathUtils } from '../../../../../com/index.ts';
 import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -25,9 +25,9 @@ export class CoinCounter implements LobbyPart {
     this._view = lobby.myCoinComp;
     // Coins fly in this container, so that the level-up animation covers them.
     this.burst = new CoinBurst(lobby.flyRedBagContainter, this._view.png_money, () => this._onCoinsArrive());
-    addListeners([EventDef.GAME_COINCHANGE], this._onCoinsChange, this);
-    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
-    addListeners([EventDef.FLY_MONEY_INLOBBY], this._flyCoins, this);
+    addPermanentListener([EventDef.GAME_COINCHANGE], this._onCoinsChange, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener([EventDef.FLY_MONEY_INLOBBY], this._flyCoins, this);
   }
 
   refresh(): void {

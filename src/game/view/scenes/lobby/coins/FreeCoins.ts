@@ -1,6 +1,6 @@
 import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -49,7 +49,7 @@ export class FreeCoins implements LobbyPart {
     this._button = _view.btn_GetCoin;
     this._button.progress.max = GameDef.ClickCountMax_ByBtnGetCoin;
     this._button.onClick(this._onTap, this);
-    addListeners([EventDef.GAME_GET_DOUBLE_FREEMONEY], this._onDoubled, this);
+    addPermanentListener([EventDef.GAME_GET_DOUBLE_FREEMONEY], this._markDoublingUsed, this);
     PoolMgr.Inst.InitClickMoneySke();
   }
 
@@ -62,7 +62,7 @@ export class FreeCoins implements LobbyPart {
   }
 
   private _onTap(): void {
-    this._guide.onControlTapped(GuideStep.freeCoins);
+    this._guide.recordTap(GuideStep.freeCoins);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Click);
     if (this._isCooling) this._showWait();
     else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)
@@ -119,7 +119,7 @@ export class FreeCoins implements LobbyPart {
   }
 
   /** Marks the offer to double the coins as used, unless the cool-down has ended during the video. */
-  private _onDoubled(): void {
+  private _markDoublingUsed(): void {
     this._hasDoubled = this._isCooling;
   }
 

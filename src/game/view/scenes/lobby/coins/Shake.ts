@@ -19,7 +19,7 @@ import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
 /** A player's first shakes ever, and the first shakes of each day, always bring coins. */
 const [FIRST_LUCKY_SHAKES, DAILY_LUCKY_SHAKES] = [3, 2];
-const REFUSED_REPORT_CODE = '0';
+const LIMIT_REACHED_REPORT_CODE = '0';
 const REPORT_CODE_BY_REWARD = {
   [EShakeRewardType.InsertScreen]: '1',
   [EShakeRewardType.Coin]: '2',
@@ -44,7 +44,7 @@ export class Shake implements LobbyPart {
     this._reportTap();
     if (today >= GameDef.Shake_DailyCountMax) {
       Notice.show('今日摇一摇次数已达上限');
-      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, REFUSED_REPORT_CODE);
+      qj_common.tovik.reportEvent(ReportDef.EVENT_Shake_Click, LIMIT_REACHED_REPORT_CODE);
       return;
     }
     qj_common.platform.vibrateShort();

@@ -21,7 +21,7 @@ const MS_PER_PX = 20;
 /** The crane starts at most this many px above or below the middle of the lobby. */
 const START_SPREAD = 200;
 const SWAY_COUNT = 5;
-const SWAY_PX = 250;
+const SWAY_HEIGHT_PX = 250;
 
 /** A crane that flies across the lobby with a red packet. The player gets the packet for a video. */
 export class Crane implements LobbyPart {
@@ -57,7 +57,7 @@ export class Crane implements LobbyPart {
     tweens.to(view, { x: -view.width }, SWAY_COUNT * swayMs, { done: () => this._drop.endVisit() });
     for (let sway = 0; sway < SWAY_COUNT; sway++) {
       const timing = { delay: sway * swayMs, ease: Ease.quadInOut, done: sway === 0 ? cry : undefined };
-      tweens.to(view, { y: sway % 2 ? top : top + SWAY_PX }, swayMs, timing);
+      tweens.to(view, { y: sway % 2 ? top : top + SWAY_HEIGHT_PX }, swayMs, timing);
     }
   }
 
@@ -65,14 +65,14 @@ export class Crane implements LobbyPart {
     const fields = GameDataMgr.Inst;
     const count = onlyOnSameDay(() => fields.setDailyCraneCount(fields.getDailyCraneCount() + 1));
     const watched = (isClickAd: boolean) => {
-      this._pay(isClickAd);
+      this._givePacket(isClickAd);
       count();
     };
     qj_common.sound.playSound(SoundDef.COIN2);
     this._offer.playVideo({ id: ReportDef.EVENT_Crane_Video, watched, isRepeatable: true, isSilent: true });
   }
 
-  private _pay(isClickAd: boolean): void {
+  private _givePacket(isClickAd: boolean): void {
     this._drop.endVisit();
     QJCommonMgr.Inst.playGetRedBagMisleadVideo();
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane, true, isClickAd);

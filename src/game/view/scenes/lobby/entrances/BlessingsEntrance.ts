@@ -1,10 +1,10 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { bindAccount, isBound } from '../../../../control/game/payout/binding.ts';
-import { tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
+import { isBound, logInAndBind } from '../../../../control/game/payout/binding.ts';
+import { markEnteredIfUnlocked } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -18,8 +18,8 @@ import type { LobbyPart } from '../LobbyPart.ts';
 export class BlessingsEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnFiveCar) {
     onTap(_view, enter);
-    addListeners([EventDef.Game_OpenFiveBlessCar], enter, this);
-    addListeners([EventDef.UI_ACTIVE_CHANGE], this._showPhase, this);
+    addPermanentListener([EventDef.Game_OpenFiveBlessCar], enter, this);
+    addPermanentListener([EventDef.UI_ACTIVE_CHANGE], this._showPhase, this);
   }
 
   refresh(): void {
@@ -42,8 +42,8 @@ export class BlessingsEntrance implements LobbyPart {
 }
 
 function enter(): void {
-  if (!tryEnterFeature(EnumFunctionOpenID.fiveBless)) return;
+  if (!markEnteredIfUnlocked(EnumFunctionOpenID.fiveBless)) return;
   const open = () => ViewMgr.Inst.showWindow(WinFiveBlessCar);
   if (isBound() || qj_common.platform.userInfo?.openid) open();
-  else ViewMgr.Inst.showWindow(WinBindWx, () => bindAccount({ onLogin: open }));
+  else ViewMgr.Inst.showWindow(WinBindWx, () => logInAndBind({ onLogin: open }));
 }

@@ -1,10 +1,10 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { goToSpinTable } from '../../../../control/game/missions/goActions.ts';
 import { NewPlayerWelfareMgr } from '../../../../control/game/NewPlayerWelfareMgr.ts';
-import { tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
+import { markEnteredIfUnlocked } from '../../../../control/game/shared/levelGate.ts';
 import type { WindowClass } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
@@ -63,7 +63,11 @@ export class Entrances implements LobbyPart {
     ];
     for (const [entrance, open] of ways) onTap(entrance, open);
     _view.btn_GM.visible = platform.testDebug;
-    addListeners([EventDef.GAME_LEVELUP, EventDef.Game_NewPlayerWelfare_EnterVisible], this.refresh, this);
+    addPermanentListener(
+      [EventDef.GAME_LEVELUP, EventDef.Game_NewPlayerWelfare_EnterVisible],
+      this.refresh,
+      this,
+    );
   }
 
   refresh(): void {
@@ -88,13 +92,13 @@ function openWheel(): void {
 }
 
 function openArcade(): void {
-  if (!tryEnterFeature(EnumFunctionOpenID.hoodle)) return;
+  if (!markEnteredIfUnlocked(EnumFunctionOpenID.hoodle)) return;
   qj_common.tovik.reportEvent(ReportDef.EVENT_GAMECITY_OPEN);
   ViewMgr.Inst.showWindow(WinGameCity, { isShowGuide: true });
 }
 
 function openSect(): void {
-  if (tryEnterFeature(EnumFunctionOpenID.sect)) ViewMgr.Inst.showScene(SectScene, true);
+  if (markEnteredIfUnlocked(EnumFunctionOpenID.sect)) ViewMgr.Inst.showScene(SectScene, true);
 }
 
 function openFriends(): void {

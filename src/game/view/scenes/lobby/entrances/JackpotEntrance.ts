@@ -1,8 +1,8 @@
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { passesLevelGate, tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
+import { markEnteredIfUnlocked, passesLevelGate } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -16,9 +16,9 @@ import type { LobbyPart } from '../LobbyPart.ts';
 export class JackpotEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnAllServerAward) {
     onTap(_view, () => this._enter());
-    addListeners([EventDef.Game_OpenAllServerAward], this._enter, this);
-    addListeners([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
-    addListeners([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showIfDrawn, this);
+    addPermanentListener([EventDef.Game_OpenAllServerAward], this._enter, this);
+    addPermanentListener([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
+    addPermanentListener([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showWhetherDrawn, this);
     this._showAlreadyLoadedRound();
   }
 
@@ -31,11 +31,11 @@ export class JackpotEntrance implements LobbyPart {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
     jackpot.needInitAllSerAwardEnterInLobby = false;
-    this._showIfDrawn();
+    this._showWhetherDrawn();
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [jackpot.top3AwardBroadCastArr]);
   }
 
-  private _showIfDrawn(): void {
+  private _showWhetherDrawn(): void {
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
     if (!round) return;
     this._showDrawn(round.phase > GameMgr.Inst.data.allServerAwardPhase && round.lastAwardList.length > 0);
@@ -51,7 +51,7 @@ export class JackpotEntrance implements LobbyPart {
     // Missions call this even while the entrance is hidden.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
-      tryEnterFeature(feature);
+      markEnteredIfUnlocked(feature);
       this._showDrawn(false);
     }
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;

@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import {
   type Need,
   statusOfNewcomer,
@@ -45,12 +45,12 @@ export class NewCashEntrance implements LobbyPart {
   constructor(private readonly _view: fui_newCashEnter) {
     onTap(this._view, () => btnNewCashEnterEvent(true));
     const { UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION } = EventDef;
-    addListeners(
+    addPermanentListener(
       [UI_NEWCASHOUTENTER, GAME_REDBAGCHANGE, UI_NEWCASHOUT_UPDATEVIDEOCONDITION],
       this.refresh,
       this,
     );
-    addListeners([EventDef.UI_NEWCASHOUT_COUNTDOWN], this._countDown, this);
+    addPermanentListener([EventDef.UI_NEWCASHOUT_COUNTDOWN], this._countDown, this);
   }
 
   refresh(): void {

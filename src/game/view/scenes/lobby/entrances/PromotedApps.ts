@@ -1,7 +1,7 @@
 import { type BoxItem, platform, qj_common, qj_common_def_event } from '../../../../../com/index.ts';
 import { clock } from '../../../../../engine/index.ts';
 import { tovik } from '../../../../../libs/other/tovik/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -26,7 +26,7 @@ export class PromotedApps implements LobbyPart {
   constructor(private readonly _view: fui_btn_excitation) {
     if (!qj_common.platform.offersOtherApps) return;
     onTap(_view, () => this._open());
-    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], this.refresh, this);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._checkInstalled);
     void this._loadApps();
   }

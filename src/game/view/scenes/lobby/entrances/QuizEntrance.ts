@@ -1,6 +1,6 @@
 import { uiRoot } from '../../../../../ui/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { hasQuizPrizes, tryEnterFeature } from '../../../../control/game/shared/levelGate.ts';
+import { hasQuizPrizes, markEnteredIfUnlocked } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { Notice } from '../../../component/Notice.ts';
@@ -51,5 +51,5 @@ function isQuizOpen(): boolean {
 
 function enter(): void {
   if (!hasQuizPrizes()) Notice.show('活动维护中');
-  else if (tryEnterFeature(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
+  else if (markEnteredIfUnlocked(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(JudgeScene);
 }

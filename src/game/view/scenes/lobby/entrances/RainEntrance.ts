@@ -1,5 +1,5 @@
 import { qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -27,7 +27,7 @@ export class RainEntrance implements LobbyPart {
 
   constructor(private readonly _view: fui_BtnRedBagRain) {
     _view.onClick(this._enter, this);
-    addListeners([EventDef.REDBAG_RAINCOUNT_CHANGE], this.refresh, this);
+    addPermanentListener([EventDef.REDBAG_RAINCOUNT_CHANGE], this.refresh, this);
   }
 
   refresh(): void {

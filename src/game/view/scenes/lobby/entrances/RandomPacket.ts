@@ -1,5 +1,5 @@
 import { MathUtils, platform, TimeUtils } from '../../../../../com/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
@@ -21,7 +21,7 @@ export class RandomPacket implements LobbyPart {
 
   constructor(private readonly _view: fui_BtnRandomRedBag) {
     onTap(_view, () => this._onTap());
-    addListeners([EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
   get isReady(): boolean {

@@ -1,5 +1,5 @@
 import type { Controller } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { BLESSING_TASK_EVENTS } from '../../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -33,7 +33,7 @@ const REFRESH_EVENTS = [
 /** Updates the red dots on entrances with something to claim, and the signs on entrances that the player hasn't tried. */
 export class RedPoints implements LobbyPart {
   constructor(private readonly _view: fui_lobbyscene) {
-    addListeners(REFRESH_EVENTS, this.refresh, this);
+    addPermanentListener(REFRESH_EVENTS, this.refresh, this);
   }
 
   refresh(): void {

@@ -1,5 +1,5 @@
 import { platform } from '../../../../../com/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { nextGoal } from '../../../../control/game/cashOut/goal.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -14,7 +14,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 export class TimeLimitCash implements LobbyPart {
   constructor(private readonly _view: fui_btnGuideToCashInLobby) {
     onTap(_view, () => ViewMgr.Inst.showWindow(WinGuideToCash));
-    addListeners([EventDef.UI_NEWCASHOUTENTER, EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener([EventDef.UI_NEWCASHOUTENTER, EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
   refresh(): void {

@@ -1,6 +1,6 @@
 import { timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
@@ -81,6 +81,6 @@ function turnWheel(entrance: fui_BtnSpinTable): void {
     if (hasSpins) wheel.loop();
     else wheel.node.stop();
   };
-  addListeners([EventDef.GAME_SPINTABLECOUNTCHANGE], follow, wheel);
+  addPermanentListener([EventDef.GAME_SPINTABLECOUNTCHANGE], follow, wheel);
   follow();
 }

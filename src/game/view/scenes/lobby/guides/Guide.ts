@@ -28,7 +28,7 @@ const STEP_REPORT_IDS = [
 const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
 
 /**
- * Guides new players by dimming everything except one control. At each tap, this control must call `onControlTapped` and then
+ * Guides new players by dimming everything except one control. At each tap, this control must call `recordTap` and then
  * `advance`. Otherwise the player would be stuck.
  */
 export class Guide implements LobbyPart {
@@ -68,7 +68,7 @@ export class Guide implements LobbyPart {
   }
 
   /** Marks the level-up step as done. For the other steps, which `advance` has already marked, reports the tap. */
-  onControlTapped(step: GuideStep): void {
+  recordTap(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);
   }

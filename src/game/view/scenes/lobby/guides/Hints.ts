@@ -1,5 +1,5 @@
 import type { Transition, UIObject } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -41,7 +41,7 @@ export class Hints implements LobbyPart {
     this._add(timeCoinComp, timeCoinComp.finderComp, () => this.bowl.isDue);
     this._add(GetCoinComp, GetCoinComp.finderComp, () => this._freeCoins.isDue);
     this._add(btn_shake, btn_shake.hand, () => GameDataMgr.Inst.getAllShakeCount() < SHAKES_TO_LEARN);
-    addListeners(
+    addPermanentListener(
       [EventDef.GAME_COINCHANGE, EventDef.GAME_LEVELUP, EventDef.REDBAG_CACHECHANGE],
       this.refresh,
       this,

@@ -18,7 +18,7 @@ import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
 /** Value of `LevelFailRewardState` if the player can withdraw the main packet. */
-const CAN_WITHDRAW = 1;
+const PACKET_WITHDRAWABLE_STATE = 1;
 /** By this time, the coins have flown to the counter and are added up. */
 const COINS_COUNTED_AFTER_MS = 1700;
 
@@ -47,15 +47,15 @@ export class LevelUpWindows implements LobbyPart {
     // All these windows offer money, so skip them in review mode (`noMoney`). If another scene is on the screen, `tick` opens
     // them later.
     if (platform.noMoney || !this._lobby.shown) return;
-    if (!this._isPacketDue && this._newFeatures.length === 0) {
+    if (!this._canWithdrawMainPacket && this._newFeatures.length === 0) {
       this._openFeatures([]);
       return;
     }
     this._lobby.touchmaskByUpCar.visible = true;
-    timers.once(COINS_COUNTED_AFTER_MS, this._onCounted, this);
+    timers.once(COINS_COUNTED_AFTER_MS, this._unblockTapsAndOpen, this);
   }
 
-  private _onCounted(): void {
+  private _unblockTapsAndOpen(): void {
     this._lobby.touchmaskByUpCar.visible = false;
     this.tick();
   }
@@ -63,7 +63,7 @@ export class LevelUpWindows implements LobbyPart {
   private _open(): void {
     const features = this._newFeatures;
     const callback = () => this._openFeatures(features);
-    if (this._isPacketDue) ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
+    if (this._canWithdrawMainPacket) ViewMgr.Inst.showWindow(WinGetLevelUpRedBag, { callback });
     else callback();
   }
 
@@ -72,9 +72,9 @@ export class LevelUpWindows implements LobbyPart {
     for (const open of features) open();
   }
 
-  private get _isPacketDue(): boolean {
+  private get _canWithdrawMainPacket(): boolean {
     const isFull = MainRedMgr.Inst.getMainRedProgress >= FULL_PERCENT;
-    return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === CAN_WITHDRAW;
+    return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === PACKET_WITHDRAWABLE_STATE;
   }
 
   /** Returns functions that open the windows of new features. Skips features whose entrances are hidden. */

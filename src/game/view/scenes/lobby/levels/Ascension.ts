@@ -16,9 +16,9 @@ import { Controls } from './Controls.ts';
 import { CraneRide, LotusRide, type Ride, whenLoadedOrLate } from './Ride.ts';
 
 /** In landscapes with this value in `effects`, the avatar arrives on a lotus. In all others, on a crane. */
-const LOTUS_EFFECTS = 2;
+const LOTUS_RIDE_TYPE = 2;
 const PILLAR_Y = 350;
-const PAUSE_MS = 800;
+const PAUSE_BEFORE_END_MS = 800;
 
 /** The journey to the next landscape: the avatar flies off, the curtain hides the change, and the avatar flies back in. */
 export class Ascension {
@@ -52,8 +52,8 @@ export class Ascension {
     // This saves the reward now. The window opens later, because `showWindow` waits until the animation is over.
     if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
-    if (next.effects === LOTUS_EFFECTS) this._riseInPillar();
-    else this._flyInGlow();
+    if (next.effects === LOTUS_RIDE_TYPE) this._riseInPillar();
+    else this._flyOnCrane();
   }
 
   private _riseInPillar(): void {
@@ -68,7 +68,7 @@ export class Ascension {
     });
   }
 
-  private _flyInGlow(): void {
+  private _flyOnCrane(): void {
     this._glow.loop();
     whenLoadedOrLate(LoadDef.SK_guang_feisheng, () => this._travel(this._crane, () => this._glow.hide()));
   }
@@ -76,9 +76,9 @@ export class Ascension {
   private _travel(ride: Ride, putOutLight: () => void): void {
     const { scaleX } = this._lobby.comp_role.roleComp;
     const land = () =>
-      ride.flyBack(() => {
+      ride.carryRiderBack(() => {
         this._controls.return();
-        timers.once(PAUSE_MS, this._end, this);
+        timers.once(PAUSE_BEFORE_END_MS, this._end, this);
       });
     this._rider.setScale(scaleX);
     RoleMgr.Inst.setPlayer(LevelMgr.Inst.config.level, this._rider.roleContainer.displayObject);

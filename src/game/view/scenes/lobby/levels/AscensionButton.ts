@@ -1,4 +1,4 @@
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -17,7 +17,7 @@ export class AscensionButton implements LobbyPart {
     ascension: Ascension,
   ) {
     onTap(_view, () => (GameMgr.Inst.UpHourse() ? ascension.play() : ViewMgr.Inst.showScene(GetWifeScene)));
-    addListeners(
+    addPermanentListener(
       [EventDef.WIFE_CHANGE, EventDef.SCENEBGLEVEL_CHANGE, EventDef.GAME_LEVELUPANIOVER],
       this.refresh,
       this,

@@ -20,7 +20,7 @@ const OFFER_CHANCE = 0.8;
 export class CoinShortage {
   private readonly _offer = new Offer();
 
-  get isOfferPending(): boolean {
+  get isOfferScheduled(): boolean {
     return timers.has(this._showOffer, this);
   }
 

@@ -1,6 +1,6 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { ActiveMgr } from '../../../../control/game/ActiveMgr.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
@@ -34,7 +34,7 @@ export class LevelButton implements LobbyPart {
   ) {
     onTap(_view, () => this._onTap());
     const { GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY } = EventDef;
-    addListeners(
+    addPermanentListener(
       [GAME_COINCHANGE, GAME_LEVELUP, GAME_DAILY_IS_SHOW_NOCOIN_WIN, GAME_NEXTDAY],
       this.refresh,
       this,
@@ -55,8 +55,8 @@ export class LevelButton implements LobbyPart {
 
   private _onTap(): void {
     this._guide.stopPointing();
-    this._guide.onControlTapped(GuideStep.levelUp);
-    if (this._shortage.isOfferPending) return;
+    this._guide.recordTap(GuideStep.levelUp);
+    if (this._shortage.isOfferScheduled) return;
     this._reportTap();
     const next = nextLevel();
     const isAffordable = next && GameDataMgr.Inst.MoreThanCoin(next.gold_lv);

@@ -31,7 +31,7 @@ export class LevelCard {
     this._setVisible(true);
     this._view.g_allMessage.visible = false;
     this._showAvatar();
-    this._showCompanion();
+    this._showNewestCompanion();
     this._scroll.play('move');
     this._view.unroll.play();
     qj_common.sound.playSound(SoundDef.openLevelMsg);
@@ -46,7 +46,7 @@ export class LevelCard {
     RoleMgr.Inst.setPlayer(level, this._view.roleComp.roleContainer.displayObject);
   }
 
-  private _showCompanion(): void {
+  private _showNewestCompanion(): void {
     const { company, wifeComp, t_wifeName } = this._view;
     const newest = GameMgr.Inst.data.wifes.at(-1);
     const row = newest && ConfigMgr.Inst.GetWifeConfigById(newest.id);

@@ -1,6 +1,6 @@
 import { BezierTween, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -34,7 +34,7 @@ export class LevelPacket implements LobbyPart {
     this._view = _lobby.btn_getRedBag;
     new PacketGlint(this._view.effectContainer, this._view.png_icon, isWaiting).onShow();
     onTap(this._view, () => this._open());
-    addListeners([EventDef.REDBAG_CACHECHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener([EventDef.REDBAG_CACHECHANGE, EventDef.GAME_LEVELUP], this.refresh, this);
   }
 
   refresh(): void {
@@ -45,7 +45,7 @@ export class LevelPacket implements LobbyPart {
   }
 
   /** Lets red packets fly here from the level-up button. */
-  flyPackets(): void {
+  flyPacketsHere(): void {
     if (platform.noMoney) return;
     for (let index = 0; index < FLYING_PACKET_COUNT; index++)
       timers.once(index * PACKET_STEP_MS, () => this._throw(), this);
@@ -61,7 +61,7 @@ export class LevelPacket implements LobbyPart {
 
   private _open(): void {
     this._reportTap();
-    this._guide.onControlTapped(GuideStep.packet);
+    this._guide.recordTap(GuideStep.packet);
     qj_common.tovik.reportEvent(ReportDef.EVENT_LevelRedBag_Click_InLobby);
     if (isWaiting()) GameMgr.Inst.GetRedBagByLevelUp(true);
     else Notice.show('未达到等级');

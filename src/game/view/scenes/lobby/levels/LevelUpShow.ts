@@ -1,6 +1,6 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
@@ -27,7 +27,7 @@ export class LevelUpShow {
     private readonly _onRewarded: () => void,
   ) {
     this._card = new LevelCard(_lobby.car_Info, _lobby.maskByCarInfo);
-    addListeners([EventDef.GAME_LEVELUP], this._play, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], this._play, this);
   }
 
   /** Plays the failed attempt to rise above the top level. */
@@ -43,7 +43,7 @@ export class LevelUpShow {
   private _play(): void {
     this._playOverlay(true, () => this._card.show(() => this._end()));
     // This saves the level's coins now. Their window opens later, because `showWindow` waits until the card has closed.
-    if (!GameMgr.Inst.isGuide) this._offerCoins();
+    if (!GameMgr.Inst.isGuide) this._rewardLevelUp();
   }
 
   private _playOverlay(isGained: boolean, next: () => void): void {
@@ -64,7 +64,7 @@ export class LevelUpShow {
     playMusicOf(BGMSceneType.lobby);
   }
 
-  private _offerCoins(): void {
+  private _rewardLevelUp(): void {
     const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._onRewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else {

@@ -14,7 +14,7 @@ const CRANE_SCALE = 1.7;
 /** The animal or flower that carries the avatar off the screen and, in the next landscape, back. */
 export interface Ride {
   flyAway(done: () => void): void;
-  flyBack(done: () => void): void;
+  carryRiderBack(done: () => void): void;
 }
 
 /** Runs `next` when the file has loaded, but also if loading fails or takes too long. */
@@ -45,7 +45,7 @@ export class LotusRide implements Ride {
     });
   }
 
-  flyBack(done: () => void): void {
+  carryRiderBack(done: () => void): void {
     const land = () => {
       this._lotus.hide();
       done();
@@ -71,8 +71,8 @@ export class CraneRide implements Ride {
 
   flyAway(done: () => void): void {
     const { node } = this._crane;
-    const leave = () => tweens.to(this._rider, upperLeftOf(this._home), CRANE_FLIGHT_MS, { done });
-    const start = lowerRightOf(this._underRider);
+    const leave = () => tweens.to(this._rider, offscreenUpperLeftOf(this._home), CRANE_FLIGHT_MS, { done });
+    const start = offscreenLowerRightOf(this._underRider);
     tweens.clearAll(node);
     node.position.set(start.x, start.y);
     this._crane.loop();
@@ -82,10 +82,10 @@ export class CraneRide implements Ride {
     });
   }
 
-  flyBack(done: () => void): void {
-    const start = lowerRightOf(this._home);
+  carryRiderBack(done: () => void): void {
+    const start = offscreenLowerRightOf(this._home);
     const land = () => {
-      tweens.to(this._crane.node, upperLeftOf(this._underRider), RETURN_MS, {
+      tweens.to(this._crane.node, offscreenUpperLeftOf(this._underRider), RETURN_MS, {
         done: () => this._crane.hide(),
       });
       done();
@@ -95,10 +95,10 @@ export class CraneRide implements Ride {
   }
 }
 
-function lowerRightOf({ x, y }: Point): Point {
+function offscreenLowerRightOf({ x, y }: Point): Point {
   return { x: x + stage.width, y: y + stage.height / 2 };
 }
 
-function upperLeftOf({ x, y }: Point): Point {
+function offscreenUpperLeftOf({ x, y }: Point): Point {
   return { x: x - stage.width, y: y - stage.height * 0.75 };
 }

@@ -1,6 +1,6 @@
 import { platform } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -20,8 +20,8 @@ export class Balance implements LobbyPart {
   constructor(private readonly _lobby: fui_lobbyscene) {
     this._view = _lobby.btn_messageComp;
     this._hint = new CashHint(this._view.effectContainer, { rate: 1.2 });
-    addListeners([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
-    addListeners([EventDef.FLY_REDBAG_INLOBBY], this._flyPackets, this);
+    addPermanentListener([EventDef.GAME_REDBAGCHANGE], this._onChange, this);
+    addPermanentListener([EventDef.FLY_REDBAG_INLOBBY], this._flyPackets, this);
   }
 
   refresh(): void {

@@ -1,4 +1,4 @@
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -29,8 +29,8 @@ export class CashProgress implements LobbyPart {
     const rings = new Effect(this._view.effectContainer, LoadDef.Sk_dianjijiaqiang, { rate: 1.2 });
     rings.repeatWithPauses(GameDef.ClickSke_Interval_Time_ByGuide_ms);
     onTap(this._view, () => this.open());
-    addListeners([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
-    addListeners([EventDef.Game_toUpdateMainWorthyMessage], this._flyPackets, this);
+    addPermanentListener([EventDef.UI_MAINRED_UPDATE], this.refresh, this);
+    addPermanentListener([EventDef.Game_toUpdateMainWorthyMessage], this._flyPackets, this);
   }
 
   refresh(): void {

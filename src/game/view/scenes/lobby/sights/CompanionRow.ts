@@ -2,7 +2,7 @@ import { EngineUtility } from '../../../../../com/index.ts';
 import { tweens } from '../../../../../engine/index.ts';
 import type { Component } from '../../../../../ui/index.ts';
 import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
@@ -33,10 +33,10 @@ export class CompanionRow {
   private readonly _figures: fui_comp_onehero[] = [];
 
   constructor(private readonly _row: Component) {
-    addListeners([EventDef.WIFE_CHANGE], this._arrange, this);
-    addListeners([EventDef.Game_ShowNewWife], this._descend, this);
-    addListeners([EventDef.Game_WifeDramaShow], this._raiseDramaFlag, this);
-    addListeners([EventDef.Game_WifeDramaComplete], this._lowerDramaFlags, this);
+    addPermanentListener([EventDef.WIFE_CHANGE], this._arrange, this);
+    addPermanentListener([EventDef.Game_ShowNewWife], this._descend, this);
+    addPermanentListener([EventDef.Game_WifeDramaShow], this._raiseDramaFlag, this);
+    addPermanentListener([EventDef.Game_WifeDramaComplete], this._lowerDramaFlags, this);
     this._arrange();
     if (GameMgr.Inst.data.wifeDramaID > 0) this._raiseDramaFlag();
   }

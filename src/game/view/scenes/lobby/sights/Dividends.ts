@@ -1,5 +1,5 @@
 import { platform, qj_common } from '../../../../../com/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -13,7 +13,7 @@ import WinShareBonusDetails, {
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const MIN_SPIN_MS = 500;
-const SPIN_STEP_MS = 300;
+const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
 /** Shows how much one dividend god (a full set of blessings) earns today, on five rolling digits. */
 export class Dividends implements LobbyPart {
@@ -24,7 +24,7 @@ export class Dividends implements LobbyPart {
     const cells = [_view.t_number4, _view.t_number3, _view.t_number2, _view.t_number1, _view.t_number0];
     this._wheels = cells.map(cell => new RollNumber(cell));
     onTap(_view, openDetails);
-    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._roll, this);
+    addPermanentListener([EventDef.REDBAG_UPDATESHAREBAG], this._roll, this);
     this._roll();
   }
 
@@ -38,7 +38,7 @@ export class Dividends implements LobbyPart {
       const digit = digits.at(-1 - fromRight);
       wheel.view.visible = digit !== undefined;
       if (digit && GameMgr.Inst.getRedTowerRankData)
-        wheel.start(Number(digit), MIN_SPIN_MS + fromRight * SPIN_STEP_MS);
+        wheel.start(Number(digit), MIN_SPIN_MS + fromRight * EXTRA_SPIN_MS_PER_WHEEL);
       else wheel.clear();
     });
     // Move the label next to the first visible digit.

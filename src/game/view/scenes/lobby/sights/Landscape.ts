@@ -33,7 +33,7 @@ export class Landscape {
     this._scenery.show(skin, () => {
       qj_common.platform.hideLoading();
       // Keep the first landscape in memory, because it replaces landscapes that this release lacks.
-      if (former && stage > 2 && this._scenery.isSettled) loader.release(former);
+      if (former && stage > 2 && this._scenery.isFullyShown) loader.release(former);
       if (stage > 1) LoadingCompent.Inst.disperse(revealed);
     });
   }

@@ -1,6 +1,6 @@
 import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
 import { plainName } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../../control/game/NewCashOutMgr.ts';
@@ -22,11 +22,15 @@ export class News implements LobbyPart {
   private _repeats = FIRST_REPORT_REPEATS;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
-    addListeners([EventDef.UI_UPDATETIPSATBROADCAST, EventDef.UI_NEWCASHOUTENTER], this.refresh, this);
-    addListeners([EventDef.REDBAG_UPDATESHAREBAG], this._announceDividends, this);
-    addListeners([EventDef.Game_AllServerAwardBroadcast], this._announceJackpot, this);
+    addPermanentListener(
+      [EventDef.UI_UPDATETIPSATBROADCAST, EventDef.UI_NEWCASHOUTENTER],
+      this.refresh,
+      this,
+    );
+    addPermanentListener([EventDef.REDBAG_UPDATESHAREBAG], this._announceDividendGods, this);
+    addPermanentListener([EventDef.Game_AllServerAwardBroadcast], this._announceJackpot, this);
     this._marquee.Init(_lobby.broadcast);
-    this._announceDividends();
+    this._announceDividendGods();
   }
 
   refresh(): void {
@@ -43,7 +47,7 @@ export class News implements LobbyPart {
     for (const line of lines) this._marquee.pushRepeated(line);
   }
 
-  private _announceDividends(): void {
+  private _announceDividendGods(): void {
     const owners = GameMgr.Inst.getRedTowerRankData?.todayList;
     if (!owners) return;
     if (owners.length === 0) {
@@ -51,14 +55,14 @@ export class News implements LobbyPart {
       return;
     }
     const times = inventedWinTimes(owners.length);
-    const lines = owners.map(({ name }, index) => dividendLine(String(name ?? ''), times[index]));
+    const lines = owners.map(({ name }, index) => dividendGodLine(String(name ?? ''), times[index]));
     for (let pass = 0; pass < this._repeats; pass++) for (const line of lines) this._marquee.push(line);
     this._repeats = 1;
     GameDataMgr.Inst.setPlayBraodcastEndTime(qj_common.servertime.now);
   }
 }
 
-function dividendLine(name: string, time: number): string {
+function dividendGodLine(name: string, time: number): string {
   const when = dateAndTime(time);
   return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
 }

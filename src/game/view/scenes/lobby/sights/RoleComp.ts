@@ -1,5 +1,5 @@
 import { stage } from '../../../../../engine/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
@@ -10,13 +10,13 @@ import { CompanionRow } from './CompanionRow.ts';
 
 const DESIGNED_HEIGHT = 1280;
 /** On taller stages, the avatar grows by this share of the additional height. */
-const GROWTH_SHARE = 0.35;
+const GROWTH_PER_EXTRA_HEIGHT = 0.35;
 
 /** The avatar of the player's level, with its title, its sect and its companions. */
 export class RoleComp implements LobbyPart {
   constructor(readonly view: fui_comp_rolepanel) {
-    addListeners([EventDef.GAME_LEVELUP], this.updateRole, this);
-    addListeners([EventDef.Game_Sect_IdChange], this._showSect, this);
+    addPermanentListener([EventDef.GAME_LEVELUP], this.updateRole, this);
+    addPermanentListener([EventDef.Game_Sect_IdChange], this._showSect, this);
     new CompanionRow(view.rolelist);
     stage.on('resize', this._fitStage, this);
   }
@@ -40,7 +40,7 @@ export class RoleComp implements LobbyPart {
   }
 
   private _fitStage(): void {
-    const scale = 1 + (stage.height / DESIGNED_HEIGHT - 1) * GROWTH_SHARE;
+    const scale = 1 + (stage.height / DESIGNED_HEIGHT - 1) * GROWTH_PER_EXTRA_HEIGHT;
     this.view.roleComp.setScale(scale, scale);
   }
 }

@@ -126,7 +126,7 @@ export class GetWifeScene extends SceneBase {
     view.addChild(view.dusk);
     view.addChild(palanquin.view);
     view.darken.play();
-    palanquin.bringToFront();
+    palanquin.presentInMiddle();
   }
 
   private _restoreRow(): void {

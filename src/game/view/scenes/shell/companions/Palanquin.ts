@@ -63,7 +63,7 @@ export class Palanquin implements WindowPart {
   }
 
   /** Moves the palanquin in front of the others and enlarges it. Petals mark its companion as won. */
-  bringToFront(): void {
+  presentInMiddle(): void {
     const { view } = this;
     const { scale, y, comesMs } = FRONT_POSE;
     const { width, height } = view.parent!;

@@ -28,9 +28,9 @@ export enum RainSceneState {
 const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
-const CHECK_FOR_END_EVERY_MS = 1000;
+const CHECK_WINDOWS_EVERY_MS = 1000;
 /** Two fireworks with different speeds and sizes, so that together they fill the sky. */
-const FIREWORK_OPTIONS = [
+const FIREWORKS = [
   { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
   { anchor: [0.5, 0.75], scaleX: -1.2, scaleY: 1, rate: 0.6 },
 ] satisfies EffectOptions[];
@@ -50,7 +50,7 @@ export class RedBagRainScene extends SceneBase {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this._packets = new FallingPackets(view);
-    this._fireworks = FIREWORK_OPTIONS.map(options => new Effect(view.fireworks, LoadDef.SK_yanhua, options));
+    this._fireworks = FIREWORKS.map(options => new Effect(view.fireworks, LoadDef.SK_yanhua, options));
     const hand = view.readyComp.handComp;
     ViewMgr.Inst.playClickCircleAni(hand, hand.t0, hand.effectContainer);
     view.readyComp.onClick(this._onClickReady, this);
@@ -109,7 +109,7 @@ export class RedBagRainScene extends SceneBase {
     const callBack = () => this._goHome();
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
     updateRainCounters(redBagValue);
-    timers.loop(CHECK_FOR_END_EVERY_MS, this._leaveOnceWindowsClose, this);
+    timers.loop(CHECK_WINDOWS_EVERY_MS, this._leaveOnceWindowsClose, this);
   }
 
   private _goHome(): void {

@@ -164,12 +164,12 @@ export class Court {
       square.t_word.color = ErrorTxColor;
       square.shake.play({ delay: STAMP_MS });
     }
-    this._heartBreak(heartsLeft + 1).play(() => this._showHearts(heartsLeft));
+    this._breakTransitionOf(heartsLeft + 1).play(() => this._showHearts(heartsLeft));
   }
 
   returnHeart(hearts: number): void {
     this._showHearts(hearts);
-    this._heartBreak(hearts).playReverse();
+    this._breakTransitionOf(hearts).playReverse();
   }
 
   showSuccess(): void {
@@ -186,7 +186,7 @@ export class Court {
   }
 
   /** Celebrates a game without mistakes. */
-  cheer(): void {
+  celebratePerfectGame(): void {
     for (const king of this._kings) {
       // Without `hide`, the king would return to his idle animation when the laugh for the last answer ends.
       king.hide();
@@ -203,7 +203,7 @@ export class Court {
     success.y = BANNER.from;
   }
 
-  private _heartBreak(heart: number) {
+  private _breakTransitionOf(heart: number) {
     const { disappearHp1, disappearHp2, disappearHp3 } = this._view.hpComp;
     return [disappearHp1, disappearHp2, disappearHp3][heart - 1];
   }
@@ -212,7 +212,7 @@ export class Court {
     const { state, hp1, hp2, hp3 } = this._view.hpComp;
     state.selectedIndex = hearts;
     [hp1, hp2, hp3].forEach((heart, index) => {
-      this._heartBreak(index + 1).stop();
+      this._breakTransitionOf(index + 1).stop();
       heart.setScale(1);
     });
   }

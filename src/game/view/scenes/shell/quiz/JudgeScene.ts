@@ -93,7 +93,7 @@ export class JudgeScene extends SceneBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.Event_judge_openScene);
     qj_common.sound.playMusic(SoundDef.PKm);
-    if (this._progress.resetIfNewSeason() || !this._game) this._refreshState();
+    if (this._progress.resetIfNewSeason() || !this._game) this._loadGameOrShowStart();
     else this._game.resume();
     this._seasonEnd = this._progress.seasonEnd;
     this._tick();
@@ -153,7 +153,7 @@ export class JudgeScene extends SceneBase {
   }
 
   /** Continues the saved game, or shows the start button if there is none. */
-  private _refreshState(): void {
+  private _loadGameOrShowStart(): void {
     this._discardGameAndShowStart();
     if (!this._progress.isRunning) return;
     const ended = () => this._showGameOrIdle();
@@ -187,7 +187,7 @@ export class JudgeScene extends SceneBase {
   private _onStartTap(): void {
     if (!JudgeMgr.Inst.passesOpeningHours()) return;
     // If a saved game is still waiting for its questions, load them again.
-    if (this._progress.isRunning) this._refreshState();
+    if (this._progress.isRunning) this._loadGameOrShowStart();
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
@@ -206,7 +206,7 @@ export class JudgeScene extends SceneBase {
     const onReply = ({ wordList }: Reply) => {
       const questions = questionsOf(manager.severJudgeMessage.wordList);
       if (!wordList || !questions.length) {
-        if (wordList && !isNew) this._replaceLostGame();
+        if (wordList && !isNew) this._refundLostGame();
         return failed();
       }
       if (isNew) this._progress.begin();
@@ -219,7 +219,7 @@ export class JudgeScene extends SceneBase {
   }
 
   /** Ends the saved game, because the backend has lost its questions. The player can start another game for free. */
-  private _replaceLostGame(): void {
+  private _refundLostGame(): void {
     this._progress.end();
     this._progress.addPaidGame();
     this._discardGameAndShowStart();
@@ -238,7 +238,7 @@ export class JudgeScene extends SceneBase {
 
   private _tick(): void {
     // A new season can begin while the scene is open.
-    if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._refreshState();
+    if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._loadGameOrShowStart();
     const { seasonEnd, isRunning, elapsedMs: time } = this._progress;
     // When a season begins or ends, the ranking starts over and prizes are paid. Ask the backend for the new state.
     if (seasonEnd !== this._seasonEnd) this._rankRequest.send();

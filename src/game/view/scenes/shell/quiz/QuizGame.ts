@@ -72,7 +72,7 @@ export class QuizGame {
     } else {
       progress.errors++;
       court.showWrong(progress.hearts);
-      this._schedule(AFTER_WRONG_MS, () => this._afterWrong(answer));
+      this._schedule(AFTER_WRONG_MS, () => this._offerRetry(answer));
     }
     court.showCoins(progress.coins);
   }
@@ -82,7 +82,7 @@ export class QuizGame {
     this._nextQuestionOrEnd();
   }
 
-  private _afterWrong(answer: CSMkAnswerNetVO): void {
+  private _offerRetry(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
       // The game has ended during the video, so let the video pay for the next quiz.
       if (this._isDiscarded) {
@@ -121,7 +121,7 @@ export class QuizGame {
       const isPerfect = this._progress.rightCount === QUESTION_COUNT;
       this._gameOver();
       this._court.showSuccess();
-      if (isPerfect) this._court.cheer();
+      if (isPerfect) this._court.celebratePerfectGame();
     }
   }
 
@@ -139,10 +139,10 @@ export class QuizGame {
 
   private _schedule(ms: number, next: () => void): void {
     this._next = next;
-    timers.once(ms, this._runNext, this);
+    timers.once(ms, this._runScheduledStep, this);
   }
 
-  private _runNext(): void {
+  private _runScheduledStep(): void {
     const next = this._next;
     this._next = undefined;
     next?.();

@@ -7,8 +7,8 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import {
   type ErrandRules,
-  errandRulesAt,
   PLUNDER,
+  possibleErrandAt,
   startErrand,
   VISIT,
 } from '../../../../control/game/sect/errands.ts';
@@ -82,7 +82,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._updatePlayer();
     this._updateHero(friend);
 
-    this._rules = errandRulesAt(errand.sectId);
+    this._rules = possibleErrandAt(errand.sectId);
     this.view.btn_operate.state.selectedPage = this._rules?.kind ?? 'join';
     if (this._rules === VISIT) {
       QJCommonMgr.Inst.playGetRedBagMisleadVideo();
@@ -123,7 +123,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   }
 
   private _hideLoadingComp(): void {
-    if (this._scenery.isSettled) trace('[log scene] 已经加载好场景资源 并且云层合拢了 正式切换场景');
+    if (this._scenery.isFullyShown) trace('[log scene] 已经加载好场景资源 并且云层合拢了 正式切换场景');
     qj_common.platform.hideLoading();
     const force = () => {
       if (this.isShowing) this._onBtnOperate();

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { uiRoot } from '../../../../../ui/index.ts';
-import { addListeners } from '../../../../control/event/addListeners.ts';
+import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { playMusicOf } from '../../../../control/game/LevelMgr.ts';
@@ -69,8 +69,8 @@ export class SectScene extends SceneBase<boolean> {
     view.btn_rule.onClick(this._onBtnRule, this);
     view.btn_sectUp.onClick(this._onBtnSectUp, this);
     view.btn_close.onClick(this._onClose, this);
-    addListeners([EventDef.Game_Sect_IdChange], this._updateSectRewardAni, this);
-    addListeners(REFRESH_EVENTS, this._refresh, this);
+    addPermanentListener([EventDef.Game_Sect_IdChange], this._updateSectRewardAni, this);
+    addPermanentListener(REFRESH_EVENTS, this._refresh, this);
   }
 
   override show(offersExtraRed?: boolean): void {
@@ -127,14 +127,14 @@ export class SectScene extends SceneBase<boolean> {
     fingerComp.setXY(x + width / 2, y + height / 2);
     this._canShowSectGuide = false;
     timers.once(FINGER_SHOWN_MS, this._hideFinger, this);
-    timers.once(FINGER_REPEAT_AFTER_MS, this._endFingerRound, this);
+    timers.once(FINGER_REPEAT_AFTER_MS, this._showFingerAgain, this);
   }
 
   private _hideFinger(): void {
     this.view.fingerComp.visible = false;
   }
 
-  private _endFingerRound(): void {
+  private _showFingerAgain(): void {
     this._canShowSectGuide = true;
     this.checkSectGuide();
   }

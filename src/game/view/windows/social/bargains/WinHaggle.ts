@@ -26,7 +26,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { type fui_haggleItem, fui_winHaggle } from '../../../fui/game.ts';
 import { showPayoutSuccess } from '../../payout/Receipt.ts';
 import { Attention } from '../../shared/Attention.ts';
-import { closeToLobby } from '../../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../../shared/closeWithInterstitial.ts';
 import { Sweep } from '../../shared/Sweep.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WinLoading from '../../tips/WinLoading.ts';
@@ -121,13 +121,13 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     const { _current: goal, _page: page } = this;
     if (!page.isOpen || !canPoll(goal)) return;
     this._requestBargain(goal, () => {
-      if (!this._isOpen(goal)) return;
+      if (!this._isPageOpenFor(goal)) return;
       page.update(goal);
       if (!this._reveal.isShownOrDue) page.moveBarTo(goal.bargain.money);
     });
   }
 
-  private _isOpen(goal: Goal): boolean {
+  private _isPageOpenFor(goal: Goal): boolean {
     return this._page.isOpen && goal === this._current;
   }
 
@@ -136,7 +136,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     if (!list) return;
     for (const goal of this._goals) {
       // The open page polls its own bargain more often, so its data is newer than the list.
-      const isFollowed = this._isOpen(goal) && canPoll(goal);
+      const isFollowed = this._isPageOpenFor(goal) && canPoll(goal);
       if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
     }
     // If the answer to a withdrawal was lost, this list shows that the prize has been paid. Then close the bargain's page.
@@ -226,7 +226,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     };
     const onDetails = () => {
       reportCut();
-      if (this._isOpen(goal)) this._showCut(roundToCents(bargain.money - before));
+      if (this._isPageOpenFor(goal)) this._showCut(roundToCents(bargain.money - before));
       else this._showGoals();
     };
     if (canPoll(goal)) this._requestBargain(goal, onDetails, reportCut);
@@ -267,7 +267,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   private _back(): void {
     if (this._page.isOpen) this._backToGoals();
-    else closeToLobby(this);
+    else closeWithInterstitial(this);
     QJCommonMgr.Inst.playButton();
   }
 

@@ -36,7 +36,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
 
   override onAllEvent(): void {
     this.contentPane.n96.onClick(this._share, this);
-    this.contentPane.btn_back.onClick(this._close, this);
+    this.contentPane.btn_back.onClick(this._closeAndShowNext, this);
   }
 
   override show(news?: HelpNews): void {
@@ -67,7 +67,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     GameMgr.Inst.haggleFriendArr.shift();
   }
 
-  private _close(): void {
+  private _closeAndShowNext(): void {
     this.hide();
     QJCommonMgr.Inst.playButton();
     if (GameMgr.Inst.haggleFriendArr.length) timers.once(NEXT_FRIEND_AFTER_MS, this._showNext, this);

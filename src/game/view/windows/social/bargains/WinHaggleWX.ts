@@ -1,4 +1,4 @@
-import { bindAccount } from '../../../../control/game/payout/binding.ts';
+import { logInAndBind } from '../../../../control/game/payout/binding.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
@@ -25,6 +25,6 @@ export default class WinHaggleWX extends WindowBase {
       this.hide();
     };
     QJCommonMgr.Inst.playButton();
-    bindAccount({ onBound: bound, tellsBargain: true });
+    logInAndBind({ onBound: bound, tellsBargain: true });
   }
 }

@@ -1,6 +1,6 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { bindAccount } from '../../../../control/game/payout/binding.ts';
+import { logInAndBind } from '../../../../control/game/payout/binding.ts';
 import { requestFriends, withdrawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
 import {
   LIMIT_REFUSAL_TEXTS,
@@ -26,7 +26,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
 import { fui_winfriendredbag } from '../../../fui/game.ts';
 import WinGetCashSuccess from '../../reward/WinGetCashSuccess.ts';
-import { closeToLobby } from '../../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../../shared/closeWithInterstitial.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WindowBase from '../../WindowBase.ts';
 import { copyInviteCode } from './copyInviteCode.ts';
@@ -66,7 +66,7 @@ export default class WinFriendRedBag extends WindowBase {
 
   override onAllEvent(): void {
     const body = this.contentPane.group_0;
-    onTap(this.contentPane.btn_back, () => closeToLobby(this));
+    onTap(this.contentPane.btn_back, () => closeWithInterstitial(this));
     body.list.onClickItem((_, index) => this._onSlot(index));
     body.btn_mycode.onClick(() => copyInviteCode());
     body.btn_input.onClick(() => ViewMgr.Inst.showWindow(WinShortId));
@@ -117,7 +117,7 @@ export default class WinFriendRedBag extends WindowBase {
       if (friend.stage) this._withdraw(friend, friend.stage);
     };
     if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX) bound();
-    else bindAccount({ onBound: bound, tellsBargain: true });
+    else logInAndBind({ onBound: bound, tellsBargain: true });
   }
 
   private _withdraw({ openId }: DiscipleData, stage: FriendStage): void {

@@ -55,7 +55,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
     pane.btn_wechat.onClick(() => this._share(PF_WX));
     pane.btn_copy.onClick(() => copyInviteCode());
     pane.btn_close.onClick(this._close, this);
-    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._onReturn);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._suggestAnotherShareSoon);
   }
 
   override show(promotion?: Promotion): void {
@@ -71,7 +71,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
 
   override hide(): void {
     this._haggle = undefined;
-    timers.clear(this._askToShareAgain, this);
+    timers.clear(this._suggestAnotherShare, this);
     super.hide();
   }
 
@@ -81,11 +81,11 @@ export default class WinPromotion extends WindowBase<Promotion> {
     });
   }
 
-  private _onReturn(): void {
-    if (this._haggle) timers.once(PROMPT_AFTER_MS, this._askToShareAgain, this);
+  private _suggestAnotherShareSoon(): void {
+    if (this._haggle) timers.once(PROMPT_AFTER_MS, this._suggestAnotherShare, this);
   }
 
-  private _askToShareAgain(): void {
+  private _suggestAnotherShare(): void {
     ViewMgr.Inst.showWindow(WinHaggleShareInfo, { haggle: this._haggle });
   }
 

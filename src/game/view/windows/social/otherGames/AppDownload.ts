@@ -124,7 +124,7 @@ export class AppDownload {
     const fraction = numberOf(percent) ?? 0;
     if (!app)
       traceWarning(this.DOWNLOADINDEX === IDLE ? '没有游戏正在下载,但是触发了进度' : '其他地方正在下载');
-    if (fraction >= 1) this._onArrival(app);
+    if (fraction >= 1) this._finishDownload(app);
     // A download that was given up can continue in the background. Show its progress only if no other app is loading.
     else if (!this._app || this._app === app) {
       this.DOWNLOADINDEX = app ? OWN : ELSEWHERE;
@@ -135,7 +135,7 @@ export class AppDownload {
     }
   }
 
-  private _onArrival(app?: BoxItem): void {
+  private _finishDownload(app?: BoxItem): void {
     if (this._app === app) this._reset();
     if (!app) return;
     this._unfinished.delete(app.appid);

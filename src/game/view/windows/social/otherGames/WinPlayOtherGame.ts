@@ -13,7 +13,7 @@ import { LoadDef } from '../../../../def/LoadDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { type fui_playothergamerender, fui_winplayothergame } from '../../../fui/game.ts';
 import WinShareBonusDetails from '../../dividends/WinShareBonusDetails.ts';
-import { closeToLobby } from '../../shared/closeToLobby.ts';
+import { closeWithInterstitial } from '../../shared/closeWithInterstitial.ts';
 import { Sweep } from '../../shared/Sweep.ts';
 import WindowBase from '../../WindowBase.ts';
 import { AppDownload, type AppReports, AppState, idsOf, percentOf } from './AppDownload.ts';
@@ -27,7 +27,7 @@ const REPORT_IDS: AppReports = {
   success: ReportDef.OUT_GAME_DOWNLOAD_SUC,
 };
 const [REPORT_DOWNLOADED, REPORT_OPENED] = ['1', '2'];
-const BAR_ANIMATION_MS = 60;
+const BAR_TWEEN_DURATION_MS = 60;
 
 /** Lists other games to try. Each downloaded game brings a red packet. */
 export default class WinPlayOtherGame extends WindowBase {
@@ -50,10 +50,10 @@ export default class WinPlayOtherGame extends WindowBase {
 
   override onAllEvent(): void {
     const pane = this.contentPane;
-    pane.btn_back.onClick(() => closeToLobby(this));
+    pane.btn_back.onClick(() => closeWithInterstitial(this));
     pane.btn_ShareRed.onClick(showDividends);
     pane.btn_toGetRedBag.onClick(takeTrialPacket);
-    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._onReturn);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._checkInstalledUnlessDownloading);
   }
 
   override show(): void {
@@ -68,7 +68,7 @@ export default class WinPlayOtherGame extends WindowBase {
     void this._checkInstalled();
   }
 
-  private _onReturn(): void {
+  private _checkInstalledUnlessDownloading(): void {
     if (!this._download.isRunning) void this._checkInstalled();
   }
 
@@ -102,7 +102,7 @@ export default class WinPlayOtherGame extends WindowBase {
     row.c1.selectedIndex = state;
     row.prog_text.text = percentOf(fraction);
     row.prog1.max = 1;
-    if (fraction) row.prog1.tweenValue(fraction, BAR_ANIMATION_MS);
+    if (fraction) row.prog1.tweenValue(fraction, BAR_TWEEN_DURATION_MS);
     else row.prog1.value = 0;
     row.btn_download.setClick(() => {
       if (this._download.start(game)) report(REPORT_DOWNLOADED);

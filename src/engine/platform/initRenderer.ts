@@ -27,7 +27,7 @@ const IN_USE_MS = 1000;
 const MAX_TEXTURES_PER_DRAW_CALL = 8;
 
 /** Starts a renderer with the settings that all hosts share. */
-export async function openRenderer(
+export async function initRenderer(
   renderer: WebGLRenderer,
   options: Parameters<WebGLRenderer['init']>[0],
 ): Promise<void> {

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { Rectangle } from '../pixi.ts';
-import { PicturePage } from './PicturePage.ts';
+import { PermanentSharedTexture } from './PermanentSharedTexture.ts';
 
 test('pictures of many sizes are packed into one texture without overlapping, and fill most of it', () => {
-  const page = new PicturePage();
+  const texture = new PermanentSharedTexture();
   const rooms: Rectangle[] = [];
   let seed = 1;
   const side = () => {
@@ -11,13 +11,13 @@ test('pictures of many sizes are packed into one texture without overlapping, an
     return 40 + (seed % 200);
   };
   for (let count = 0; count < 200; count++) {
-    const room = page.add(side(), side(), new Uint8Array());
+    const room = texture.add(side(), side(), new Uint8Array());
     if (!room) continue;
     const { x, y, right, bottom } = room;
     expect(rooms.some(a => a.x < right && x < a.right && a.y < bottom && y < a.bottom)).toBe(false);
-    expect(Math.max(right, bottom)).toBeLessThanOrEqual(PicturePage.size);
+    expect(Math.max(right, bottom)).toBeLessThanOrEqual(PermanentSharedTexture.size);
     rooms.push(room);
   }
   const filled = rooms.reduce((sum, { width, height }) => sum + width * height, 0);
-  expect(filled / PicturePage.size ** 2).toBeGreaterThan(0.8);
+  expect(filled / PermanentSharedTexture.size ** 2).toBeGreaterThan(0.8);
 });

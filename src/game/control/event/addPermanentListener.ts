@@ -4,7 +4,7 @@ import { EventMgr, type GameEvent, type Listener } from './EventMgr.ts';
  * Adds one listener to several events. The listener is never removed, so `owner` must be an object that exists until the game
  * ends.
  */
-export function addListeners<Event extends GameEvent>(
+export function addPermanentListener<Event extends GameEvent>(
   events: readonly Event[],
   method: Listener<Event>,
   owner: unknown,

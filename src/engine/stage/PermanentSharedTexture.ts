@@ -1,9 +1,12 @@
 import { Rectangle } from '../pixi.ts';
-import { SharedPage } from './SharedPage.ts';
+import { SharedTexture } from './SharedTexture.ts';
 
-/** A texture that many pictures share, for pictures that are never removed. It holds about twice as many as a `SharedPage`. */
-export class PicturePage extends SharedPage {
-  private readonly gaps = [new Rectangle(0, 0, SharedPage.size, SharedPage.size)];
+/**
+ * A texture that many pictures share, for pictures that are never removed. It holds about twice as many pictures as a
+ * `SharedTexture`.
+ */
+export class PermanentSharedTexture extends SharedTexture {
+  private readonly gaps = [new Rectangle(0, 0, SharedTexture.size, SharedTexture.size)];
 
   constructor() {
     super({ mipmaps: true });

@@ -8,7 +8,7 @@ const SMALLEST_CODE_SIZE = 2;
 const word = (value: number) => [value & 0xff, value >> 8];
 
 /** Creates a GIF file with a single picture. `header` is the start of the original file, with its size and colour table. */
-export function writeFrame(
+export function createSingleFrameGif(
   header: Uint8Array,
   width: number,
   height: number,

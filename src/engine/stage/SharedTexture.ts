@@ -9,8 +9,7 @@ import {
 } from '../pixi.ts';
 
 /**
- * Width and height of a shared texture (a page), in pixels. A power of two, because WebGL 1 can create mipmaps only for such
- * sizes.
+ * Width and height of a shared texture, in pixels. A power of two, because WebGL 1 can create mipmaps only for such sizes.
  */
 const SIZE = 1024;
 /** The height of a row is rounded up to a multiple of this. Pictures of similar heights can then reuse each other's places. */
@@ -34,7 +33,7 @@ const isEmpty = ({ gaps }: Row) => gaps[0]?.width === SIZE;
  * One texture that contains many small pictures, because the graphics card switches textures slowly. Keeps the pixels of all
  * pictures in memory, to restore the texture after the graphics card has lost it.
  */
-export class SharedPage extends TextureSource {
+export class SharedTexture extends TextureSource {
   static readonly size = SIZE;
 
   private readonly pieces = new Map<Rectangle, Uint8Array>();
@@ -47,7 +46,7 @@ export class SharedPage extends TextureSource {
   }
 
   /**
-   * Adds the pixels (RGBA) of a picture and returns their place, or undefined if the page is full. Other pictures can lie
+   * Adds the pixels (RGBA) of a picture and returns their place, or undefined if the texture is full. Other pictures can lie
    * directly beside this place, so the pixels should include a border.
    */
   add(width: number, height: number, pixels: Uint8Array): Rectangle | undefined {
@@ -59,7 +58,7 @@ export class SharedPage extends TextureSource {
     return room;
   }
 
-  /** Removes a picture. If the page is empty now, frees its memory on the graphics card. */
+  /** Removes a picture. If the texture is empty now, frees its memory on the graphics card. */
   remove(room: Rectangle): void {
     if (!this.pieces.delete(room)) return;
     this.notUploaded = this.notUploaded.filter(other => other !== room);
@@ -132,36 +131,36 @@ export interface PaintedTexture {
   release(): void;
 }
 
-/** Packs small pictures into large textures (pages). When all pages are full, adds another one, up to `maxPages`. */
-export class SharedPages {
-  private readonly pages: SharedPage[] = [];
+/** Packs small pictures into large textures. When all textures are full, adds another one, up to `maxTextures`. */
+export class SharedTextures {
+  private readonly sharedTextures: SharedTexture[] = [];
 
   constructor(
     private readonly border: number,
-    private readonly Page: new () => SharedPage = SharedPage,
-    private readonly maxPages = Number.POSITIVE_INFINITY,
+    private readonly TextureClass: new () => SharedTexture = SharedTexture,
+    private readonly maxTextures = Number.POSITIVE_INFINITY,
   ) {}
 
-  /** Adds a picture. Returns undefined if all pages are full and there are already `maxPages` of them. */
+  /** Adds a picture. Returns undefined if all textures are full and there are already `maxTextures` of them. */
   add(width: number, height: number, pixels: Uint8Array): PaintedTexture | undefined {
-    for (const page of this.pages) {
-      const room = page.add(width, height, pixels);
+    for (const source of this.sharedTextures) {
+      const room = source.add(width, height, pixels);
       if (!room) continue;
-      const texture = new Texture({ source: page, frame: room.clone().pad(-this.border) });
+      const texture = new Texture({ source, frame: room.clone().pad(-this.border) });
       const giveBack = () => {
-        page.remove(room);
-        // Destroy the texture. Otherwise the page would keep a reference to it forever.
+        source.remove(room);
+        // Destroy the texture. Otherwise the shared texture would keep a reference to it forever.
         texture.destroy();
       };
       return { texture, release: giveBack };
     }
-    if (this.pages.length >= this.maxPages) return undefined;
-    this.pages.push(new this.Page());
+    if (this.sharedTextures.length >= this.maxTextures) return undefined;
+    this.sharedTextures.push(new this.TextureClass());
     return this.add(width, height, pixels);
   }
 }
 
 extensions.add({
   extension: { type: ExtensionType.TextureUploaderWebGL, name: 'pieces' },
-  upload: (page: SharedPage, texture: GlTexture, gl: WebGLRenderer['gl']) => page.upload(texture, gl),
+  upload: (source: SharedTexture, texture: GlTexture, gl: WebGLRenderer['gl']) => source.upload(texture, gl),
 });
