@@ -61,20 +61,20 @@ test.each([
   ['ad-tag/MiniVideoTag/data/requestTag/v1?openId=', 400, undefined],
   ['friend/MiniFriend/data/getWorld.action', 404, undefined],
   ['constructor/name', 404, undefined],
-])('a request for %s is answered with status %i', (path, status, location) => {
+])('the simulated services answer a request for %s with status %i', (path, status, location) => {
   const answer = open().ask(path);
   expect([answer?.status, answer?.headers.Location]).toEqual([status, location]);
 });
 
-describe('control', () => {
-  test('a clock that was set continues from the new time', () => {
+describe('control of the simulated services', () => {
+  test('after a test has set the clock of the simulated services, the clock continues from the new time', () => {
     const { control, machine, json } = open();
     control.setClock(START + 5000);
     machine.time += 10;
     expect(json(saveAction('getBigDataVersion')).server_time).toBe(START + 5010);
   });
 
-  test('setPlayer changes single fields, and an old record gets the sections that it lacks', () => {
+  test("setPlayer changes single fields of a player's record, and adds the sections that an old record lacks", () => {
     const { control } = open(new Map([['p', '{"account":{"createTime":5}}']]));
     control.setPlayer('p', { account: { unionid: 'u' } });
     expect(control.player('p')).toMatchObject({ account: { createTime: 5, unionid: 'u' }, ads: { tag: 6 } });
@@ -97,14 +97,17 @@ describe('control', () => {
     ['nothing', undefined, 0],
     [{ gateway: 504 }, { status: 504, body: '' }, 1],
     [{ delay: 3000 }, { delay: 3000, body: expect.stringContaining('openid') }, 1],
-  ])('a simulated service that is told %j changes or delays its answer', (order, answer, accounts) => {
-    const { control, ask } = open();
-    control.answer('GetOpenIdApp.action', order);
-    expect({ answer: ask(LOGIN) }).toMatchObject({ answer });
-    expect(control.players()).toHaveLength(accounts);
-  });
+  ])(
+    'a test can make a simulated service answer wrongly, late or not at all: %j',
+    (order, answer, accounts) => {
+      const { control, ask } = open();
+      control.answer('GetOpenIdApp.action', order);
+      expect({ answer: ask(LOGIN) }).toMatchObject({ answer });
+      expect(control.players()).toHaveLength(accounts);
+    },
+  );
 
-  test("a test's instruction for a simulated service changes only the answers to one kind of request, and the oldest instruction applies first", () => {
+  test('if a test has ordered several faulty answers to the same request, the oldest order applies first', () => {
     const { control, json } = open();
     control.answer('Ip.action', { error: 9 });
     control.answer('getIp.action', { error: 1 }, 2);
@@ -117,7 +120,7 @@ describe('control', () => {
   });
 });
 
-test('setManner changes the format, age and delay of answers, but not the stored data', () => {
+test("setManner changes the format, age and delay of the services' answers, but not the stored data", () => {
   const { control, ask, json, machine } = open();
   const game = (action: string) => `game/${action}.action?openId=p&gameId=7`;
   control.setPlayer('p', { cashOut: { signIns: 1 } });
@@ -134,11 +137,11 @@ test('setManner changes the format, age and delay of answers, but not the stored
 });
 
 test.each([
-  ['lost', 3],
-  ['nothing', undefined],
+  ['after', 'lost', 3],
+  ['before', 'nothing', undefined],
 ] as const)(
-  'if the simulated save service was told "%s", an upload gets no answer, and the stored version is then %s',
-  (order, version) => {
+  'a test can make an upload to the simulated save service fail %s the data has been stored',
+  (_moment, order, version) => {
     const { ask, json, control } = open();
     control.answer('saveBigData.action', order);
     const upload = { gameId: '7', openId: 'p', version: '3', data: 'zip', dataKey: 'a' };

@@ -4,9 +4,12 @@ import { expect, onTestFinished, test } from 'vitest';
 import { ROOT } from '../resources/build/cache.ts';
 import { addressOf, startServer } from './server.ts';
 
-test.each([false, true])(
-  'the server refuses malformed and too large requests, and never sends the stored players (watch: %s)',
-  async watch => {
+test.each([
+  ['without', false],
+  ['with', true],
+])(
+  'the development server %s automatic reload refuses unsafe requests, such as one for the stored players',
+  async (_with, watch) => {
     const kept = join(ROOT, '.players/server-test.json');
     mkdirSync(join(kept, '..'), { recursive: true });
     writeFileSync(kept, '{"secret":1}');

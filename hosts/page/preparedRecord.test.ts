@@ -3,7 +3,7 @@ import { play } from '../../tests/player/play.ts';
 import { newPhone } from '../shell/phone.ts';
 import { usePreparedRecord } from './preparedRecord.ts';
 
-test('a prepared save record goes to the player who logs in next, and the previous player keeps their own', async () => {
+test('a save record that is prepared for testing goes to the next account that logs in, not to the previous account', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   const [first, second] = [device.phone, newPhone()];

@@ -41,7 +41,7 @@ test('the build makes exactly the atlases that the game loads at start-up', () =
 });
 
 describe.each(['game', 'loading'] as const)('the package %s', name => {
-  test('has each picture inside one of the files that the build makes', () => {
+  test('every picture of a package lies inside one of the image files that the build makes', () => {
     const sizes = new Map([...resources(), ...landscapes()].map(({ path, size }) => [path, size]));
     const outside = Object.entries(placementsOf(name)).filter(
       ([
@@ -58,7 +58,7 @@ describe.each(['game', 'loading'] as const)('the package %s', name => {
     expect(outside).toEqual([]);
   });
 
-  test('leaves enough space between any two pictures of an atlas', () => {
+  test('any two pictures of an atlas have enough space between them', () => {
     const apart = (a: number[], b: number[], axis: number) => a[axis] + a[axis + 2] + 2 * GUTTER <= b[axis];
     const touching = atlasesOf(name).flatMap(({ placed }) =>
       placed.flatMap((one, i) =>
@@ -78,11 +78,11 @@ describe.each(['game', 'loading'] as const)('the package %s', name => {
 test.each([
   ['a picture that is too large', [filled('red', 1400)]],
   ['too many pictures', [filled('red', 900), filled('blue', 900)]],
-])('an atlas with %s throws an error that names its file', (_, pictures) => {
+])('packing an atlas with %s throws an error that names the file of the atlas', (_, pictures) => {
   expect(() => packAtlas('res/fui/full.png', pictures)).toThrow(/catalog\.ts: res\/fui\/full\.png is full/);
 });
 
-test('a picture is drawn inside its frame, and its outermost px are repeated around the frame', async () => {
+test("in an atlas, the outermost pixels of each picture are repeated around the picture's frame", async () => {
   const atlas = packAtlas('res/fui/two.png', [filled('black', 21), filled('white', 40)]);
   const { data, info } = await sharp(await drawAtlas(atlas))
     .ensureAlpha()

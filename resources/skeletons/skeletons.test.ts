@@ -36,8 +36,8 @@ function seen({ armature }: Built, clip: number, frame: number): number[][] {
     .filter(([alpha, , , width, height]) => alpha > 0.02 && width > 1 && height > 1);
 }
 
-describe('every skeleton', () => {
-  test('has pictures that lie inside its texture and do not overlap', () => {
+describe('all skeletons', () => {
+  test('the pictures of every skeleton lie inside its texture and do not overlap', () => {
     const misplaced = ({ file: { atlas }, size }: Built) =>
       atlas.SubTexture.some(
         (a, i) =>
@@ -50,13 +50,13 @@ describe('every skeleton', () => {
     expect(addressesOf(misplaced)).toEqual([]);
   });
 
-  test('shows something in the middle of each animation', () => {
+  test('about halfway through each animation, at least one picture of the skeleton is visible', () => {
     const empty = (skeleton: Built) =>
       clipsOf(skeleton).some(({ duration }, i) => !seen(skeleton, i, duration! * 0.45).length);
     expect(addressesOf(empty)).toEqual([]);
   });
 
-  test('ends each loop in the pose in which the loop began', () => {
+  test('every looping animation of a skeleton ends in the pose in which the animation began', () => {
     const jumps = (skeleton: Built) =>
       clipsOf(skeleton).some(({ playTimes, duration }, i) => {
         const [first, last] = [0, duration!].map(frame => seen(skeleton, i, frame).flat());
@@ -87,7 +87,7 @@ test.each([
   ['animation/cattle_.', 'move struggle1 struggle2 struggle3 fly fall success_idle'],
   ['animation/g\\d', 'fear happy pain terrified usual weep shock asleep'],
   ['animation/pangxie', 'idle walk'],
-])('%s has the animations that the game plays: %s', (pattern, names) => {
+])('every skeleton that matches %s has exactly the animations that the game plays: %s', (pattern, names) => {
   const found = matching(pattern).map(skeleton =>
     clipsOf(skeleton)
       .map(clip => clip.name)
@@ -97,28 +97,32 @@ test.each([
 });
 
 test.each([
-  { pattern: 'ani/saoguang', clip: 0, why: 'ends before the next gleam starts', from: 1, to: 999 },
+  { pattern: 'ani/saoguang', clip: 0, why: 'it ends before the next gleam', from: 1, to: 999 },
   {
     pattern: 'ani/hecheng',
     clip: 0,
-    why: 'lasts longer than the flight of the five parts',
+    why: 'it outlasts the flight of the parts',
     from: 1350,
     to: 3000,
   },
-  { pattern: 'ani/bx_.', clip: 0, why: 'ends before the prize is shown', from: 1500, to: 2200 },
+  { pattern: 'ani/bx_.', clip: 0, why: 'it ends before the prize is shown', from: 1500, to: 2200 },
   {
     pattern: 'animation/g1',
     clip: 6,
-    why: 'looks shocked until the outcome is shown, at 0.8 times the speed',
+    // The game plays this animation at 0.8 times the speed.
+    why: 'it lasts until the outcome is shown',
     from: 500,
     to: 560,
   },
-])('the animation in $pattern $why', ({ pattern, clip, from, to }) => {
-  const [skeleton] = matching(pattern);
-  const ms = (clipsOf(skeleton)[clip].duration! / skeleton.armature.frameRate) * 1000;
-  expect(ms).toBeGreaterThanOrEqual(from);
-  expect(ms).toBeLessThanOrEqual(to);
-});
+])(
+  'the animation of the skeleton $pattern lasts $from to $to ms, as the game requires: $why',
+  ({ pattern, clip, from, to }) => {
+    const [skeleton] = matching(pattern);
+    const ms = (clipsOf(skeleton)[clip].duration! / skeleton.armature.frameRate) * 1000;
+    expect(ms).toBeGreaterThanOrEqual(from);
+    expect(ms).toBeLessThanOrEqual(to);
+  },
+);
 
 test.each([
   { address: 'ani/wufushen', x: -5, y: 18, scale: 1 },

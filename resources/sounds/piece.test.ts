@@ -5,7 +5,7 @@ import { part, piece } from './piece.ts';
 const PLAYING = { volume: 90, reverb: 40, velocity: 60 };
 const BAR = '1 2 3 5 |';
 
-test('a score sets the time, length, pitch and loudness of each note', () => {
+test('a musical score sets the time, length, pitch and loudness of each note', () => {
   const notes = parseScore(`1 (2' 3,!) 0 5+6 | - 0 - 1? |`, 60);
   expect(notes.map(({ at, length, key, velocity }) => [at, length, key, velocity])).toEqual([
     [0, 1, keyOf('D4'), 60],
@@ -30,7 +30,7 @@ test.each([
     'flute has 1 bars, but koto has 2',
   ],
   ['a length that is no whole number of samples', () => piece(70, part('koto', PLAYING, BAR)), 'cannot loop'],
-])('a piece with %s throws an error that names its place in the source', (_, write, mistake) => {
+])('a piece of music with %s causes an error that names the source file and line', (_, write, mistake) => {
   expect(write).toThrow(mistake);
   expect(write).toThrow(/^resources\/sounds\/piece\.test\.ts:\d+: /);
 });

@@ -14,7 +14,7 @@ test('a sine of 997 Hz at full volume has the loudness that the standard defines
 });
 
 test.each(Object.entries(EFFECTS))(
-  '%s starts at once, is audible and ends without a click',
+  'the sound effect "%s" starts at once, is loud enough to hear, and fades to silence at its end',
   PATIENT,
   async (_, effect) => {
     const samples = await effectSamples(effect);

@@ -218,7 +218,7 @@ test.each([
   ['once', 1, [1]],
   ['until the game gives up', 9, []],
 ])(
-  "if the backend refuses the report of a caught ox %s, the payout list shows the ox's cash only if it was really paid",
+  "the payout list shows a caught ox's cash only if it was really paid (the backend refuses the report of the catch %s)",
   async (_, times, paid) => {
     const { player } = await atGame('cattle', { cashCattle: 9, outcome: 1, hasDrawnPrize: true });
     await player.tap(FIELD, 1000);
@@ -267,7 +267,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, if the reply to the start of a try was lost, the try can be played the next day, although the count of bought tries has started over',
+  'in the %s game, if the reply to the start of a try was lost, the player can still play that try the next day',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 8, exchanges: 1 });
     player.services.answer(STATES[game], 'lost', 1);

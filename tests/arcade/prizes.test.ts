@@ -139,10 +139,10 @@ test.each<[string, number[], (Order | undefined)[], number[]]>([
 );
 
 test.each([
-  ['was already paid', 44],
-  ["can't be paid", 1],
+  ['already paid', 44],
+  ['not payable', 1],
 ])(
-  'if the backend keeps saying that cash %s, the game shows no success, and stops offering the cash after five days',
+  'if the backend refuses every request to pay out cash, the game stops offering the cash after five days (reason: %s)',
   async (_, error) => {
     const ox = GAMES.cattle.dialog;
     const cashPrizes = [{ kind: ExtraRedType.Cattle, yuan: 1 }];
@@ -172,17 +172,20 @@ const PAYMENT_REQUESTS = {
   turtle: 'tortoiseDraw.action',
 };
 
-const LOST_REPLY_ORDERS = ['lost', 'nothing'] as const;
+const PAYMENT_LOSSES = [
+  ['the reply is lost', 'lost'],
+  ['the request is lost', 'nothing'],
+] as const;
 const SHORT_BREAK_MS = 10_000;
 
 test.each([
   ...(['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    LOST_REPLY_ORDERS.map(order => [game, order, SHORT_BREAK_MS] as const),
+    PAYMENT_LOSSES.map(loss => [game, ...loss, SHORT_BREAK_MS] as const),
   ),
-  ['turtle', 'nothing', DAY] as const,
+  ['turtle', 'the request is lost, and the player returns the next day', 'nothing', DAY] as const,
 ])(
-  "the %s game's prize for many videos is paid and listed once, even if the app closes during the payout (reply: %s, %d ms away)",
-  async (game, order, awayMs) => {
+  "the %s game's prize for many videos is paid and listed exactly once, even if the app closes during the payout (%s)",
+  async (game, _, order, awayMs) => {
     const { player } = await atGame(game, { videos: 66 });
     player.services.answer(PAYMENT_REQUESTS[game], order, 1);
     for (let draw = 0; draw < 2; draw++) {

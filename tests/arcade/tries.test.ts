@@ -78,7 +78,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('an extra try that was never sold costs nothing, even if a later reply lacks all fields', async () => {
+  test('if the request to buy an extra try is lost, the player pays nothing, even if a later reply lacks all fields', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`, 100);
@@ -91,7 +91,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries, player.stored.openDraws]).toEqual([2.5, 0, []]);
   });
 
-  test('a second extra try that was never sold costs nothing, even if the backend was silent after the first purchase', async () => {
+  test('if the request to buy a second extra try is lost, the player pays only for the first one', async () => {
     const { player, onBackend } = await atOffer();
     player.services.clearRequests();
     await player.tap(`${offer}.btn_dealCount`, 0);
@@ -106,7 +106,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test("if the first reply to a video's report is lost, the offer stays open until the extra try is confirmed and can be played at once", async () => {
+  test('if the first reply after a watched video is lost, the offer of extra tries stays open until the new try is confirmed', async () => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     await player.tap(`${bar}.btn_addGameCount`);
     player.services.answer(STATES[game], 'lost', 1);
@@ -210,7 +210,7 @@ describe.each([
 });
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  'the %s game shows the right number of tries after lost replies, and the new number on the next day',
+  'the %s game shows how many tries the backend counts, even after lost replies and on the next day',
   async game => {
     const { player } = await atGame(game, { tries: 0 });
     await player.open('LobbyScene');
@@ -301,7 +301,7 @@ test.each([
 );
 
 test.each(['pinball', 'turtle'] as const)(
-  'the %s game shows the right number of tries after a lost reply, and after the backend has refused a try',
+  'the %s game shows how many tries the backend counts, even after a lost reply or a refused try',
   async game => {
     const { player } = await atGame(game, { tries: 2 });
     player.services.answer(STATES[game], 'lost', 2);

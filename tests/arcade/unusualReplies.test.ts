@@ -176,7 +176,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('a turtle game try that was never sold costs nothing, even if the purchase before it is counted late', async () => {
+test('if the request to buy a second turtle game try is lost, the player pays for one try, even if the backend counts late', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 0 }, { save: { currency: { RedBag: 5 } } });
   const buy = (thenMs: number) => player.tap('winTurtleToGetCount.btn_dealCount', thenMs);
   let isLate = true;
@@ -192,7 +192,7 @@ test('a turtle game try that was never sold costs nothing, even if the purchase 
   expect([onBackend().tries, player.stored.currency.RedBag]).toEqual([1, 4]);
 });
 
-test("a pinball shot that won nothing doesn't land in a cash slot, even if the reply to the shot was lost", async () => {
+test('if the backend grants no cash for a pinball shot, the ball lands in a slot for coins, even if the first reply is lost', async () => {
   const { player } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);
   player.services.answer(STATES.pinball, { reply: { ...USUAL_REPLY, error: 0, index: 0, value: 0 } });

@@ -76,15 +76,10 @@ test.each([
 });
 
 test.each([
-  ['is not offered again', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
-  [
-    'is offered if the record was stored before the ranking ended',
-    'first',
-    periodReply(FIRST_PERIOD, 'first', 5),
-    true,
-  ],
+  ['the ranking had ended', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
+  ['the ranking was running', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  'a blessings prize that an older save record marks as taken %s',
+  'a blessings prize that an older save record marks as taken is offered only if its ranking was still running then (%s)',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });

@@ -63,7 +63,7 @@ test('if the player watches videos before the game knows the dates of the blessi
   expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
 });
 
-test('an unlucky tap on free coins brings no blessing part, not even after the last part that videos bring for sure', async () => {
+test('an unlucky tap on free coins brings no blessing part, even after 160 watched videos', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -167,7 +167,7 @@ test.each([
   { ...NONSENSE, gods: 2 },
   { ...SILENCE, gods: 2 },
 ])(
-  'of two blessings gods that the player has made, the game counts $gods if the backend $backend',
+  "the game takes over the backend's count of blessings gods only if that count is valid (the backend $backend)",
   async ({ order, gods }) => {
     const player = await collector({ fiveBlessCar: 1 });
     if (order) player.services.answer('vrkSynthesis.action', order);
@@ -179,14 +179,19 @@ test.each([
 );
 
 test.each([
-  { earlier: 0, order: 'nothing', next: 'opens the blessings' },
-  { earlier: 0, order: 'lost', next: 'opens the blessings' },
-  { earlier: 1, order: 'nothing', next: 'opens the blessings' },
-  { earlier: 1, order: 'lost', next: 'opens the blessings' },
-  { earlier: 1, order: 'nothing', next: 'makes another' },
-  { earlier: 1, order: 'lost', next: 'makes another' },
+  { situation: 'first god, request lost', earlier: 0, order: 'nothing', next: 'opens the blessings' },
+  { situation: 'first god, reply lost', earlier: 0, order: 'lost', next: 'opens the blessings' },
+  { situation: 'second god, request lost', earlier: 1, order: 'nothing', next: 'opens the blessings' },
+  { situation: 'second god, reply lost', earlier: 1, order: 'lost', next: 'opens the blessings' },
+  {
+    situation: 'second god, request lost, then a third god',
+    earlier: 1,
+    order: 'nothing',
+    next: 'makes another',
+  },
+  { situation: 'second god, reply lost, then a third god', earlier: 1, order: 'lost', next: 'makes another' },
 ] as const)(
-  'a blessings god whose report got the reply $order is counted once when the player restarts and $next (gods before: $earlier)',
+  'if the report of a new blessings god fails, the god is still counted exactly once after a restart ($situation)',
   async ({ earlier, order, next }) => {
     const player = await collector();
     const make = async (waitMs = REPLY_MS) => {
@@ -224,15 +229,26 @@ const claims = (...tasks: number[]) => ({
 test.each([
   { day: '79 videos', fields: { dailyFBPlayVideoCount: 79 }, isLit: false },
   { day: '80 videos', fields: { dailyFBPlayVideoCount: 80 }, isLit: true },
-  { day: '80 videos, claimed', fields: { dailyFBPlayVideoCount: 80, ...claims(video) }, isLit: false },
-  { day: '80 videos, too late', fields: { dailyFBPlayVideoCount: 80, stopReportDataTime: 1 }, isLit: false },
+  {
+    day: '80 videos, already claimed',
+    fields: { dailyFBPlayVideoCount: 80, ...claims(video) },
+    isLit: false,
+  },
+  {
+    day: '80 videos, but the period is over',
+    fields: { dailyFBPlayVideoCount: 80, stopReportDataTime: 1 },
+    isLit: false,
+  },
   { day: '80 videos at level 7', fields: { dailyFBPlayVideoCount: 80, level: 7 }, isLit: false },
   { day: 'a friend invited', friends: 1, isLit: true },
   { day: 'other games played', fields: { dailyFBDownloadPlayOtherGame: 3 }, isLit: false },
   { day: 'three tasks claimed', fields: claims(invite, playOtherGame, video), isLit: true },
   { day: 'all four claimed', fields: claims(all, invite, playOtherGame, video), friends: 1, isLit: false },
-])('the red dot on the blessings tasks is on after $day: $isLit', async ({ fields, friends = 0, isLit }) => {
-  const { game } = await collector(fields);
-  game.GameMgr.Inst.dailyInviteNewCount = friends;
-  expect(game.ActiveMgr.Inst.hasFBTaskCanGet()).toBe(isLit);
-});
+])(
+  'the blessings tasks have a red dot only while the player can claim a reward ($day)',
+  async ({ fields, friends = 0, isLit }) => {
+    const { game } = await collector(fields);
+    game.GameMgr.Inst.dailyInviteNewCount = friends;
+    expect(game.ActiveMgr.Inst.hasFBTaskCanGet()).toBe(isLit);
+  },
+);

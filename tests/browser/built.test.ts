@@ -76,7 +76,7 @@ async function expectCoinsInBowl(page: Page): Promise<void> {
 }
 
 test.each(['android', 'ios'])(
-  'in a native %s app, the release starts with the player of the app, even if the link names another one, and coins gather in the bowl',
+  "in a native %s app, the released game uses the app's own account, even if the link names another user",
   async system => {
     const { page, faults } = await openBuilt(undefined, {
       query: '?half&user=ann&host=browser&save=rich',

@@ -4,7 +4,7 @@ import { setHidden } from './visibility.ts';
 
 const LEVEL = 'window.game?.GameMgr.Inst.level';
 
-test('an app that was left open restarts with the levels of another phone, even if the page and the save then fail to load', async () => {
+test("if the app reloads itself to use another phone's newer save and the reload fails, the next start still has that save", async () => {
   const { page, errors } = await openLobby('user=twin');
   const save = () => {
     window.game.GameMgr.Inst.SaveData(true);

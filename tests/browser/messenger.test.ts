@@ -114,7 +114,7 @@ test.each([
   ['a phone', 360, true],
   ['a tablet with WebGL 1', 480, false],
 ])(
-  'on %s, the built mini-game runs with the messenger’s functions alone, and a touch on the button raises the level',
+  'on %s, the built mini-game can be played with only the functions that the messenger provides',
   async (_, width, hasWebGL2) => {
     // Look up the button's position on the development page, because the built game can't tell it.
     const { page } = await openPage(`?half&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`, MODERN_BROWSER);

@@ -123,10 +123,10 @@ test.each<[Order, number, string]>([
 );
 
 test.each([
-  { counters: 'arrive', toast: '提现成功+0.3元', tries: 1 },
-  { counters: 'are lost too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
+  { nextReply: 'arrives', toast: '提现成功+0.3元', tries: 1 },
+  { nextReply: 'is lost, too', toast: '未收到提现结果，请留意微信零钱', tries: 2 },
 ])(
-  "if the reply to a withdrawal is lost, the sum is still taken off the balance exactly once (the backend's next counts $counters)",
+  'if the reply to a withdrawal is lost, the sum is still taken off the balance exactly once (the next reply $nextReply)',
   async ({ toast, tries }) => {
     const player = await atCenter(READY_FOR_FIRST_TIER);
     player.services.answer(DRAW, 'lost', 1);
@@ -175,10 +175,13 @@ test("a late reply doesn't change the card that the player has chosen in the cas
 test.each([
   ['可提现余额', [1, 2, 3, 30, 31]],
   ['红包余额', [1, 2, 3, 30, 31, 29]],
-])('the balance is called %s after the withdrawals %j', async (words, cashlist) => {
-  const player = await atCenter({}, { save: { cashlist } });
-  expect(player.text('wincash.ticket')).toBe(words);
-});
+])(
+  'the cash-out center calls the balance withdrawable until all withdrawals have been made: %s',
+  async (words, cashlist) => {
+    const player = await atCenter({}, { save: { cashlist } });
+    expect(player.text('wincash.ticket')).toBe(words);
+  },
+);
 
 test('the cash earned by signing in can be withdrawn before the first regular sum', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
@@ -220,14 +223,17 @@ test('a withdrawal that is confirmed late is taken off the balance, even if the 
 });
 
 test.each([
-  [CASH, ['wincash', 'winCashLottery']],
-  ['wincash.txt_bindWx', ['wincash']],
-])('a visitor can bind a messenger account by tapping %s', async (button, windows) => {
-  const player = await atCenter(READY_FOR_FIRST_TIER, { visitor: true });
-  await player.tap(button);
-  await player.tap('winBindWx.btn_go', 1500);
-  expect([player.windows, player.text('wincash.txt_bindWx')]).toEqual([windows, '已绑定微信']);
-});
+  ['the cash button', CASH, ['wincash', 'winCashLottery']],
+  ['the note about the account', 'wincash.txt_bindWx', ['wincash']],
+])(
+  'in the cash-out center, a visitor can bind a messenger account by tapping %s',
+  async (_, button, windows) => {
+    const player = await atCenter(READY_FOR_FIRST_TIER, { visitor: true });
+    await player.tap(button);
+    await player.tap('winBindWx.btn_go', 1500);
+    expect([player.windows, player.text('wincash.txt_bindWx')]).toEqual([windows, '已绑定微信']);
+  },
+);
 
 test("a new player's first card in the cash-out center leads to the offers of the first day", async () => {
   const { player } = await atLobby();

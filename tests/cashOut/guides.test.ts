@@ -32,12 +32,12 @@ async function withdrawFirst(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-test.each<[Patch<PlayerRecord>, string]>([
-  [{}, '视频打卡1次'],
-  [{ profile: { loginDays: 2 }, cashOut: { draws } }, '观看视频1次'],
+test.each<[string, Patch<PlayerRecord>, string]>([
+  ['for signing in', {}, '视频打卡1次'],
+  ['for the first regular withdrawal', { profile: { loginDays: 2 }, cashOut: { draws } }, '观看视频1次'],
 ])(
-  'with %j, the cash-out guide asks for "%s", and then leads to the cash-out center',
-  async (fields, task) => {
+  'the cash-out guide asks for a video %s, and leads to the cash-out center after the video',
+  async (_, fields, task) => {
     const player = await oldPlayer(fields);
     await player.open('WinGuideToCash');
     expect(advice(player)).toBe(`${task}可立即提现0.3元`);
@@ -56,28 +56,28 @@ test('a video in the cash-out guide is counted within ten seconds, even if the b
   expect(advice(player)).toBe('可立即提现0.3元');
 });
 
-test.each<[Patch<PlayerRecord>, number[], string]>([
+test.each<[string, Patch<PlayerRecord>, number[]]>([
   [
+    '再登录2天，等级达到40级，观看视频10次可立即提现0.5元',
     { profile: { loginDays: 3 }, cashOut: { draws } },
     [1],
-    '再登录2天，等级达到40级，观看视频10次可立即提现0.5元',
   ],
   [
+    '再登录3天，观看视频120次可立即提现2元',
     { profile: { loginDays: 7, level: 49 }, cashOut: { draws } },
     [1, 2, 3],
-    '再登录3天，观看视频120次可立即提现2元',
   ],
   [
+    '提现上一次档位后，可提现',
     {
       profile: { loginDays: 5, level: 40 },
       cashOut: { draws, videos: { 1: 1, 2: 10 }, doubled: { 1: 1 } },
     },
     [],
-    '提现上一次档位后，可提现',
   ],
 ])(
-  'with %j and the withdrawals %j made, the button of the cash-out guide says "%s"',
-  async (fields, cashlist, toast) => {
+  "the cash-out guide's button says what is missing for the next withdrawal: %s",
+  async (toast, fields, cashlist) => {
     const player = await oldPlayer(fields, { save: { cashlist } });
     await player.open('WinGuideToCash');
     await player.tap(GUIDE_BUTTON);

@@ -6,7 +6,7 @@ const row = (index: number) => `winNewPlayerCashOut.itemList.${index}`;
 const profile = { loginDays: 20 };
 const save = { currency: { RedBag: 50 } };
 
-test("the ladder of small withdrawals is closed before the player's twentieth day", async () => {
+test("on the nineteenth day, the player can't open the ladder of small withdrawals yet, and a message says why", async () => {
   const player = await atCenter({ profile: { loginDays: 19 } });
   await player.tap('wincash.btn_newPlayer');
   expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
@@ -16,7 +16,7 @@ test.each([
   { videos: 30, banner: '1元 可立即提现', ready: 1 },
   { videos: 12, banner: '1元 再看18次视频可立即提现', ready: 0 },
 ])(
-  'after all regular withdrawals, the cash-out button leads to the ladder, whose next step the lobby shows as $banner',
+  "after all regular withdrawals, the lobby's cash-out button shows the next small withdrawal, and leads to it: $banner",
   async ({ videos, banner, ready }) => {
     const player = await oldPlayer(
       { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: videos } } },

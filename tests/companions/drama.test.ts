@@ -84,13 +84,13 @@ test("a companion's chat can be repeated after it was closed early or its video 
   ]);
 });
 
-test("a companion's chat pays only once, even if the player repeats it and the late video of the first time ends meanwhile", async () => {
+test("a companion's chat pays only once, even if the player repeats it before the video of the first time has ended", async () => {
   const player = await withLateAd();
   await endAd(player);
   expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);
 });
 
-test("a companion's chat that has paid coins doesn't also pay a red packet when the late video of an earlier attempt ends", async () => {
+test('after a repeated chat with a companion has paid coins, a late video from the first chat pays nothing', async () => {
   const player = await withLateAd();
   await player.advance(1200);
   await takeCoins(player);

@@ -53,7 +53,7 @@ test('if no ad and no animation can be loaded, the player keeps the first compan
   expect(player.stored.wifes.map(({ getLevel }) => getLevel)).toEqual([7, 11]);
 });
 
-test("a video that ends during a later choice of companions doesn't pay for a second pick there, and doesn't block it", async () => {
+test('a late video for a second companion at one level brings no second companion at the next level', async () => {
   const player = await start({ save: { level: 11 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
@@ -91,16 +91,16 @@ test("a second pick that a video has paid for is still there after a restart, an
 });
 
 test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
-  { endsAt: 'before it is shown', pass: async () => {} },
+  { endsAt: 'before the offer appears', pass: async () => {} },
   {
-    endsAt: 'during its video',
+    endsAt: 'while the video for the offer plays',
     async pass(player) {
       await player.waitFor(SECOND_PICK_BUTTON);
       await player.tap(SECOND_PICK_BUTTON, 100);
     },
   },
 ])(
-  'the offer of a second companion is still there if the app ends $endsAt, until the player declines it',
+  'the offer of a second companion is still there after a restart if the app ends $endsAt',
   async ({ pass }) => {
     const player = await start({ save: { level: 7 } });
     await player.open('GetWifeScene');

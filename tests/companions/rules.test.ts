@@ -76,11 +76,18 @@ test('a companion, or a complete set of them, earns a bonus only at the kind of 
 });
 
 test.each([
-  { levels: FREE_LEVELS.slice(0, -1), count: 0, byVideo: false },
-  { levels: FREE_LEVELS, count: 8, byVideo: true },
-  { levels: [...FREE_LEVELS, ...Array(9).fill(34)], won: 9, noted: 17, count: 8, byVideo: true },
+  { picks: 'one is left', levels: FREE_LEVELS.slice(0, -1), count: 0, byVideo: false },
+  { picks: 'none is left', levels: FREE_LEVELS, count: 8, byVideo: true },
+  {
+    picks: 'none is left, and nine companions came by video',
+    levels: [...FREE_LEVELS, ...Array(9).fill(34)],
+    won: 9,
+    noted: 17,
+    count: 8,
+    byVideo: true,
+  },
 ])(
-  'an older save record with companions picked at levels $levels can win more of them by video: $byVideo',
+  'players with an older save record can win companions by videos only after all their free picks ($picks)',
   async ({ levels, won = 0, noted, count, byVideo }) => {
     const wifes = { wifes: picked(levels), wifeCountAfterFree: noted, getWifeCountAfterFreeByVideo: won };
     const player = await play({ save: { level: 34, ...wifes } });

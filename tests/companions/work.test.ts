@@ -61,7 +61,7 @@ test('four companions work while the game is closed, and are paid with their own
   ]);
 });
 
-test('a watched video opens the fourth place for a companion, permanently but only for one kind of work', async () => {
+test('a watched video permanently unlocks the fourth work slot for companions, but only for one kind of work', async () => {
   const player = await start({ save: owning(...PILGRIMS) });
   await player.open('WinWork', WorkType.fishing);
   await choose(player, 0, 1, 2, 3);
@@ -80,18 +80,18 @@ test('a watched video opens the fourth place for a companion, permanently but on
 });
 
 test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seated?: boolean }>([
-  { meanwhile: 'the three others wait', act: async () => {}, seated: true },
-  { meanwhile: 'the others have started', act: player => player.tap('WinWork.btnWork') },
-  { meanwhile: 'the window was closed', act: player => player.tap('WinWork.btn_close') },
+  { meanwhile: 'the player waits', act: async () => {}, seated: true },
+  { meanwhile: 'the three other companions start to work', act: player => player.tap('WinWork.btnWork') },
+  { meanwhile: 'the player closes the window', act: player => player.tap('WinWork.btn_close') },
   {
-    meanwhile: "another work's place is offered",
+    meanwhile: 'the player opens another kind of work',
     async act(player) {
       await player.open('WinWork', WorkType.felling);
       await choose(player, 0, 1, 2, 3);
     },
   },
 ])(
-  "at the companions' work, a slow video opens the fourth place for the kind of work that it was watched for (meanwhile, $meanwhile)",
+  'a slow video unlocks the fourth work slot for companions only at the work that it was started for ($meanwhile)',
   async ({ act, seated = false }) => {
     const player = await fishingWithSlowAd();
     await act(player);
@@ -105,7 +105,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
   },
 );
 
-test('if a companion gets a free place at work while the video for the fourth place is playing, the companion keeps that place', async () => {
+test("a companion who takes a free work slot during the video for the fourth slot doesn't move when the video ends", async () => {
   const player = await fishingWithSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
@@ -114,9 +114,9 @@ test('if a companion gets a free place at work while the video for the fourth pl
 });
 
 test.each([
-  ['another crew', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
-  ['a crew that has already started', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
-])("a late video for the fourth place at the companions' work adds no companion to %s", async (_, act) => {
+  ['another kind of work', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
+  ['work that has already started', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
+])('a late video for the fourth work slot adds no companion to %s', async (_, act) => {
   const player = await fishingWithSlowAd();
   await act(player);
   const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
@@ -126,7 +126,7 @@ test.each([
   expect([seen(), player.words.filter(words => words === '工作中').length]).toEqual([before, toast]);
 });
 
-test("after a video for one work's fourth place, the fourth place of another work can still be opened", async () => {
+test('after a video has unlocked the fourth work slot for fishing, another video can unlock the one for felling trees', async () => {
   const player = await start({ save: owning(...PILGRIMS) });
   player.screen.adOutcomes.rewarded = 'slow';
   for (const workType of [WorkType.fishing, WorkType.felling]) {

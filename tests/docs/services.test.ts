@@ -15,7 +15,7 @@ const shellsGuide = readFileSync('docs/shells.md', 'utf8');
 const guides = servicesGuide + shellsGuide;
 const codeIn = (text = '') => [...text.matchAll(/`([^`\n]+)`/g)].map(([, code]) => code);
 
-test('the services guide lists every request of the game with all its parameters', async () => {
+test('the documentation of the services lists every request of the game with all its parameters', async () => {
   await freshEngine();
   const modules = import.meta.glob<object>('../../src/game/model/netvo/*.ts');
   const exported = (await Promise.all(Object.values(modules).map(load => load()))).flatMap(Object.values);
@@ -29,7 +29,7 @@ test('the services guide lists every request of the game with all its parameters
   expect(told).toEqual(asked);
 });
 
-test("the guides name every address and every call between game and shell, and none that the game doesn't know", () => {
+test('the documentation of services and shells names all addresses and calls that the game uses, and no unknown ones', () => {
   const source = readdirSync('src', { recursive: true, encoding: 'utf8' })
     .filter(file => /(?<!\.test)\.ts$/.test(file))
     .map(file => readFileSync(join('src', file), 'utf8'))
@@ -52,7 +52,7 @@ test("the guides name every address and every call between game and shell, and n
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
 });
 
-test('the lobby opens with only the example shell and the three example replies from the guides', async () => {
+test('the lobby opens with only the example shell and the three example replies from the documentation', async () => {
   const [, answers] = /```json\n(.*?)```/s.exec(servicesGuide)!;
   const [, shell] = /```js\n(.*?)```/s.exec(shellsGuide)!;
   const replies = new Map(Object.entries(JSON.parse(answers)));

@@ -13,7 +13,7 @@ test.each([
   ['android', { isAndroid: true, isIOS: false, isweb: false }],
   ['ios', { isAndroid: false, isIOS: true, isweb: false }],
   ['browser', { isAndroid: false, isIOS: false, isweb: true }],
-] as const)('the framework recognises the host %s before it starts', async (host, answers) => {
+] as const)('as soon as the framework is loaded, it knows where the game runs: %s', async (host, answers) => {
   const { isAndroid, isIOS, isweb, iswxgame } = (await launch({ host })).qj_common.platform;
   expect({ isAndroid, isIOS, isweb, iswxgame }).toEqual({ ...answers, iswxgame: false });
 });

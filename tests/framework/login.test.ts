@@ -63,14 +63,17 @@ test("a player who has logged in before isn't treated as a new player", async ()
   expect(run.qj_common.tovik.newPlayer).toBe(false);
 });
 
-test.each(HOSTS)('on %s, a visitor can log in without the login of the shell', async host => {
-  const run = await launch({ host });
-  const { login } = await run.start('tovik');
-  expect(await login).toEqual({ resolved: undefined });
-  expect(run.qj_common.tovik.openid).toBeTruthy();
-  expect(run.heard('EVT_SD_SERVERDATA_OK')).toEqual([undefined]);
-  expect(run.calls.filter(call => call.name.includes('loginplatform'))).toEqual([]);
-});
+test.each(HOSTS)(
+  'on %s, a player can start the game as a visitor, without being asked to log in',
+  async host => {
+    const run = await launch({ host });
+    const { login } = await run.start('tovik');
+    expect(await login).toEqual({ resolved: undefined });
+    expect(run.qj_common.tovik.openid).toBeTruthy();
+    expect(run.heard('EVT_SD_SERVERDATA_OK')).toEqual([undefined]);
+    expect(run.calls.filter(call => call.name.includes('loginplatform'))).toEqual([]);
+  },
+);
 
 test.each([
   ['error', '授权失败'],
@@ -265,7 +268,7 @@ test('an invitation is accepted only if it comes from another player', async () 
   });
 });
 
-test('an analytics report without parameters sends "null" for both of them', async () => {
+test('an analytics report sends "null" for each of its two parameters that is missing', async () => {
   const run = await loggedIn();
   run.qj_common.tovik.reportEvent(4711);
   await run.advance(100);

@@ -171,7 +171,7 @@ test.each([
   ['ios', 'showFullScreenVideo', 'fullScreen', '-71 -72 -74'],
   ['ios', 'showExpressAd', 'express', '-61 10000006 -62 10000005 10000008 -67 10000010'],
 ] as const)(
-  'on %s, %s reports every step of a tapped ad, and only Android counts the ads of the day',
+  'the steps that are reported for a tapped ad depend on the system and the kind of ad: %s, %s',
   async (host, show, kind, steps) => {
     const run = await loggedIn({ host });
     run.screen.adOutcomes[kind] = 'tapped';
@@ -248,7 +248,7 @@ test.each([
   { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
   { quotas: 'x,1', channels: 'deeplink csj csj csj' },
 ])(
-  'with the quotas $quotas for promoted apps, successive dialogs show ads from these channels: $channels',
+  'with the shares of promoted apps set to $quotas, successive dialogs show ads from these channels: $channels',
   async ({ quotas, channels }) => {
     const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     const expected = channels.split(' ');
@@ -323,11 +323,11 @@ test('if the ad of a promoted shop fails, the ad networks are tried, then one pr
 });
 
 test.each([
-  { rule: 'rule_banner', kind: 'banner', quotas: '' },
-  { rule: 'rule_express', kind: 'express', quotas: '' },
-  { rule: 'rule_express', kind: 'express', quotas: '1' },
+  { rule: 'rule_banner', kind: 'banner', source: 'an ad network', quotas: '' },
+  { rule: 'rule_express', kind: 'express', source: 'an ad network', quotas: '' },
+  { rule: 'rule_express', kind: 'express', source: 'a promoted shop', quotas: '1' },
 ] as const)(
-  'if a $kind ad fails after its dialog has closed, no other ad replaces it (quotas $quotas)',
+  'if a $kind ad from $source fails after the game has closed it, no other ad replaces it',
   async ({ rule, kind, quotas }) => {
     const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     run.screen.adOutcomes[kind] = 'waiting';
@@ -345,7 +345,7 @@ test.each([
   { waitsFor: 'the list of apps', show: 'showZFExpress', listDelay: 3000 },
   { waitsFor: 'the install check', show: 'showZFExpress', listDelay: 0 },
 ] as const)(
-  "an ad that still waits for $waitsFor isn't shown after its dialog has closed",
+  'an ad that the game closes while the ad still waits for $waitsFor never appears',
   async ({ show, listDelay }) => {
     const run = await withPromotions({ switches: AD_LISTS }, listDelay);
 

@@ -37,7 +37,7 @@ test.each(['android', 'ios', 'browser'] as const)(
   },
 );
 
-test('each upload of the save record has a higher version than the last, even a failed one, and contains a zip archive', async () => {
+test('each upload of the save record has a higher version number than the upload before, even if that one has failed', async () => {
   const device = newDevice();
   device.storage.set(versionKey(device), '7');
   const run = await loggedIn({ device });
@@ -67,7 +67,7 @@ test.each([
   { local: '5', server: 7, delivered: SAVED_RECORD, stored: '7' },
   { local: 'five', server: 4, delivered: SAVED_RECORD, stored: '4' },
 ])(
-  'with version $local of the save record on the device and $server on the server, the device then has version $stored',
+  'when the game starts, the newer version of the save record wins: $local on the device, $server on the server',
   async ({ local, server, delivered, stored }) => {
     const player = await playerWithServerCopy(server);
     player.device.storage.set(versionKey(player.device), local);
@@ -123,7 +123,7 @@ test.each(
     OUTAGES.map(([how, order]) => ({ action, how, order })),
   ),
 )(
-  "while the service for $action $how, the player sees an error, isn't treated as new, and gets the server's copy later",
+  "while the service for $action $how, the player sees an error, and the server's save record is loaded later",
   async ({ action, order }) => {
     const run = await launch(await playerWithServerCopy(5));
     run.qj_common.serverdata.setLocalRecordTest(() => false);
@@ -140,7 +140,7 @@ test.each(
   },
 );
 
-test("in a plain browser, a failed request for the server's copy is written to the log and repeated", async () => {
+test("in a plain browser, a failed request for the server's save record is written to the log and repeated", async () => {
   const run = await launch({ host: 'browser' });
   run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
@@ -149,7 +149,7 @@ test("in a plain browser, a failed request for the server's copy is written to t
   expect(run.heard(RECORD_READY_EVENT)).toEqual([undefined]);
 });
 
-test("on iOS, a failed request for the server's copy is repeated behind one dialog, whose button closes the game", async () => {
+test("on iOS, a failed request for the server's save record is repeated behind one dialog, whose button closes the game", async () => {
   const run = await launch({ host: 'ios' });
   run.services.answer(VERSION_REQUEST, { status: 500 }, 2);
   await run.start();
@@ -171,7 +171,7 @@ test.each([
     zip => zip('data.txt', `{"level":30,"note":${'['.repeat(1e5)}${']'.repeat(1e5)}}`),
   ],
 ] as [string, (zip: (name: string, text: string) => string) => string][])(
-  'if the server sends %s three times instead of a valid copy, the game starts without the copy',
+  'if the server sends a damaged save record three times in a row, the game starts without that record: %s',
   async (_what, damaged) => {
     const run = await launch(await playerWithServerCopy(5));
     run.services.answer(DOWNLOAD_REQUEST, { reply: { data: damaged(run.engine.zipToBase64) } });
@@ -184,7 +184,7 @@ test.each([
   },
 );
 
-test("the game gives up the server's copy only after several damaged replies in a row", async () => {
+test("the game gives up loading the server's save record only after several damaged replies in a row", async () => {
   const run = await launch(await playerWithServerCopy(5));
   const damaged = { reply: { data: 'bm8gemlw' } };
   run.services.answer(DOWNLOAD_REQUEST, damaged);
@@ -207,7 +207,7 @@ test("a test build ignores the server's copy of the save record, and uses the de
   expect(run.qj_common.servertime.loginTime).toBeUndefined();
 });
 
-test("if saving on the server is switched off, the start doesn't wait for a copy, and nothing is sent", async () => {
+test('if saving on the server is switched off, the game neither loads nor uploads a save record there', async () => {
   const run = await launch();
   run.qj_common_def_config.OPEN_SERVERDATA = false;
   await run.start();
@@ -222,7 +222,7 @@ test.each([
   [{ reply: { error: 1003 } }, { refusal: { error: 1003 } }, '-5 12 1003'],
   ['nonsense', { refusal: { error: 1004 } }, '-5 12 1003'],
 ] as const)(
-  'a request for quiz questions that is answered with %j returns the questions or an error, and is reported',
+  'a request for quiz questions returns either the questions or an error, depending on the reply: %j',
   async (order, outcome, report) => {
     const run = await loggedIn();
     run.services.answer('getMiniQues.action', order);
@@ -240,7 +240,7 @@ test.each([
   [{ reply: { result: '1' } }, true],
   [{ reply: { result: 0 } }, false],
   [{ status: 500 }, false],
-] as const)('a claim for a gift that is answered with %j is granted: %s', async (order, granted) => {
+] as const)('a gift is granted only if the server confirms the claim (reply: %j)', async (order, granted) => {
   const run = await loggedIn();
   run.services.answer('getCSBonus.action', order);
   const claim = run.qj_common.serverdata.getOpenCSGift().then(

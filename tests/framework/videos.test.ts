@@ -58,7 +58,7 @@ test('in a plain browser, a simulated full-screen video ends after 2 s, and a re
 });
 
 test.each(KINDS)(
-  'a $kind video skips ids that fail or are still loading, and waits only for the last id in the list',
+  'the game tries the ad ids for a $kind video in turn, and waits for a loading video only at the last id',
   async ({ rule, kind, call }) => {
     const run = await loggedIn({ switches: VIDEO_LISTS });
     const heard: string[] = [];
@@ -100,7 +100,7 @@ test.each(KINDS)(
   },
 );
 
-test('a video is requested first by the ids of its group and then by the general ids, and an id in both lists counts as general', async () => {
+test("the game requests a video with the ad ids of the video's group first, and then with the general ad ids", async () => {
   const run = await launch({
     switches: { rewardads: ids('C@topon', 'A@gdt'), rewardads_2_3: ids('A@csj', 'B@gdt') },
   });
@@ -174,7 +174,7 @@ test("a rewarded video that was already shown or loaded isn't preloaded again", 
   expect(requestedIds(run, LOAD_REWARDED)).toEqual(['B', 'C']);
 });
 
-test('a second request to preload a video, which names no group, loads the next video for the groups of the first request', async () => {
+test('if a request to preload a video names no group, the game uses the groups of the previous request', async () => {
   const run = await loggedIn({ switches: { rewardads: ids('P'), rewardads_1_6: ids('A', 'B') } });
   run.tovik.Account.setAdTag(6);
   for (const groups of [[1], []]) {
@@ -245,7 +245,7 @@ test.each([
   { rule: 'rule_rewardad', kind: 'rewarded' },
   { rule: 'rule_fullad', kind: 'fullScreen' },
 ] as const)(
-  'if two $kind videos wait for the same id, the first one fails and the second one plays',
+  'if the game requests a $kind video twice before it starts, the first request fails and the second request succeeds',
   async ({ rule, kind }) => {
     const run = await loggedIn({ switches: { rewardads: ids('A'), fullads: ids('A') } });
     const heard: string[][] = [[], [], []];

@@ -7,7 +7,7 @@ import { play } from '../player/play.ts';
 import { expectAllInTheirSlots, FRAME_RATES, LONGEST_FLIGHT_MS } from './landings.ts';
 
 test.each(FRAME_RATES)(
-  'at %i frames a second, each force in the pinball table shoots the ball into the slot that the table names for it',
+  "at %i frames a second, every shot force in the game's data sends the pinball into the slot that is listed for it",
   async frameRate => {
     const player = await play({ frameRate });
     const { fireEveryForce } = await import('./fireEveryForce.ts');

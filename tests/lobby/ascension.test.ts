@@ -50,7 +50,7 @@ test.each([
   { bgLevel: CRANE_BG_LEVEL, stageHeight: 1280 },
   { bgLevel: LOTUS_BG_LEVEL, stageHeight: 1600 },
 ])(
-  "from background level $bgLevel, the player's character rides up to the next landscape",
+  "the player's character can ride up from landscape $bgLevel to the next one",
   async ({ bgLevel, stageHeight }) => {
     const player = await play({ save: { level: 9, bgLevel }, stageHeight });
     expect(await ascend(player)).toEqual(GIFT_WINDOWS);
@@ -64,12 +64,12 @@ test.each([
 );
 
 test.each([
-  { bgLevel: CRANE_BG_LEVEL, lateMs: 0 },
-  { bgLevel: LOTUS_BG_LEVEL, lateMs: 0 },
-  { bgLevel: CRANE_BG_LEVEL, lateMs: 600_000 },
-  { bgLevel: LOTUS_BG_LEVEL, lateMs: 600_000 },
+  { bgLevel: CRANE_BG_LEVEL, trouble: 'are missing', lateMs: 0 },
+  { bgLevel: LOTUS_BG_LEVEL, trouble: 'are missing', lateMs: 0 },
+  { bgLevel: CRANE_BG_LEVEL, trouble: 'load ten minutes late', lateMs: 600_000 },
+  { bgLevel: LOTUS_BG_LEVEL, trouble: 'load ten minutes late', lateMs: 600_000 },
 ])(
-  "the character's ride up from background level $bgLevel ends even without its animations ($lateMs ms late, or missing if 0)",
+  'the character gets from landscape $bgLevel to the next one even if the animations of the ride $trouble',
   async row => {
     const player = await play({ save: { level: 9, bgLevel: row.bgLevel } });
     for (const name of ['guangzhu', 'guang_feisheng', 'lianhua', 'n1']) {

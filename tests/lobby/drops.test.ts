@@ -70,7 +70,7 @@ test.each([
   { name: 'Crane', save: NO_AIRDROP },
   { name: 'Airdrop', save: NO_CRANE },
 ])(
-  'a tap on the upper part of the $name, which only carries the gift, reaches the button behind it',
+  'a tap on the upper part of the $name, above the gift, reaches the lobby button behind it',
   async ({ name, save }) => {
     const player = await play({ save });
     await player.waitFor(name, 35_000);

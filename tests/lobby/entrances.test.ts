@@ -209,7 +209,7 @@ test.each([
   { cashlist: [18, 1], tag: '0.5元' },
   { cashlist: [18, 1, 2, 3, 30, 31], tag: undefined },
 ])(
-  "after the withdrawals $cashlist, the lobby's limited-time cash-out button offers $tag",
+  "the lobby's limited-time cash-out button shows the next sum until the last withdrawal (made so far: $cashlist)",
   async ({ cashlist, tag }) => {
     const player = await play({ save: { level: 5, cashlist } });
     const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
@@ -286,7 +286,7 @@ test.each([
   ['a comma too many', '{"allServerAward":"1",}'],
   ['an object instead of a text', { allServerAward: '1' }],
 ])(
-  "if the server's list of features has %s, the game asks at most once a minute, and shows the buttons after the repair",
+  "while the server's list of features is unreadable, the game requests the list at most once a minute (%s)",
   async (_, open) => {
     const player = await play({
       save: { level: 14 },

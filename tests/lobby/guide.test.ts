@@ -43,11 +43,14 @@ test.each([1280, 1560])(
 );
 
 test.each([
-  { name: 'no coins', save: { currency: { Coin: 0, TimeCoin: 0 } } },
-  { name: 'a level without a packet', save: { level: 6, currency: { Coin: levelRow(7).gold_lv } } },
-  { name: 'the top level', save: { level: 49, currency: { Coin: levelRow(50).gold_lv } } },
-  { name: 'no free coins left', save: { guidelist: [1, 1, 1], dailyFreeMoneyCount: 50 } },
-])('a new player can finish the guide with $name', async ({ save }) => {
+  { obstacle: 'no coins', save: { currency: { Coin: 0, TimeCoin: 0 } } },
+  { obstacle: 'a level without a red packet', save: { level: 6, currency: { Coin: levelRow(7).gold_lv } } },
+  {
+    obstacle: 'the top level already reached',
+    save: { level: 49, currency: { Coin: levelRow(50).gold_lv } },
+  },
+  { obstacle: 'no free coins left', save: { guidelist: [1, 1, 1], dailyFreeMoneyCount: 50 } },
+])('a new player can finish the guide despite this obstacle: $obstacle', async ({ save }) => {
   const player = await play({ trueStart: true, save });
   const { GameMgr, ViewMgr } = player.game;
   vi.spyOn(ViewMgr.Inst, 'showWindow').mockImplementation(() => {});
@@ -86,7 +89,7 @@ test.each([
   { level: 5, isSign: true, ripe: true, draw: 0.5, windows: ['WinFriendRedBag', 'WinRandomRedBag'] },
   { level: 5, isSign: true, ripe: true, draw: 0.51, windows: ['WinHaggle', 'WinSpinTable'] },
 ])(
-  'at level $level, the game starts with $windows (signed in: $isSign, random packet ready: $ripe, random number: $draw)',
+  'when the game starts at level $level, these windows open by themselves: $windows',
   async ({ level, isSign, ripe, draw, windows }) => {
     const opened: string[] = [];
     const save = { level, guidelist: GUIDE_DONE, newSignData: { signDay: 1, isSign } };
@@ -127,12 +130,24 @@ test('only one guiding finger is shown at a time, and a tap hides the finger tha
 });
 
 test.each([
-  { pauseMs: 4000, noMoney: false, windows: ['winExitGame'], hasExited: false },
-  { pauseMs: 5100, noMoney: false, windows: [], hasExited: false },
-  { pauseMs: 4000, noMoney: true, windows: [], hasExited: true },
+  {
+    situation: 'quick presses open a question',
+    pauseMs: 4000,
+    noMoney: false,
+    windows: ['winExitGame'],
+    hasExited: false,
+  },
+  { situation: 'slow presses do nothing', pauseMs: 5100, noMoney: false, windows: [], hasExited: false },
+  {
+    situation: 'quick presses close an app under review',
+    pauseMs: 4000,
+    noMoney: true,
+    windows: [],
+    hasExited: true,
+  },
 ])(
-  'after two presses of the back key, $pauseMs ms apart, the open windows are $windows, and app closed is $hasExited (under review: $noMoney)',
-  async ({ pauseMs, noMoney, ...outcome }) => {
+  'the player can leave the game only by pressing the back key twice in quick succession ($situation)',
+  async ({ situation: _, pauseMs, noMoney, ...outcome }) => {
     const player = await play({ before: (_run, game) => Object.assign(game.platform, { noMoney }) });
     for (const ms of [pauseMs, 200]) {
       player.run.shell!.pressBack();

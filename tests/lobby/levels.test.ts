@@ -41,7 +41,7 @@ test('buying a level takes the coins, shows the new level and pays a reward', as
   expect(player.text(COINS)).toBe(String(1000 + levelRow(2).gold_reward));
 });
 
-test('at the highest level, trying to buy another takes the coins, and a consolation follows instead of a new level', async () => {
+test('at the highest level, the level-up button takes the coins, but brings a consolation instead of a new level', async () => {
   const player = await play({ save: { level: 49, currency: { Coin: levelRow(50).gold_lv + 7 } } });
   const reports = overhearReports(player, 103);
   await player.tap(LEVEL_UP);
@@ -54,11 +54,11 @@ test('at the highest level, trying to buy another takes the coins, and a consola
 });
 
 test.each([
-  { draw: 0.59, atOnce: [NO_COIN_OFFER], later: [NO_COIN_OFFER] },
-  { draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
-  { draw: 0.8, atOnce: [], later: [] },
+  { opens: 'at once', draw: 0.59, atOnce: [NO_COIN_OFFER], later: [NO_COIN_OFFER] },
+  { opens: 'a moment later', draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
+  { opens: 'not at all', draw: 0.8, atOnce: [], later: [] },
 ])(
-  'after a failed purchase of a level (random number $draw), the open windows are $atOnce at once, and $later a moment later',
+  'if the player has too few coins for the next level, chance decides when an offer of coins opens: $opens',
   async ({ draw, atOnce, later }) => {
     const Coin = levelRow(2).gold_lv - 1;
     const player = await play({ save: { level: 1, currency: { Coin } } });
@@ -151,7 +151,7 @@ test.each([
   { level: 10, full: false, opens: ['WinLevelReward'] },
   { level: 10, full: true, opens: ['WinGetLevelUpRedBag'] },
 ])(
-  "reaching level $level opens $opens as soon as the level's coins were counted (main red packet full: $full)",
+  'when the player has received the coins for reaching level $level, this window opens by itself: $opens',
   async ({ level, full, opens }) => {
     const player = await play({
       save: { level: level - 1, currency: { Coin: levelRow(level).gold_lv } },
@@ -171,7 +171,7 @@ test.each([
   },
 );
 
-test("the window about a new level's feature waits if another window has opened while the level's coins were counted", async () => {
+test('the window about a newly unlocked feature opens only after the player has closed the other windows', async () => {
   const player = await play({
     save: { level: 7, currency: { Coin: levelRow(8).gold_lv } },
     switches: { treasurebox: '0' },
@@ -186,11 +186,11 @@ test("the window about a new level's feature waits if another window has opened 
 });
 
 test.each([
-  { gamefuncopen: 'usehyad:1,usehyadlv:3', change: 'addFilter' },
-  { gamefuncopen: 'usehyad:1,usehyadlv:2', change: 'removeFilter' },
-  { gamefuncopen: 'usehyad:0', change: 'addFilter' },
+  { setting: 'allowed from level 3', gamefuncopen: 'usehyad:1,usehyadlv:3', change: 'addFilter' },
+  { setting: 'allowed from level 2', gamefuncopen: 'usehyad:1,usehyadlv:2', change: 'removeFilter' },
+  { setting: 'never allowed', gamefuncopen: 'usehyad:0', change: 'addFilter' },
 ] as const)(
-  'with the switch $gamefuncopen, reaching level 2 calls $change for the ad network (addFilter blocks it)',
+  "reaching level 2 enables an ad network only if the server's settings allow the network at that level ($setting)",
   async ({ gamefuncopen, change }) => {
     const player = await play({ switches: { gamefuncopen } });
     const changed = vi.spyOn(player.game.qj_common.rule_rewardad, change);
@@ -200,7 +200,7 @@ test.each([
 );
 
 test.each([0, 6000])(
-  'a disabled ad network shows no video right after the start, even if the switches take %i ms to arrive',
+  "right after the start, no video comes from an ad network that the server's settings disable (loaded after %i ms)",
   async delay => {
     const rewardads = [
       { code: 'off', channel: 'hyad' },

@@ -27,7 +27,7 @@ async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   return lines;
 }
 
-test('the lobby shows the first news about dividends three times; when new lines arrive, each line runs once and old ones keep their times', async () => {
+test('the lobby shows the first news about dividends three times, but every later list of news only once', async () => {
   const player = await withReport(1, '青云', '[b]紫霞');
   const lines = await readMarquee(player);
   const pass = lines.slice(0, 2);

@@ -51,13 +51,27 @@ test('free coins are paid at most fifty times a day', async () => {
 });
 
 test.each([
-  { today: 1, ever: 9, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
-  { today: 2, ever: 2, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
-  { today: 2, ever: 3, planned: 2, opens: ['WinGetRedBagShake'], report: '400 3' },
-  { today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
-  { today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
+  {
+    shake: 'second of the day',
+    today: 1,
+    ever: 9,
+    planned: 2,
+    opens: ['WinGetCoinDoubleCommon'],
+    report: '400 2',
+  },
+  { shake: 'third ever', today: 2, ever: 2, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
+  {
+    shake: 'red packet planned',
+    today: 2,
+    ever: 3,
+    planned: 2,
+    opens: ['WinGetRedBagShake'],
+    report: '400 3',
+  },
+  { shake: 'only an ad planned', today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
+  { shake: 'daily limit reached', today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
 ])(
-  'shake $today of the day ($ever in total) opens $opens if the prize planned for it is $planned',
+  "the lobby's shake button always brings coins at first, and later the planned prize ($shake)",
   async ({ today, ever, ...shake }) => {
     const dailyShakeValue = Array(21).fill(shake.planned);
     const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });

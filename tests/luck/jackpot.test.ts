@@ -39,7 +39,7 @@ async function earnTicket(player: HeadlessPlayer): Promise<void> {
   await player.tap('SuperRewardReward.btn_sure');
 }
 
-test('a jackpot round runs from the last ticket that the player needs, through the draw, to the payment of the prize', async () => {
+test('a player can earn a jackpot ticket, win in the draw and have the prize paid to the wallet', async () => {
   const player = await startInJackpot({ videos: 29 }, {}, { world: new World(june(11, 19, 54)) });
   const round = player.text(`${JACKPOT_WINDOW}.phase`);
   await earnTicket(player);
@@ -128,7 +128,7 @@ test('if a jackpot prize is paid but the reply is lost, the game shows the payme
 });
 
 test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
-  'the player gets a jackpot ticket even if the reply to its video is %j',
+  'the player gets a jackpot ticket even if the reply to the report of the video is %j',
   async order => {
     const player = await startInJackpot();
     // Leave the extra red packet out of the backend's replies. The game must add the ticket without it.
@@ -146,12 +146,12 @@ test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
 );
 
 test.each([
-  ['lost', 0, 'android'],
-  ['nothing', 0, 'messenger'],
-  ['lost', DAY, 'ios'],
+  ['reply lost, Android', 'lost', 0, 'android'],
+  ['request lost, messenger', 'nothing', 0, 'messenger'],
+  ['reply lost, a day passes, iOS', 'lost', DAY, 'ios'],
 ] as const)(
-  'a jackpot ticket counts once if the report of its video gets %j and the app restarts %d ms later, on %s',
-  async (order, awayMs, host) => {
+  'a jackpot ticket counts exactly once, even if the app restarts before its video is confirmed (%s)',
+  async (_, order, awayMs, host) => {
     const player = await startInJackpot({}, {}, { host });
     player.services.answer('vrkendVideo2.action', order, 1);
     await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);
@@ -255,7 +255,7 @@ test('if the report of a video for a jackpot ticket is lost, it is sent again, e
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
-test('if a video ends too late for a ticket in this jackpot round, the videos after it are still counted once each, even if a reply is lost', async () => {
+test('if a video ends too late for a jackpot ticket, each video after it is still counted exactly once', async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 54)) });
   const watch = async () => {
     player.game.QJCommonMgr.Inst.playVideo({ id: 601 });
@@ -282,7 +282,7 @@ test('if the backend fails, the report of a video for a jackpot ticket is repeat
 });
 
 test.each([{ error: 0 }, { reply: {} }])(
-  'a video that is answered with %j and brings no jackpot ticket is reported at most three times',
+  'the report of a video that brings no jackpot ticket is sent at most three times (reply: %j)',
   async order => {
     const player = await startInJackpot();
     player.services.answer('vrkendVideo2.action', order);
@@ -292,9 +292,13 @@ test.each([{ error: 0 }, { reply: {} }])(
 );
 
 test.each([
-  { told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
-  { told: '暂无可观看视频，请稍后再来', fields: { allServerAwardVideoPerDay: 20 } },
-])('the player gets no jackpot ticket, and a message says why: $told', async ({ told, start, fields }) => {
+  { when: 'before the jackpot has started', told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
+  {
+    when: 'after twenty videos in a day',
+    told: '暂无可观看视频，请稍后再来',
+    fields: { allServerAwardVideoPerDay: 20 },
+  },
+])('the player gets no jackpot ticket, and a message says why ($when)', async ({ told, start, fields }) => {
   const player = await startInJackpot({}, fields, { world: new World(start) });
   const said = () => player.words.filter(words => words === told).length;
   const before = said();

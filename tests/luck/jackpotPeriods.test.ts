@@ -122,7 +122,7 @@ test('if a jackpot round has ended while the game was in the background, only th
   expect(jackpot.allSerAwardActiveData).toMatchObject({ lastAwardList: pages, luckyAwardList: pages });
 });
 
-test("if the jackpot hasn't started yet, the game asks after a second, and then less and less often until it starts", async () => {
+test("if the jackpot hasn't started yet, the game asks the backend less and less often until the start", async () => {
   const player = await startWithReply({ error: 4008 });
   const period = jackpotOf(player).allSerAwardActiveData!;
   player.services.clearRequests();
@@ -141,7 +141,7 @@ test.each([
   { reply: {}, polls: 15 },
   { reply: { ActiveStartTime: june(12, 20) }, polls: 0 },
 ])(
-  "if the backend doesn't say when the jackpot round ends, the game rarely asks and ends no round (reply: $reply)",
+  'while the end of a jackpot round is unknown, the game asks the backend for it at most $polls times in ten minutes',
   async ({ reply, polls }) => {
     const player = await startWithReply({ error: 4008, ActiveEndTime: undefined, ...reply });
     const reports = overhearReports(player, 4802);
@@ -152,7 +152,7 @@ test.each([
   },
 );
 
-test('jackpot winners are split into pages once a round, and news about the top three contains no markup from their names', async () => {
+test('the list of jackpot winners stays the same during a round, even if a later reply names other winners', async () => {
   const player = await startWithReply({ rankList: winners(13, '<b>[b]'), luckyRankList: winners(13) });
   const jackpot = jackpotOf(player);
   player.services.lift(ROUND_REQUEST);

@@ -5,7 +5,7 @@ test.each([
   { code: 108, text: '红包碎片*8', stored: { redPieces: 8, lotteryRed: 47, phonePieces: 0 }, bars: 0 },
   { code: 205, text: '手机碎片*5', stored: { phonePieces: 5, lotteryPhone: 90, redPieces: 0 }, bars: 0 },
   { code: 300, text: '大量仙玉', stored: { redPieces: 0, phonePieces: 0 }, bars: 5 },
-])('the lottery prize $text is paid, and only then uses up a draw', async ({ code, text, stored, bars }) => {
+])('a lottery draw is used up only when its prize is paid ($text)', async ({ code, text, stored, bars }) => {
   const player = await play({ save: { lotteryCount: 2 } });
   const lottery = player.game.LotteryMgr.inst;
   const coins = player.stored.currency.Coin;
@@ -30,7 +30,7 @@ test('the lottery allows one sign-in a day, and seven sign-ins bring 70 pieces i
   expect(player.stored).toMatchObject({ lotterySignCount: 7, lotteryPhone: 95 });
 });
 
-test('even after 200 draws, the lottery has only given prizes from its board, and never too many pieces', async () => {
+test('200 lottery draws bring fewer than 100 pieces of a red packet and fewer than 30 pieces of a phone', async () => {
   const { game } = await play({ save: { lotteryCount: 200 } });
   const lottery = game.LotteryMgr.inst;
   while (lottery.lotteryCount > 0) {

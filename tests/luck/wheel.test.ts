@@ -103,7 +103,7 @@ test.each([
   { level: 48, times: 2 },
   { level: 49, times: 1 },
 ])(
-  'at level $level, a wheel video whose ad was tapped pays the coins $times times, and the free spin after it pays them once',
+  'at level $level, a tap on the ad before a spin of the wheel of fortune multiplies the coins by $times',
   async ({ level, times }) => {
     const player = await atWheel(SECTOR.coins, { level, spinTableCount: 2 });
     player.screen.adOutcomes.rewarded = 'skipped';
@@ -123,10 +123,10 @@ test.each([
 );
 
 test.each([
-  { spinTableCount: 1, left: 1 },
-  { spinTableCount: 2, left: 0 },
+  { spin: 'second', spinTableCount: 1, left: 1 },
+  { spin: 'third', spinTableCount: 2, left: 0 },
 ])(
-  'with one free spin from a video, a player of the wheel of fortune has $left left after spinning (spins before: $spinTableCount)',
+  'the wheel of fortune uses the two daily free spins before the free spin from a video ($spin spin of the day)',
   async ({ spinTableCount, left }) => {
     const player = await atWheel(SECTOR.coins, { spinTableCount, spintableFreeTimesByVideo: 1 });
     await spin(player);

@@ -33,27 +33,24 @@ async function share(
 
 describe('a share', () => {
   test.each([
-    [SHARES_ALWAYS_WORK, [2800, 3000], ['fail', 'success']],
-    [{ sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
-    [{ first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
-  ])(
-    'with the switches %o, shares from which the player returns after %o ms end as %o',
-    async (switches, stays, outcomes) => {
-      const run = await inMessenger({ switches });
-      const heard = [];
-      for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
-      expect(heard).toEqual(outcomes);
-      expect(run.screen.shares[0].url).toContain('shareid=share_1001_5');
-    },
-  );
+    ['the player was away for three seconds', SHARES_ALWAYS_WORK, [2800, 3000], ['fail', 'success']],
+    ["it isn't the player's first share", { sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
+    ['the switches allow the share', { first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
+  ])('a share is accepted only if %s', async (_, switches, stays, outcomes) => {
+    const run = await inMessenger({ switches });
+    const heard = [];
+    for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
+    expect(heard).toEqual(outcomes);
+    expect(run.screen.shares[0].url).toContain('shareid=share_1001_5');
+  });
 
   test.each([
-    [0, 5000, 'fail', 1],
-    [1, 1000, 'fail', 2],
-    [1, 5000, 'success', 0],
+    ['nobody has opened it', 0, 5000, 'fail', 1],
+    ['the player returned after a second', 1, 1000, 'fail', 2],
+    ['both conditions are met', 1, 5000, 'success', 0],
   ])(
-    'a share whose picture check replies %i, and that takes %i ms, ends as %s (type of failure: %i)',
-    async (reply, awayMs, outcome, type) => {
+    'a share is accepted only if a friend has opened it and the player was away long enough (%s)',
+    async (_, reply, awayMs, outcome, type) => {
       const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
       run.tovik.Share.genImagePath('picture.png');
       run.services.answer('check.php', { reply });
@@ -77,7 +74,7 @@ describe('a share', () => {
 });
 
 describe("the player's profile", () => {
-  test("one button asks for the player's profile, however many requests wait for it, and encrypted data isn't logged", async () => {
+  test("if the game requests the player's profile twice, the player sees only one button for it", async () => {
     const { wx, platform, advance, host, heard } = await inMessenger();
     const both = Promise.all([platform.getUserInfo(), platform.getUserInfo()]);
     await advance(50);
@@ -100,11 +97,11 @@ describe("the player's profile", () => {
 });
 
 test.each([
-  ['complete', ['shot.png'], []],
-  ['cancel', [], ['在右上角设置中打开相册权限才能保存成功哦']],
+  ['agrees', 'complete', ['shot.png'], []],
+  ['refuses', 'cancel', [], ['在右上角设置中打开相册权限才能保存成功哦']],
 ] as const)(
-  'a picture is saved to the album, or a message explains the missing permission (dialog: %s)',
-  async (ending, saved, toasts) => {
+  'a picture is saved to the album only with permission; otherwise, a message appears (the player %s)',
+  async (_, ending, saved, toasts) => {
     const { wx, platform, advance, screen } = await inMessenger();
     Object.assign(screen, { loginEnding: ending });
     wx.album = [];
@@ -144,7 +141,7 @@ describe('ads', () => {
     ]);
   });
 
-  test('a video that closes without a result counts as skipped, and a failed load is reported to the request that caused it', async () => {
+  test('a video that closes without a result counts as skipped', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
     const create = wx.api.createRewardedVideoAd;
     wx.api.createRewardedVideoAd = options => {
@@ -179,7 +176,7 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'success', 'end', 'close']);
   });
 
-  test('after a banner ad has failed, the next request creates it again, and each request is told of its own failure', async () => {
+  test('after a banner ad has failed, the next request creates the ad again', async () => {
     const { platform, advance, screen } = await inMessenger();
     const heard: string[] = [];
     const show = async (name: string) => {
@@ -296,10 +293,10 @@ describe('a reward by share or video', () => {
   });
 
   test.each([
-    ['a damaged record of earlier shares is replaced', { count: 'x', sharepointlist: 7 }, true],
-    ['no share is possible after a thousand in one period', { sharecount: 1000 }, false],
-    ['sharing is possible again when that period is over', { sharecount: 1000, starttime: 1 }, true],
-  ])('sharing for a reward: %s', async (_, fields, canShare) => {
+    ['even if the record of earlier shares is damaged', { count: 'x', sharepointlist: 7 }, true],
+    ['only a thousand times in one period', { sharecount: 1000 }, false],
+    ['again when the period with a thousand shares is over', { sharecount: 1000, starttime: 1 }, true],
+  ])('the player can share for a reward %s', async (_, fields, canShare) => {
     const run = await launch({ host: 'messenger', switches });
     const record = {
       key: 'default',

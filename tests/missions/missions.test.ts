@@ -119,9 +119,9 @@ test("a mission's red packet that is declined keeps its amount, and a tapped ad 
 });
 
 test.each([
-  [7, {}, '等级不足，活动任务到8级开启'],
-  [8, { stopReportDataTime: 1 }, '活动未开启'],
-])("the blessings tasks can't be opened at level %i with %o", async (level, fields, toast) => {
+  ['below level 8', 7, {}, '等级不足，活动任务到8级开启'],
+  ["after the period's last day for tasks", 8, { stopReportDataTime: 1 }, '活动未开启'],
+])("the tasks for the five blessings can't be opened %s", async (_, level, fields, toast) => {
   const { player } = await atMissions({ level });
   Object.assign(player.game.GameMgr.Inst.data, fields);
   await player.tap(`${TABS}.btn_fiveBless`);

@@ -119,9 +119,13 @@ test("the quiz can't be entered while its list of prizes is empty", async () => 
 test.each([
   { when: 'no task is done', changes: {}, lit: false },
   { when: 'the videos are watched', changes: { dailyFBPlayVideoCount: 80 }, lit: true },
-  { when: 'other games were played', changes: { dailyFBDownloadPlayOtherGame: 3 }, lit: false },
   {
-    when: 'other games were played, as is asked',
+    when: 'apps were tried, but this is no task',
+    changes: { dailyFBDownloadPlayOtherGame: 3 },
+    lit: false,
+  },
+  {
+    when: 'apps were tried, and this is a task',
     changes: { dailyFBDownloadPlayOtherGame: 3 },
     switches: { guide_video: '1,0,0' },
     lit: true,
@@ -138,7 +142,7 @@ test.each([
     lit: false,
   },
 ])(
-  'the missions show a red dot for the five blessings when $when: $lit',
+  'the missions show a red dot for the five blessings only while a reward can be claimed ($when)',
   async ({ changes, invited = 0, lit, switches }) => {
     const { game } = await play({ save: { level: 8 }, switches });
     const now = game.QJCommonMgr.Inst.nowTime;

@@ -41,7 +41,7 @@ test.each([
   { realDay: 2, dayIndex: 2 },
   { realDay: 9, dayIndex: 7 },
 ])(
-  'on calendar day $realDay, the first-week tasks up to day $dayIndex are open',
+  'on day $realDay of a new account, this many days of first-week tasks are open: $dayIndex',
   async ({ realDay, dayIndex }) => {
     const { welfare } = await startOnDay(realDay, { level: 40 });
     expect(welfare.getDay()).toEqual({ realDay, dayIndex });
@@ -70,12 +70,17 @@ test('a first-week task counts money that the player holds, has withdrawn or has
 });
 
 test.each([
-  { day: 2, save: TWO_DAYS_DONE, isDoubled: false },
-  { day: 2, save: { ...TWO_DAYS_DONE, totalPlayVideoCount: 39 }, isDoubled: true },
-  { day: 3, save: TWO_DAYS_DONE, isDoubled: true },
-  { day: 7, save: { newPlayerWelfare: ALL_CLAIMED.slice(0, 6) }, isDoubled: false },
+  { day: 2, tasks: 'all done', save: TWO_DAYS_DONE, isDoubled: false },
+  {
+    day: 2,
+    tasks: 'one video missing',
+    save: { ...TWO_DAYS_DONE, totalPlayVideoCount: 39 },
+    isDoubled: true,
+  },
+  { day: 3, tasks: 'those of day 3 missing', save: TWO_DAYS_DONE, isDoubled: true },
+  { day: 7, tasks: 'all claimed', save: { newPlayerWelfare: ALL_CLAIMED.slice(0, 6) }, isDoubled: false },
 ])(
-  'on day $day, unfinished tasks of earlier days double the targets of the last day: $isDoubled',
+  "a new player's seventh day has doubled targets only while earlier tasks are unfinished (day $day: $tasks)",
   async ({ day, save, isDoubled }) => {
     const { welfare } = await startOnDay(day, save);
     expect(
@@ -84,7 +89,7 @@ test.each([
   },
 );
 
-test("doubled first-week targets don't affect the level, and are normal again when the last missing task is done", async () => {
+test("the doubled targets of a new player's seventh day are normal again once all earlier tasks are done", async () => {
   const { player, welfare, statesOf } = await startOnDay(7, {
     level: 38,
     totalPlayVideoCount: 200,

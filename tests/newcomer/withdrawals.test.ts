@@ -31,11 +31,11 @@ async function newcomer(known: Backend, options: PlayOptions = {}) {
 }
 
 test.each([
-  { made: 'before 18:00', createTime: june(11, 9), deadline: june(11, 23, 59, 59) },
-  { made: 'after 18:00', createTime: june(10, 23, 59, 30), deadline: june(11, 23, 59, 59) },
+  ['before 18:00', 'the same day', june(11, 9), june(11, 23, 59, 59)],
+  ['after 18:00', 'the next day', june(10, 23, 59, 30), june(11, 23, 59, 59)],
 ])(
-  'the first day of an account created $made ends exactly at its deadline',
-  async ({ createTime, deadline }) => {
+  'an account created %s keeps its first-day withdrawals until one second before the end of %s',
+  async (_made, _end, createTime, deadline) => {
     const { player, cashOut } = await newcomer({ account: { createTime } });
     const now = vi.spyOn(player.game.qj_common.servertime, 'now', 'get');
     now.mockReturnValue(deadline - 1);
@@ -93,7 +93,7 @@ test('a first-day withdrawal is taken off the balance, saved on the server, and 
   expect(heard).not.toHaveLength(0);
 });
 
-test('a second-day withdrawal also uses up the regular sum of the same amount, and starts the wait for the next one', async () => {
+test('a second-day withdrawal also uses up the regular withdrawal of the same sum', async () => {
   const { player, cashOut, counters } = await newcomer({ ...YESTERDAY, newcomer: { videosSinceDraw: 10 } });
   const reports = overhearReports(player, 4203, 4205);
   expect(counters).toMatchObject({ RegisterUserCashCountDown: 0, RegisterUserSplitVideoCount: 10 });
@@ -107,13 +107,13 @@ test('a second-day withdrawal also uses up the regular sum of the same amount, a
 });
 
 test.each([
-  { drawIndex: 0, hours: 0 },
-  { drawIndex: 1, hours: 0 },
-  { drawIndex: 4, hours: 19 },
-  { drawIndex: ALL_DRAWS, hours: 7 },
+  [0, 0],
+  [1, 0],
+  [4, 19],
+  [ALL_DRAWS, 7],
 ])(
-  'five hours after the last withdrawal, second-day withdrawal number $drawIndex is $hours hours away',
-  async ({ drawIndex, hours }) => {
+  'five hours after the last withdrawal, a player with %i second-day withdrawals must wait %i more hours',
+  async (drawIndex, hours) => {
     const { counters } = await newcomer({ ...YESTERDAY, newcomer: { drawIndex, lastDrawTime: june(11, 5) } });
     expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(hours);
   },
@@ -132,7 +132,7 @@ test.each([
   { ...NONSENSE, toast: '未收到提现结果，请留意微信零钱' },
   { ...SILENCE, toast: '未收到提现结果，请留意微信零钱' },
 ])(
-  'if the backend $backend, no withdrawal is booked, and the next try is possible after 30 s',
+  'if the backend $backend, the player can request the withdrawal again after 30 s',
   async ({ order, toast }) => {
     const { player, cashOut } = await newcomer({ newcomer: { videos: 2 } });
     player.services.clearRequests();
@@ -185,12 +185,12 @@ test.each([
 const READY_DRAW = { ...YESTERDAY, newcomer: { videosSinceDraw: 10 } };
 
 test.each([
-  { id: 1, known: { newcomer: { videos: 2 } }, order: 'lost', tries: 2 },
-  { id: 0, known: READY_DRAW, order: 'lost', tries: 1 },
-  { id: 0, known: READY_DRAW, order: 'nothing', tries: 2 },
+  ['first', 'reply', 2, 1, { newcomer: { videos: 2 } }, 'lost'],
+  ['second', 'reply', 1, 0, READY_DRAW, 'lost'],
+  ['second', 'request', 2, 0, READY_DRAW, 'nothing'],
 ] as const)(
-  'withdrawal $id, whose first request is answered with $order, is paid and booked once after $tries tries',
-  async ({ id, known, order, tries }) => {
+  'a %s-day withdrawal whose first %s is lost is paid exactly once (taps by the player: %i)',
+  async (_day, _lost, tries, id, known, order) => {
     const { player, cashOut } = await newcomer(known);
     player.services.answer(PAYMENT_REQUEST, order, 1);
     for (let count = 0; count < tries; count++) {

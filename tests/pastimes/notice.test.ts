@@ -14,9 +14,13 @@ test('a notice is shown with its pages and its reward, once for each version of 
   expect(player.game.NoticeMgr.Inst.showNotice).toBe(true);
 });
 
-test.each([{ notice_open: '0' }, { notice_open: null }, { notice_content: null }])(
-  "with %o, no notice is shown, and its reward isn't used up",
-  async change => {
+test.each([
+  ['notices are switched off', { notice_open: '0' }],
+  ['the switch for notices is missing', { notice_open: null }],
+  ['the notice has no text', { notice_content: null }],
+])(
+  'if %s, no notice is shown, and the reward of the notice can still be claimed later',
+  async (_, change) => {
     const { game } = await play({ switches: { ...NOTICE, ...change } });
     expect([game.NoticeMgr.Inst.showNotice, game.NoticeMgr.Inst.hasReward]).toEqual([false, true]);
   },

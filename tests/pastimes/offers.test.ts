@@ -33,7 +33,7 @@ describe.each([
     ['watched', 1],
     ['tapped', 2],
   ] as const)(
-    'after a video with the outcome "%s", the offer pays %d times its amount, but nothing after a skipped or missing video',
+    'an offer pays only after a complete video, and pays double if the player taps the ad (the ad is %s)',
     async (outcome, times) => {
       const { player, open, coinsGained } = await atLobby({ save: KEPT_PACKET });
       vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);

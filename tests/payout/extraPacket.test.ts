@@ -98,7 +98,7 @@ test.each<[string, Order]>([
   ['late', { delay: 1500 }],
   ['lost', 'lost'],
 ])(
-  "if the reply to the payment of an extra red packet is %s, the packet isn't offered again meanwhile",
+  "if the reply to the payment of an extra red packet is %s, the paid packet isn't offered again",
   async (_, order) => {
     const { player, pot } = await startWithPacket(30);
     player.services.answer(PAYMENT_REQUEST, order, 1);

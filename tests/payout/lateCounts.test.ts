@@ -100,7 +100,7 @@ test.each<[string, string, Patch<PlayerRecord>]>([
   ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
   ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
 ])(
-  "if the request for %s is lost, it isn't shown as paid, even if the backend's counts are old",
+  "if the request to pay %s is lost, outdated counts from the backend don't make the game report a payment",
   async (kind, action, earlier) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });
@@ -126,7 +126,7 @@ test.each([
   ['the main packet', 'levelUpFailDraw.action', { cashOut: { packetCents: 18 } }],
   ["a feature's packet", 'sectDraw.action', { sect: { packetCents: 18 } }],
 ])(
-  'if the reply about %s was lost, the payout list shows the payment an hour later, even if the next packet is already half full',
+  'if the reply to the payment of %s is lost, the payout list shows the payment after a restart an hour later',
   async (kind, action, later) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 8, ...save }, switches: { active: '0' } });

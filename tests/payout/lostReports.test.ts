@@ -12,7 +12,7 @@ import { askForVideo, watchVideo } from '../videos/steps.ts';
 import { holdUp, pickPacket, wallet } from './steps.ts';
 
 test.each(['nothing', 'lost'] as const)(
-  'ten videos whose reports get the reply "%s" are counted once each',
+  'ten videos watched during an outage are counted once each afterwards (reply to their reports: %s)',
   async order => {
     const player = await play();
     player.services.answer('game', order);
@@ -39,7 +39,7 @@ test('a video whose report was lost is reported again, even if the backend refus
   expect(player.services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test("two videos watched during an outage are counted, even if the backend's counts after an earlier video never arrived", async () => {
+test('three videos watched while the backend fails, at first partly and then completely, are all counted afterwards', async () => {
   const player = await play();
   player.services.setPlayer(player.openid, { cashOut: { videos: { 9: 50 } } });
   await player.restart();
@@ -129,7 +129,7 @@ test('a quiz answer is counted even if its report was lost', async () => {
 });
 
 test.each(['nothing', 'lost'] as const)(
-  'three blessings gods made in quick succession all count and are never missing, even if two reports get "%s"',
+  'three gods of dividends that are made in quick succession all count, even if two reports fail (reply: %s)',
   async order => {
     const player = await play({ save: { level: 8 } });
     const make = async (gods: number) => {
@@ -170,7 +170,7 @@ test.each([
   ['lost', 'nothing'],
   ['nothing', 'lost'],
 ] as const)(
-  'two jackpot tickets whose videos get "%s" and "%s" are counted once each, even if the app has ended',
+  'two jackpot tickets for videos are counted once each, even if the reports of the videos fail (replies: %s, %s)',
   async (...orders) => {
     const player = await play({ save: { level: 30, phoneNum: '13812345678' }, switches: { active: '0' } });
     await player.open('WinAllServerAwardActive');

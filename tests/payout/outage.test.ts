@@ -53,7 +53,7 @@ test('ten unreported videos cause no more requests than one, and all are counted
   expect(player.services.player(player.openid).newcomer.videos).toBe(10);
 });
 
-test('a video that an outage has left unreported is counted once, even if a gateway then replies and the backend counts slowly', async () => {
+test('a video watched during an outage is counted only once, even if the reply to its later report is an error', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('game', 'nothing');
@@ -78,25 +78,28 @@ test.each<[how: string, withinMs: number, act: (player: HeadlessPlayer) => unkno
   ['nobody touches', MINUTE, () => {}],
   ['wakes up', 4000, player => wakeAt(player, player.run.world.now() + MINUTE)],
   ['shows another window', 4000, player => player.open('WinSetting')],
-])('after an outage of a week, a phone that %s is up to date within %d ms', async (_, withinMs, act) => {
-  const player = await play({ save: { level: 30 } });
-  await player.advance(1000);
-  const [days, period, round] = knownDayAndRounds(player);
-  player.services.answer('*', 'nothing');
-  wakeAt(player, player.run.world.now() + 7 * DAY);
-  await player.advance(5 * MINUTE);
-  expect(knownDayAndRounds(player)).toEqual([days, period, round]);
-  player.services.lift();
-  await act(player);
-  await player.advance(withinMs);
-  expect(knownDayAndRounds(player)).toEqual([
-    Number(days) + 1,
-    expect.not.stringContaining(String(period)),
-    Number(round) + 7,
-  ]);
-});
+])(
+  'after an outage of a week, a phone that %s knows the new day and the new jackpot round within %d ms',
+  async (_, withinMs, act) => {
+    const player = await play({ save: { level: 30 } });
+    await player.advance(1000);
+    const [days, period, round] = knownDayAndRounds(player);
+    player.services.answer('*', 'nothing');
+    wakeAt(player, player.run.world.now() + 7 * DAY);
+    await player.advance(5 * MINUTE);
+    expect(knownDayAndRounds(player)).toEqual([days, period, round]);
+    player.services.lift();
+    await act(player);
+    await player.advance(withinMs);
+    expect(knownDayAndRounds(player)).toEqual([
+      Number(days) + 1,
+      expect.not.stringContaining(String(period)),
+      Number(round) + 7,
+    ]);
+  },
+);
 
-test('a phone that wakes up before its network is back is up to date soon after the network returns', async () => {
+test('a phone that wakes up without a network notices the new day soon after the network returns', async () => {
   const player = await play({ save: { level: 30 } });
   await player.advance(1000);
   const [days] = knownDayAndRounds(player);
@@ -124,7 +127,7 @@ test("phones that lose the backend in the same second don't all ask for it again
   expect(seconds.size).toBeGreaterThan(1);
 });
 
-test('while every request to the backend fails, many failed reports cause only a few requests that check them', async () => {
+test("while the backend is down, many failed reports cause only a few requests for the backend's counts", async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('game', { status: 500 });
   player.services.clearRequests();

@@ -9,7 +9,7 @@ import { wallet } from './steps.ts';
 const SAVE = { level: 30, phoneNum: '13812345678' };
 const QUIET = { active: '0' };
 
-test("between two jackpot rounds, a prize is offered once, and again when the jackpot's window is opened", async () => {
+test("a jackpot prize that the player hasn't withdrawn is offered again only when they reopen the jackpot window", async () => {
   const { player } = await atLobby({ save: SAVE, visitor: true, switches: QUIET });
   const now = player.run.world.now();
   const reply = { error: 0, ActiveNumber: 5, ActiveEndTime: now + 5000, LastActiveReward: 1.5 };
@@ -31,7 +31,7 @@ test("between two jackpot rounds, a prize is offered once, and again when the ja
   expect(offers()).toBe(2);
 });
 
-test('between two blessings periods, the cash prize is offered once, and again when the blessings window is opened', async () => {
+test("a blessings prize that the player hasn't withdrawn is offered again only when they reopen the blessings window", async () => {
   const { player } = await atLobby({ save: SAVE });
   const now = player.run.world.now();
   const period = { startDataTime: now - 2 * HOUR, stopReportDataTime: now - HOUR, endDataTime: now - MINUTE };

@@ -196,12 +196,13 @@ async function atJackpot(jackpot: object): Promise<HeadlessPlayer> {
   return player;
 }
 
-const CASES = Object.keys(PAYOUTS).flatMap(kind =>
-  (['lost', 'nothing'] as const).map(order => ({ kind, order })),
-);
+const CASES = Object.keys(PAYOUTS).flatMap(kind => [
+  { kind, order: 'lost' as const, lost: 'reply' },
+  { kind, order: 'nothing' as const, lost: 'request' },
+]);
 
 test.each(CASES)(
-  'if the app ends before the reply about $kind arrives (reply: $order), the payout is later recorded only if it was really made',
+  'if the app ends right after the request for $kind, only a real payment is recorded later (lost: $lost)',
   async ({ kind, order }) => {
     const {
       action,
@@ -347,7 +348,7 @@ test('if the main red packet is paid but the reply is lost, the payout list show
 });
 
 test.each(['a regular withdrawal', 'a small withdrawal of the ladder'])(
-  'if the backend says that %s was already paid, it is marked as paid only once',
+  'if the player requests %s again after it was paid, the save record still lists the payment only once',
   async kind => {
     const { action, ready, button } = PAYOUTS[kind];
     const player = await ready();
@@ -446,7 +447,7 @@ test.each([
   expect([newCashOutList, newPlayerWelfareCashOut]).toEqual([[], 0]);
 });
 
-test("if the reply about a friend's reward is lost, the reward still appears in the payout list when another friend's reward is paid next", async () => {
+test("a friend's reward whose reply was lost is still listed as paid when another friend's reward is paid next", async () => {
   const { action, ready } = PAYOUTS["a friend's red packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';
@@ -494,7 +495,7 @@ test("a login doesn't repeat a payout request that still waits for its reply", a
 });
 
 test.each(['nonsense', 'nothing'] as const)(
-  'a withdrawal for signing in that got the reply "%s" isn\'t mistaken for paid when the player then receives another payout',
+  "a failed withdrawal isn't recorded as paid when the player then receives another payout (first reply: %s)",
   async order => {
     const player = await atCenter({ cashOut: { signIns: 1, packetCents: 30 } });
     await player.tap(CASH);

@@ -231,7 +231,7 @@ test('a quiz game stays paid if its video ends after closing time, or if the pla
   ]);
 });
 
-test("if a video has already paid for a quiz game, the free first game of a season doesn't use that game up", async () => {
+test('a quiz game that a video has paid for can still be played after the free first game of a season', async () => {
   const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });
   await start();
   expect(player.stored.judge_paidCount).toBe(1);
@@ -365,7 +365,7 @@ test("the cash prize of the last quiz season isn't offered again while it is bei
   expect([player.windows, wallet(player)]).toEqual([['winGetCashSuccess'], [3]]);
 });
 
-test("if the video for a quiz game ends while a reward is open, the game doesn't begin by itself, and the start button then starts it for free", async () => {
+test('if the video for a quiz game ends while a reward is open, the player can start the game for free afterwards', async () => {
   const { player, start, choose } = await atCourt({ save: AFTER_FIRST_GAME, switches: { active: '0' } });
   await player.tap(START_BUTTON, 100);
   player.game.GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.crane);
@@ -417,7 +417,7 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
     },
   ],
 ])(
-  "the offer of another quiz game doesn't cover a game that the player has already started (%s)",
+  'when a quiz game begins, the window that offers another game is closed, even if the window opened late (%s)',
   async (_, read) => {
     const court = await atCourt({ ...at(16), switches: { active: '0' } });
     const { player, asked } = court;

@@ -74,14 +74,14 @@ test.each<[Order, string]>([
 });
 
 test.each([
-  ['btn_get', 'watched', 3, 120],
-  ['btn_get', 'watched', 2, 100],
-  ['btn_doubleGet', 'watched', 3, 240],
-  ['btn_doubleGet', 'tapped', 3, 480],
-  ['btn_doubleGet', 'skipped', 3, 0],
+  [3, 120, 'takes them as they are', 'btn_get', 'watched'],
+  [2, 100, 'takes them as they are', 'btn_get', 'watched'],
+  [3, 240, 'doubles them with a video', 'btn_doubleGet', 'watched'],
+  [3, 480, 'also taps the ad in the video', 'btn_doubleGet', 'tapped'],
+  [3, 0, 'skips the video', 'btn_doubleGet', 'skipped'],
 ] as const)(
-  'a quiz result of 100 coins, taken by %s with the video outcome "%s" and %i hearts left, pays %i coins',
-  async (button, outcome, hp, coins) => {
+  'a quiz result of 100 coins with %i hearts left pays %i coins if the player %s',
+  async (hp, coins, _, button, outcome) => {
     const { player, coinsGained } = await atLobby();
     player.screen.adOutcomes.rewarded = outcome;
     await player.open('WinJudgeResult', { coin: 100, hp, rightCount: 17 + hp, time: 61_000 });

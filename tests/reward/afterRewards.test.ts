@@ -9,19 +9,49 @@ const { OpenRedPack, RedPackRain, Shake, ShakeVideo, Video, BuyCarShortVideo } =
 const COMMON = 'winGetCoinDoubleCommon';
 
 test.each([
-  ['WinGetCoin', { value: 1 }, 'winGetCoin.btn_sure', [sure], []],
-  ['WinGetCoinDouble', { value: 1 }, 'winGetCoinDouble.btn_get', [reward, sure, reward], []],
-  ['WinGetCoinDoubleCommon', { value: 1, from: BOWL }, `${COMMON}.btn_get`, [reward, sure, reward], []],
-  ['WinGetCoinDoubleCommon', { value: 1, from: SHAKE }, `${COMMON}.btn_get`, [sure, reward], [Shake]],
+  ['won coins', 'WinGetCoin', { value: 1 }, 'winGetCoin.btn_sure', [sure], []],
   [
+    'an offer of coins',
+    'WinGetCoinDouble',
+    { value: 1 },
+    'winGetCoinDouble.btn_get',
+    [reward, sure, reward],
+    [],
+  ],
+  [
+    'the coins of the bowl',
+    'WinGetCoinDoubleCommon',
+    { value: 1, from: BOWL },
+    `${COMMON}.btn_get`,
+    [reward, sure, reward],
+    [],
+  ],
+  [
+    'coins for a shake',
+    'WinGetCoinDoubleCommon',
+    { value: 1, from: SHAKE },
+    `${COMMON}.btn_get`,
+    [sure, reward],
+    [Shake],
+  ],
+  [
+    'doubled coins for a shake',
     'WinGetCoinDoubleCommon',
     { value: 1, from: SHAKE },
     `${COMMON}.btn_doubleGet`,
     [sure, reward],
     [ShakeVideo],
   ],
-  ['WinGetCoinByNoCoinNew', { value: 1 }, 'winGetCoinByNoCoinNew.btn_videoGet', [sure], [BuyCarShortVideo]],
   [
+    'a video for a player without enough coins',
+    'WinGetCoinByNoCoinNew',
+    { value: 1 },
+    'winGetCoinByNoCoinNew.btn_videoGet',
+    [sure],
+    [BuyCarShortVideo],
+  ],
+  [
+    'a red packet from the crane',
     'WinGetRedBag',
     { redBagValue: 1, from: Source.crane },
     'winGetRedBag',
@@ -29,6 +59,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
   [
+    'a red packet for a new level',
     'WinGetRedBag',
     { redBagValue: 1, from: Source.LevelUp },
     'winGetRedBag',
@@ -36,6 +67,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
   [
+    'a red packet from the wheel',
     'WinGetRedBag',
     { redBagValue: 1, from: Source.SpinTable },
     'winGetRedBag',
@@ -43,6 +75,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
   [
+    'a random red packet',
     'WinGetRedBag',
     { redBagValue: 1, from: Source.RandomRedBagInPC },
     'winGetRedBag',
@@ -50,8 +83,8 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  'after the player has closed %s (%j) by a tap on %s, the game requests the interstitial ads %j, and may give blessing parts for %j',
-  async (name, record, way, ads, chances) => {
+  'the player gets the interstitial ads and the chances of blessing parts that belong to %s',
+  async (_, name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
     const blessings = vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart');

@@ -36,14 +36,14 @@ describe('the coin dialog', () => {
   });
 
   test.each([
-    [null, { isClickAd: true }, undefined],
-    ['1,0,0', {}, '可获得双倍奖励'],
-    ['1,0,0', { isDouble: true }, '可获得四倍奖励'],
-    ['1,0,0', { isDouble: true, isClickAd: true }, '获得了四倍奖励'],
-    ['1,0,0', { isClickAd: true }, undefined, 49],
+    ['not if such hints are switched off', null, { isClickAd: true }, undefined],
+    ['for plain coins', '1,0,0', {}, '可获得双倍奖励'],
+    ['for doubled coins', '1,0,0', { isDouble: true }, '可获得四倍奖励'],
+    ['after the tap', '1,0,0', { isDouble: true, isClickAd: true }, '获得了四倍奖励'],
+    ['not at level 49', '1,0,0', { isClickAd: true }, undefined, 49],
   ])(
-    'with guide_video %s and %o, the window of won coins says %s',
-    async (guide_video, flags, line, level = 3) => {
+    'the window of won coins says how much the player gets for tapping an ad (%s)',
+    async (_, guide_video, flags, line, level = 3) => {
       const { player, open } = await atLobby({ switches: { guide_video }, save: { level } });
       await open('WinGetCoin', { value: 1, ...flags });
       expect(
@@ -57,7 +57,7 @@ describe('the coin dialog', () => {
 });
 
 describe('an offer', () => {
-  test('an offer taken without a video pays the single amount, counts as a declined video, and calls back when the player has confirmed the coins', async () => {
+  test('an offer of coins that is taken without a video pays the single amount', async () => {
     const { player, open, coinsGained, reports } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetCoinDouble', { value: 1000, callBack });
@@ -114,7 +114,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(2000);
   });
 
-  test("if a video doesn't start within a minute, its offer can be taken without it, and the video pays nothing when it comes late", async () => {
+  test("if a video doesn't start within a minute, the player can take the offer without a video", async () => {
     const { player, open, coinsGained, ads } = await atLobby();
     player.screen.adOutcomes.rewarded = 'silent';
     await open('WinGetCoinDouble', { value: 1000 });
@@ -132,7 +132,7 @@ describe('an offer', () => {
     expect(coinsGained()).toBe(1050);
   });
 
-  test('at the daily limit of videos, an offer only shows a message, and can be taken without a video at once', async () => {
+  test('if the daily limit of videos is reached, a tap on the video button of an offer only shows a message', async () => {
     const { player, open, coinsGained, ads } = await atLobby({ switches: { video_times: '1' } });
     await open('WinGetCoinDouble', { value: 1000 });
     await player.tap(VIDEO_BUTTON, VIDEO_OVER_MS);
@@ -156,12 +156,12 @@ describe('an offer', () => {
   });
 
   test.each([
-    [6, 3, ['1']],
-    [6, 4, []],
-    [5, 0, []],
+    ['opens', 6, 3, ['1']],
+    ["doesn't open", 6, 4, []],
+    ["doesn't open", 5, 0, []],
   ])(
-    'at level %i with %i red packets from treasure boxes today, taking an offer sends the statistics %j about the next treasure box',
-    async (level, taken, expected) => {
+    'after an offer of coins, a treasure box %s at level %i if boxes have given %i red packets today',
+    async (_, level, taken, expected) => {
       const { player, open, reports } = await atLobby({ save: { level } });
       player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);
       await open('WinGetCoinDouble', { value: 1 });
@@ -174,10 +174,10 @@ describe('an offer', () => {
 
 describe('the common offer', () => {
   test.each([
-    [SHAKE, 401],
-    [BOWL, 801],
-    [WORK, 5516],
-  ])('an offer of coins from source %i reports its video as %i', async (from, id) => {
+    ['shaking the phone', 401, SHAKE],
+    ['the bowl', 801, BOWL],
+    ["the companions' work", 5516, WORK],
+  ])('a video that doubles the coins from %s has its own id in the statistics: %i', async (_, id, from) => {
     const { player, open, coinsGained, reports } = await atLobby();
     const callBack = vi.fn();
     await open('WinGetCoinDoubleCommon', { value: 57.5, from, callBack });
@@ -188,18 +188,21 @@ describe('the common offer', () => {
   });
 
   test.each([
-    [SHAKE, 'btn_get', ['402 1']],
-    [SHAKE, 'btn_doubleGet', ['402 2']],
-    [WORK, 'btn_get', ['5511']],
-    [WORK, 'btn_doubleGet', []],
-    [BOWL, 'btn_get', []],
-  ])('an offer of coins from source %i reports a tap on %s as %j', async (from, button, expected) => {
-    const { player, open } = await atLobby();
-    const reports = overhearReports(player, 402, 5511);
-    await open('WinGetCoinDoubleCommon', { value: 1, from });
-    await player.tap(`winGetCoinDoubleCommon.${button}`, VIDEO_OVER_MS);
-    expect(reports()).toEqual(expected);
-  });
+    ['shaking the phone', 'without', ['402 1'], SHAKE, 'btn_get'],
+    ['shaking the phone', 'with', ['402 2'], SHAKE, 'btn_doubleGet'],
+    ["the companions' work", 'without', ['5511'], WORK, 'btn_get'],
+    ["the companions' work", 'with', [], WORK, 'btn_doubleGet'],
+    ['the bowl', 'without', [], BOWL, 'btn_get'],
+  ])(
+    'if the player takes the coins from %s %s a video, the statistics get these reports: %j',
+    async (_, _video, expected, from, button) => {
+      const { player, open } = await atLobby();
+      const reports = overhearReports(player, 402, 5511);
+      await open('WinGetCoinDoubleCommon', { value: 1, from });
+      await player.tap(`winGetCoinDoubleCommon.${button}`, VIDEO_OVER_MS);
+      expect(reports()).toEqual(expected);
+    },
+  );
 
   test("the window that offers coins can show the sect's red packet instead of an ad, and its video then fills that packet", async () => {
     const { player, open, ads } = await atLobby();

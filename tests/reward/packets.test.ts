@@ -29,17 +29,17 @@ test('a red packet opens once, 1275 ms after the first tap, and its money is cre
 });
 
 test.each([
-  // Columns: level, source, outcome of the full-screen video, ms from the tap to the opening, number of videos shown.
-  [10, LEVEL_UP, 'watched', 1275, 0],
-  [30, WHEEL, 'watched', 1275, 0],
-  [11, LEVEL_UP, 'watched', 3000, 1],
-  [11, LEVEL_UP, 'skipped', 1500, 1],
-  [11, LEVEL_UP, 'none', 3000, 0],
-  [11, LEVEL_UP, 'waiting', 3000, 1],
-  [11, LEVEL_UP, 'silent', 90_000, 1],
+  // The last three columns: the source's id, the simulated outcome of the full-screen video, and the number of videos shown.
+  [10, 'a new level', 1275, 'not needed', LEVEL_UP, 'watched', 0],
+  [30, 'the wheel', 1275, 'not needed', WHEEL, 'watched', 0],
+  [11, 'a new level', 3000, 'watched', LEVEL_UP, 'watched', 1],
+  [11, 'a new level', 1500, 'skipped', LEVEL_UP, 'skipped', 1],
+  [11, 'a new level', 3000, 'not available', LEVEL_UP, 'none', 0],
+  [11, 'a new level', 3000, 'never started', LEVEL_UP, 'waiting', 1],
+  [11, 'a new level', 90_000, 'never finished', LEVEL_UP, 'silent', 1],
 ] as const)(
-  'at level %i, a red packet from source %i with the video outcome "%s" opens after %i ms',
-  async (level, from, outcome, ms, videos) => {
+  'at level %i, the red packet for %s opens %i ms after the tap (its video: %s)',
+  async (level, _source, ms, _video, from, outcome, videos) => {
     const { player, open, ads } = await atLobby({ save: { level } });
     player.screen.adOutcomes.fullScreen = outcome;
     await open('WinGetRedBag', { redBagValue: 0.5, from });

@@ -127,7 +127,7 @@ test.each([
     stays: false,
   },
 ])(
-  'a late video for a declined red packet still pays it, and closes $window only if the window shows the same packet again',
+  'a red packet that the player has declined is still paid when its late video ends ($window)',
   async ({ window, record, stays }) => {
     const { player } = await atLobby();
     const panel = window.replace('Win', 'win');

@@ -142,7 +142,7 @@ test('if an invite code is accepted while the game is loading, the friend is sti
   expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe('master');
 });
 
-test('friends who lower the price of a bargain are shown one after the other, and the game asks for them at the interval set last', async () => {
+test('the game regularly checks whether friends have lowered the price of a bargain, and shows them to the player', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const cut = {
@@ -187,7 +187,7 @@ test('the numbers in the bargain window grow each minute, starting from their st
   );
 });
 
-test('the dividend day stays within the range of its table, and a new day’s report is fetched only once', async () => {
+test('outside the dates in the table of dividends, the game uses the first or the last day of the table', async () => {
   const player = await play();
   const rules = player.game.GameMgr.Inst;
   const dayAt = (sinceStart: number) => {
@@ -240,7 +240,7 @@ test('if the server sends no settings, the features that it can switch on are of
   expect(player.services.requests('userLogin.action')).toEqual([]);
 });
 
-test("the server's settings decide about limits and the alternative video button, and the game logs in to the jackpot only once", async () => {
+test("the server's settings decide about daily limits and about the alternative video button", async () => {
   const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
   const player = await play({ switches });
   const rules = player.game.GameMgr.Inst;

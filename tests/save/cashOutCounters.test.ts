@@ -31,7 +31,7 @@ test('the login reply sets the withdrawal counters, and counters that it lacks g
   expect(data.newCashOutSecondDayIndex).toBe(2);
 });
 
-test('a later reply from the backend changes only some of the withdrawal counters, none of them to zero, and the next login resets the daily ones', async () => {
+test('later replies from the backend change only some of the withdrawal counters, and never set a counter to zero', async () => {
   const { game } = await playWithLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
   game.GameMgr.Inst.updateCashServerMessage({
     NewCashOutVideoCount1: '4',
@@ -118,14 +118,19 @@ test('a player who is logged in with the messenger can withdraw without further 
 });
 
 test.each([
-  { order: { error: 0 }, isBound: true },
-  { order: { error: 40 }, isBound: true },
-  { order: { error: 7 }, toast: '绑定微信失败{"error":7}' },
-  { order: { status: 500 }, toast: '微信绑定失败' },
-  { order: 'nonsense' as const },
-  { order: { error: 0 }, loginEnding: 'cancel' as const, toast: '微信登陆失败' },
+  { binding: 'succeeds', order: { error: 0 }, isBound: true },
+  { binding: 'was made earlier', order: { error: 40 }, isBound: true },
+  { binding: 'is refused', order: { error: 7 }, toast: '绑定微信失败{"error":7}' },
+  { binding: 'fails', order: { status: 500 }, toast: '微信绑定失败' },
+  { binding: 'gets an unreadable reply', order: 'nonsense' as const },
+  {
+    binding: 'is cancelled by the player',
+    order: { error: 0 },
+    loginEnding: 'cancel' as const,
+    toast: '微信登陆失败',
+  },
 ])(
-  'a visitor can withdraw only if the messenger account is bound successfully (reply $order, case %#)',
+  'a visitor can withdraw only after binding a messenger account (here, the binding $binding)',
   async ({ order, loginEnding, isBound = false, toast }) => {
     const player = await playWithLoginReply({ isBind: false });
     player.game.GameDef.LOGINTYPE = 'tovik';

@@ -98,7 +98,7 @@ function putClockAhead({ run }: HeadlessPlayer, ms: number): void {
 const countLoginDays = ({ services, openid }: HeadlessPlayer) => services.player(openid).profile.loginDays;
 
 test.each([6, 90])(
-  'if the phone’s clock is %i s fast, midnight starts only one new day, with one more login day and a new count of invited friends',
+  'if the phone’s clock is %i s fast, midnight still starts only one new day',
   async seconds => {
     const player = await play({ world: worldBeforeMidnight() });
     const friend = { master: player.openid, masterTime: player.run.world.now() };
@@ -114,7 +114,7 @@ test.each([6, 90])(
   },
 );
 
-test('if the app restarts when only the phone’s fast clock is past midnight, the new day continues with its counters', async () => {
+test('if a phone’s fast clock has started the new day too early, a restart does not reset the daily counters again', async () => {
   const player = await play({
     world: worldBeforeMidnight(),
     save: { dailyShakeCount: 4, spinTableCount: 4 },

@@ -92,7 +92,7 @@ test('signing in earns activity points, but once the bar is full no more are add
   });
 });
 
-test('the lobby shows the first three companions, and a companion can only replace one of these three', async () => {
+test('the lobby shows three companions, and another companion can only take one of these three places', async () => {
   const wifes = [5, 4, 3, 2].map(id => ({ getLevel: 7, id }));
   const player = await play({ save: { level: 20, wifes } });
   const fields = player.game.GameDataMgr.Inst;

@@ -51,14 +51,20 @@ test.each([
 });
 
 test.each([
-  ['more levels', 'phone', { level: 8, RedBag: 1 }, { level: 7, RedBag: 9 }],
-  ['fewer levels', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
-  ['more money', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
-  ['the same money', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
-  ['more money that was never uploaded', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
-  ['more levels that might belong to another player', 'server', { level: 8 }, { level: 7 }, { version: '0' }],
+  ['more levels than the server’s', 'phone', { level: 8, RedBag: 1 }, { level: 7, RedBag: 9 }],
+  ['fewer levels than the server’s', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
+  ['more money than the server’s', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
+  ['the same money as the server’s', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
+  ['more money, but was never uploaded', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
+  [
+    'more levels, but perhaps those of another player',
+    'server',
+    { level: 8 },
+    { level: 7 },
+    { version: '0' },
+  ],
 ])(
-  'the phone has %s, compared with a newer save on the server: the save of the %s is played and uploaded',
+  'if the save on the phone has %s, the game continues with the save of the %s',
   async (_, winner, mine, copy, has?: { version?: string; owed?: string }) => {
     const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
       from,

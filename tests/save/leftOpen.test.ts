@@ -37,7 +37,7 @@ async function startWithUploadedSave() {
 }
 
 test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
-  'the game restarts at once with the other phone’s save if the player comes back to %s and does nothing',
+  'the game restarts to load another phone’s progress as soon as the player comes back to %s',
   async place => {
     const player = await startWithUploadedSave();
     await player.open(place);
@@ -51,7 +51,7 @@ test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
   },
 );
 
-test('if the player has opened a window after coming back, the restart for the other phone’s save waits until it is closed', async () => {
+test('the game restarts to load another phone’s progress only after the player has closed the open window', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player, 700);
   player.run.host.tap(1, 1);
@@ -64,7 +64,7 @@ test('if the player has opened a window after coming back, the restart for the o
 });
 
 test.each(['SectScene', 'JudgeScene'])(
-  'the game restarts with the other phone’s save even if the player has tapped in %s, as long as no game is running',
+  'the game restarts to load another phone’s progress even if the player has just tapped in %s',
   async scene => {
     const player = await startWithUploadedSave();
     await player.open(scene);
@@ -77,7 +77,7 @@ test.each(['SectScene', 'JudgeScene'])(
   },
 );
 
-test('the other phone’s save is loaded by a single restart, even if it arrives slowly', async () => {
+test('one restart is enough to load the other phone’s save, even if the save arrives slowly', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player);
   player.services.answer('getBigData.action', { delay: 8500 });
@@ -101,7 +101,7 @@ test('a prize that is not withdrawn yet and a payment whose reply is missing are
   expect(serverCopy(run.world, run.device)?.record).toMatchObject(lists);
 });
 
-test('the restart for the other phone’s save waits until the player has left the running turtle game', async () => {
+test('the game restarts to load another phone’s progress only after the player has left the running turtle game', async () => {
   const player = await startWithUploadedSave();
   await player.open(SCENES.turtle);
   await player.advance(3000);
@@ -114,7 +114,7 @@ test('the restart for the other phone’s save waits until the player has left t
   expect(isRestartRequested(player)).toBe(true);
 });
 
-test('the restart for the other phone’s save waits until the requested video is over', async () => {
+test('the game restarts to load another phone’s progress only after the requested video is over', async () => {
   const player = await startWithUploadedSave();
   await comeBackAfterOtherPhone(player, 700);
   const told = askForVideo(player);
@@ -127,7 +127,7 @@ test('the restart for the other phone’s save waits until the requested video i
   expect([told, isRestartRequested(player)]).toEqual([['watched'], true]);
 });
 
-test('after a video that has hidden the page, the restart for the other phone’s save waits until the open window is closed', async () => {
+test('after a video has hidden the page, the game restarts to load another phone’s progress only when no window is open', async () => {
   const player = await startWithUploadedSave();
   const { host } = player.run;
   // The reply with the version of the server's copy arrives while the ad is shown.
@@ -146,7 +146,7 @@ test('after a video that has hidden the page, the restart for the other phone’
   expect(isRestartRequested(player)).toBe(true);
 });
 
-test('the restart for the other phone’s save waits for the reply to a payout', async () => {
+test('the game restarts to load another phone’s progress only after the reply to a payout has arrived', async () => {
   const flow = FLOWS["the jackpot's prize"];
   const player = await play({ save: { level: 12, ...flow.save } });
   player.services.setPlayer(player.openid, flow.backend!(player.run.world.now()));

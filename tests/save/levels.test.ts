@@ -98,7 +98,7 @@ test('the money in an ordinary red packet depends on the balance, on the feature
   }
 });
 
-test('the player’s level decides when level-ups, new landscapes, red packets, features and companions are available', async () => {
+test('features, landscapes, red packets and companions become available at the levels that the tables set', async () => {
   const { game } = await play({ save: { level: 2, wifes: [{ getLevel: 7, id: 1 }] } });
   const rules = game.GameMgr.Inst;
   const price = game.ConfigMgr.Inst.GetLevelConfigByLevel(3)!.gold_lv;

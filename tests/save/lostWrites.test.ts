@@ -11,7 +11,7 @@ async function leave(player: HeadlessPlayer) {
   await player.advance(1000);
 }
 
-test('if the phone loses the last level because the app was killed, levels gained afterwards are kept, even if the next start is during an outage', async () => {
+test('if a killed app has lost its last level, the levels that the player gains afterwards are still kept', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   await gainLevels(player, 1);
@@ -42,7 +42,7 @@ async function moveToNewPhone() {
   return { player, old, fresh };
 }
 
-test('after all data was copied to a new phone, five levels gained there win over a single level on the old phone', async () => {
+test('if a player gains five levels on a new phone and one on the old phone, the five levels are kept', async () => {
   const { player, old, fresh } = await moveToNewPhone();
   const { run, game } = player;
   await leave(player);
@@ -60,7 +60,7 @@ test('after all data was copied to a new phone, five levels gained there win ove
   expect(player.stored.level).toBe(11);
 });
 
-test('after all data was copied to a new phone, levels whose upload failed there win over some coins earned on the old phone', async () => {
+test('if a player gains levels on a new phone and only coins on the old phone, the levels are kept', async () => {
   const { player, old, fresh } = await moveToNewPhone();
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 3);

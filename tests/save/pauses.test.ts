@@ -38,7 +38,7 @@ test('when the app reports that the player has left, the game uploads all earnin
 });
 
 test.each(['before', 'after'])(
-  'if the app reports leaving and returning %s it hides or shows the page, the game reacts only once',
+  'if an app hides the page and also reports that the player leaves, the game uploads only once (report comes %s)',
   async order => {
     const { host } = player.run;
     const steps = [

@@ -40,7 +40,7 @@ test.each([
   ['a level', gainLevels],
   ['some parts of a god', findGodParts],
 ])(
-  'opening a phone that has failed to upload %s does not undo levels gained on the other phone',
+  'levels gained on one phone are kept when the game starts on another phone that failed to upload %s',
   async (_, gain) => {
     const { player, a, b, switchTo } = await startWithTwoPhones();
     player.services.answer(UPLOAD, { status: 502 });
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('if an upload of blessing parts fails, the next start repeats it, and a part found on the other phone is added to them', async () => {
+test('blessing parts found on two phones are all kept, even if the first upload of such parts fails', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   player.services.answer(UPLOAD, { status: 502 });
   await switchTo(a);
@@ -71,7 +71,7 @@ test('if an upload of blessing parts fails, the next start repeats it, and a par
   expect(countGodParts(player)).toBe(5);
 });
 
-test('blessing parts reach the other phone even if the reply to their first upload was lost and the next uploads have failed', async () => {
+test('blessing parts whose uploads have failed are uploaded at the next start, so that the other phone gets them', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   await switchTo(a);
   player.services.answer(UPLOAD, 'lost', 1);
@@ -199,7 +199,7 @@ test.each([
   },
 );
 
-test('coins that were spent in an app that was left open stay spent on both phones', async () => {
+test('coins spent on one phone stay spent on the other phone, even if the game was left open on both', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   const { game, run } = player;
   const look = async (coins: number) => {
@@ -274,7 +274,7 @@ test('if an upload fails when the player leaves, it is repeated once at each lat
   expect(uploads()).toBe(4);
 });
 
-test('earnings are uploaded before an ad hides the game, and the ad’s reward when the player leaves with the back key', async () => {
+test('earnings are uploaded before an ad hides the game, and the ad’s reward is uploaded when the player leaves', async () => {
   const { player, b } = await startWithTwoPhones();
   const coinsThere = () => serverCopy(player.run.world, b)?.record.currency.Coin;
   const { host, shell } = player.run;

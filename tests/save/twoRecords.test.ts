@@ -29,11 +29,11 @@ async function leaveFor(ms: number, { host, engine }: HeadlessPlayer['run'], mea
 test.each([
   ['the second-last copy', 1, { Coin: 50_000 }, {}],
   ['a copy from some days ago', 60, { Coin: 50_000 }, {}],
-  ['more levels', 1, { Coin: 0 }, { level: 12 }],
-  ['more money', 1, { Coin: 0, RedBag: 15 }, {}],
-  ['more coins', 1, { Coin: 900_000 }, {}],
+  ['one with more levels', 1, { Coin: 0 }, { level: 12 }],
+  ['one with more money', 1, { Coin: 0, RedBag: 15 }, {}],
+  ['one with more coins', 1, { Coin: 900_000 }, {}],
 ])(
-  'a save that support has put on the server is played at the next start: %s',
+  'if a support worker replaces the save on the server, the game loads the new save at the next start (%s)',
   async (_, uploads, currency, fields) => {
     const player = await play({ save: { level: 9, currency: { Coin: 50_000, RedBag: 5 } } });
     const { world, device } = player.run;
@@ -168,7 +168,7 @@ test('if a phone has lost its last writes, the next start continues with what it
   expect(player.stored.currency.Coin).toBe(10_510);
 });
 
-test('an older save that support has restored is played on both phones', async () => {
+test('if a support worker restores an older save, both phones of the player load this save', async () => {
   const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
   const { world, device } = player.run;
   await gainLevels(player, 1);
@@ -188,7 +188,7 @@ test('an older save that support has restored is played on both phones', async (
   }
 });
 
-test('levels uploaded while the save service does not report its version reach the other phone', async () => {
+test('levels gained on one phone reach the other phone, even if the save service does not tell the version of its copy', async () => {
   const player = await play({ save: { level: 5 } });
   const { device } = player.run;
   await gainLevels(player, 1);

@@ -26,7 +26,7 @@ test('the curtain between two scenes blocks taps from its first frame on, and st
 });
 
 test.each(['when it begins to close', 'while it closes'])(
-  'if code opens the curtain between two scenes again %s, the curtain still closes completely first',
+  'the curtain between two scenes closes completely before it opens, even if it is told to open %s',
   async how => {
     const { player, curtain } = await withCurtain();
     const closed = vi.fn(() => curtain.isTogether);

@@ -38,22 +38,19 @@ test('the first visit to another sect is free each day, the next one costs a vid
 });
 
 test.each([
-  { luck: 0.5, share: 0.9, story: '获得了大量仙玉' },
-  { luck: 0.75, share: 0.175, story: '匆忙遁走' },
-])(
-  'plundering another sect with the luck $luck brings $share of the coins of a video',
-  async ({ luck, share, story }) => {
-    const player = await inHall();
-    await travelTo(player, FOE);
-    const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
-    await doDeed(player);
-    random.mockRestore();
-    expect(player.text(`${STORY}.t_Desc`)).toContain(story);
-    const before = player.stored.currency.Coin;
-    await player.doubleTap(TAKE_BUTTON);
-    expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
-  },
-);
+  ['successful', 0.9, 0.5, '获得了大量仙玉'],
+  ['failed', 0.175, 0.75, '匆忙遁走'],
+])('a %s plunder of another sect pays %d times as many coins as a video', async (_, share, luck, story) => {
+  const player = await inHall();
+  await travelTo(player, FOE);
+  const random = vi.spyOn(Math, 'random').mockReturnValue(luck);
+  await doDeed(player);
+  random.mockRestore();
+  expect(player.text(`${STORY}.t_Desc`)).toContain(story);
+  const before = player.stored.currency.Coin;
+  await player.doubleTap(TAKE_BUTTON);
+  expect(player.stored.currency.Coin - before).toBeCloseTo(share * VIDEO_COINS, -1);
+});
 
 test('tapping several times starts only one plunder, and only when its scene is visible', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
@@ -80,7 +77,7 @@ test('when a video is forced because the player has declined others, the visit t
   await player.waitFor(STORY, 8000);
 });
 
-test("a refused plunder or a missing video doesn't count as a plunder, and a lost reply costs neither a free plunder nor a video", async () => {
+test("a plunder that was refused or had no video isn't counted as one of the day's plunders", async () => {
   const player = await inHall();
   const counted = () => player.stored.sect_dailyPlunderCount;
   const setOut = async (mishap: () => void) => {
@@ -196,9 +193,12 @@ test('a failed free visit and a failed free plunder show one error message each'
   }
 });
 
-test.each([FRIEND, FOE])(
-  'in sect %i, a video beyond the daily limit shows a message about the limit, not about the network',
-  async sect => {
+test.each([
+  ['visit', FRIEND],
+  ['plunder', FOE],
+])(
+  'if the video for a sect %s exceeds the daily limit, the message names the limit, not the network',
+  async (_, sect) => {
     const player = await inHall();
     await travelTo(player, sect);
     await doDeed(player);
@@ -223,7 +223,7 @@ test('if the backend counts late, a second visit on the same day still costs a v
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
-test("if the request for a free visit to another sect never reaches the backend, the visit isn't rewarded, even if earlier plunders are counted late", async () => {
+test("a sect visit that the backend never received isn't rewarded when the points for earlier plunders arrive late", async () => {
   const player = await inHall();
   player.services.setManner({ countsLateMs: 3000 });
   for (const _ of ['free', 'paid']) {
@@ -239,7 +239,7 @@ test("if the request for a free visit to another sect never reaches the backend,
   expect([player.windows, player.stored.sect_totalVisitCount]).toEqual([[], 0]);
 });
 
-test('ten free visits to sects during an outage cause no more requests than one, and only the visit that the backend counted is rewarded', async () => {
+test('ten sect visits during an outage cause only a few requests, and only one visit is rewarded', async () => {
   const player = await inHall();
   player.services.answer('game', 'lost');
   for (let visit = 0; visit < 10; visit++) {
@@ -266,7 +266,7 @@ test('a visit to another sect goes on even if its background picture and its ani
   await doDeed(player);
 });
 
-test("the message about a plunder stays until the player takes revenge, and the plunderer's name can't add markup", async () => {
+test('the message about a plunder stays until the player takes revenge on the plunderer', async () => {
   const name = '[size=99]大&盗%';
   const message = (time: number, type: number, sectId: number): SectMessage => ({
     time,

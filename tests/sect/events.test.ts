@@ -98,7 +98,7 @@ test('an event from another sect is shown at its time, and replaces the oldest o
   expect(player.stored.currency.Coin).toBe(99_000);
 });
 
-test('leaving a sect cancels the visits and plunders that were to come, and joining a sect on the other side brings one visit from that side', async () => {
+test('after a player has changed to a sect on the other side, the next visitor comes from that side', async () => {
   const player = await startAsMember(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
   player.game.GameDataMgr.Inst.setSect_belong(0);
   expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
@@ -136,7 +136,7 @@ test.each([
   { ...NONSENSE, post: 1, toasts: ['数据错误'] },
   { ...SILENCE, post: 1, toasts: [] },
 ])(
-  'if the backend $backend, the request for a promotion in the sect ends only once, and the player is then at post $post',
+  'if the backend $backend, a player who has asked for a promotion in the sect is then at post $post',
   async ({ points = 10, order, post, toasts }) => {
     const player = await startAsMember(11);
     const sect = player.game.SectMgr.Inst;
@@ -155,7 +155,7 @@ test.each([
   },
 );
 
-test("the animation of new money in the sect's extra red packet starts at the last sum that the player saw, and is left out the first time", async () => {
+test("the animation of new money in the sect's extra red packet starts at the last sum that the player saw", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const hear = async (packetCents: number) => {

@@ -38,22 +38,25 @@ test("a double tap promotes the player in the sect only once, and the promotion'
 
 test.each([
   {
+    who: 'a player with too few points',
     post: { points: 8 },
     line: '再进行2次拜访或掠夺可获得现金大奖',
     toasts: ['宗门贡献不足，参与每日拜访与掠夺可获得贡献', '晋升之后才能领取奖励哦'],
   },
-  { post: { post: 8 }, line: false, toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'] },
-])(
-  "at $post, the player's sect page says why there is no promotion and no cash",
-  async ({ post, line, toasts }) => {
-    const player = await openSectPage({ post });
-    expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
-    for (const [index, path] of [PROMOTION_BUTTON, PRIZE_BUTTON].entries()) {
-      await player.tap(path);
-      expect(player.words).toContain(toasts[index]);
-    }
+  {
+    who: 'a player at the highest post',
+    post: { post: 8 },
+    line: false,
+    toasts: ['已达到最高职务,无法晋升', '暂无奖励可领'],
   },
-);
+])('the sect page says why there is no promotion and no cash (for $who)', async ({ post, line, toasts }) => {
+  const player = await openSectPage({ post });
+  expect(player.sees(`${SECT_PAGE}.t_remainDesc`) && player.text(`${SECT_PAGE}.t_remainDesc`)).toBe(line);
+  for (const [index, path] of [PROMOTION_BUTTON, PRIZE_BUTTON].entries()) {
+    await player.tap(path);
+    expect(player.words).toContain(toasts[index]);
+  }
+});
 
 test.each([
   [1, '再进行10次拜访或掠夺可获得现金大奖'],
@@ -103,7 +106,7 @@ test('cash for a promotion appears only once in the payout list, even if the rep
   expect(player.stored.openDraws).toEqual([]);
 });
 
-test("if a promotion's cash is paid but the reply is lost, the next request is refused as already paid, and the payout list then shows the cash", async () => {
+test("if the backend refuses a promotion's cash as already paid, the payout list shows the payment", async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectLevel.action', 'nothing');
   for (const order of ['lost', { error: 44 }] as const) {
@@ -156,7 +159,7 @@ test("if the reply about a promotion's cash is lost and the player requests it a
   expect([wallet(player), player.stored.sectCashList.map(({ money }) => money)]).toEqual([[2], [2]]);
 });
 
-test('cash for a promotion appears once in the payout list, even if the game finds it paid while the player is about to request it again', async () => {
+test('cash for a promotion is listed only once, even if the player requests the paid cash a second time', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('sectDraw.action', 'lost', 2);
@@ -186,7 +189,7 @@ test.each(['late', 'lost'] as const)(
   },
 );
 
-test('after a lost request for a promotion, the button works again, and a visitor must bind an account to withdraw cash', async () => {
+test('after a lost request for a promotion in the sect, the player can tap the promotion button again', async () => {
   const player = await openSectPage({ post: { points: 50, prizeCents: 30 }, visitor: true });
   player.services.answer('sectLevel.action', 'nothing', 1);
   await player.tap(PROMOTION_BUTTON, 3000);
@@ -263,7 +266,7 @@ test("the sect's salary can be taken once a day, and a video makes it ten times 
   expect(player.windows).toContain('winAddExtraRedProgCommon');
 });
 
-test('at the highest post, the salary is money, which a watched video doubles and a skipped one leaves on offer', async () => {
+test('at the highest post in the sect, the salary is money, and the player can double it by watching a video', async () => {
   const player = await openSectPage({ post: { post: 8 } });
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
   await player.tap(SALARY_BUTTON);

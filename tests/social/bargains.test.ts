@@ -62,7 +62,7 @@ test('the first price cut of a bargain, and the one for a video, are shown as ro
   ]);
 });
 
-test("a visitor who follows a bargain's link helps once, binds an account and helps again, and markup in the name does no harm", async () => {
+test("a visitor can lower the price of a friend's bargain once before and once after binding an account", async () => {
   const player = await startBargainWith();
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -169,7 +169,7 @@ test.each([
   },
 );
 
-test("a visitor who binds an account and then follows a bargain's link isn't asked to bind again, and cuts the price as much as any player", async () => {
+test("a visitor who binds an account before following a bargain's link lowers the price as much as any player", async () => {
   const player = await startBargainWith();
   await player.tap(`${BARGAIN_PANE}.btn_haggleFriend`);
   await player.tap('winpromotion.btn_wechat', ANSWER_MS);
@@ -227,8 +227,8 @@ test.each([
 );
 
 test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number]>([
-  ['normal reply', 'android', () => {}, 1000],
-  ['lost reply', 'ios', ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1), 10_000],
+  ['normal', 'android', () => {}, 1000],
+  ['lost', 'ios', ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1), 10_000],
   [
     'no word from the wallet',
     'messenger',
@@ -236,7 +236,7 @@ test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number
     10_000,
   ],
 ])(
-  'a paid bargain is shown as withdrawn, even if the list of bargains is 3 s old (%s, %s)',
+  'a paid bargain is shown as withdrawn, even if the list of bargains is 3 s old (reply: %s, host: %s)',
   async (_, host, spoil, ms) => {
     const player = await startBargainWith({ cents: 1000 }, { host });
     player.services.setManner({ countsLateMs: 3000 });

@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test("a stalled download of a promoted app that goes on is counted, even if the shell doesn't say which app the progress belongs to", async () => {
+test("a stalled download of a promoted app counts once it is complete, even if the shell doesn't name the app", async () => {
   const player = await atGames();
   const shell = player.run.shell!;
   const { answer } = shell;
@@ -128,7 +128,7 @@ test.each([
   ]).toEqual([true, 0]);
 });
 
-test('the second window of promoted apps waits for a download in the first, and moves installed apps to a list of their own', async () => {
+test("while one promoted app is downloading, the player can't start another download in a different window", async () => {
   const player = await atGames();
   const front = () =>
     `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;
@@ -154,16 +154,19 @@ test('the second window of promoted apps waits for a download in the first, and 
 test.each<[string, Order]>([
   ['an empty list', { reply: { ver: 'none.json' } }],
   ['no file', { status: 404 }],
-])('if there are no apps to promote (%s), the game hardly ever asks for them again', async (_, order) => {
-  const player = await play({
-    save: { level: 14 },
-    before: ({ services }) => {
-      services.answer('version.json', order);
-      services.answer('none.json', { reply: [] });
-    },
-  });
-  await player.advance(10 * MINUTE);
-  player.services.clearRequests();
-  await player.advance(5 * MINUTE);
-  expect(player.services.requests('cdn').length).toBeLessThanOrEqual(1);
-});
+])(
+  'if there are no apps to promote (%s), the game requests them again at most once in five minutes',
+  async (_, order) => {
+    const player = await play({
+      save: { level: 14 },
+      before: ({ services }) => {
+        services.answer('version.json', order);
+        services.answer('none.json', { reply: [] });
+      },
+    });
+    await player.advance(10 * MINUTE);
+    player.services.clearRequests();
+    await player.advance(5 * MINUTE);
+    expect(player.services.requests('cdn').length).toBeLessThanOrEqual(1);
+  },
+);

@@ -228,7 +228,7 @@ test("the game still notices changes of the phone's clock after a reply that lac
   expect(Math.abs(player.game.qj_common.servertime.now - world.now())).toBeLessThan(1000);
 });
 
-test('a phone that falls asleep while the game asks for the time has the right time after waking up, and videos count', async () => {
+test('if a phone falls asleep while the game requests the time, the game has the right time after the phone wakes up', async () => {
   const player = await play({ save: { level: 5 } });
   const { services, world } = player.run;
   services.answer(SAVE_VERSION_REQUEST, { delay: 300 });

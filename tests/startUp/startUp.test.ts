@@ -153,14 +153,17 @@ test("the game starts even if its fonts can't be loaded", async () => {
 
 describe("the Android shell's handshake", () => {
   test.each([
-    ['gives the game id and the path', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
-    ['can give the game id alone', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
-    ['can be unreadable', 'ready!', [10001, 'qorlunmebtz4']],
-  ])('the first message from the Android shell %s', async (_, handshake, [id, path]) => {
-    const player = await play({ before: ({ shell }) => Object.assign(shell!, { handshake }) });
-    expect(logins(player)[0].params.gameId).toBe(String(id));
-    expect(player.game.GameDef.GAMEPATH).toBe(path);
-  });
+    ['nothing', '{"gameid":777,"gamepath":"other"}', [777, 'other']],
+    ['the path', '{"gameid":"777"}', [777, 'qorlunmebtz4']],
+    ['both', 'ready!', [10001, 'qorlunmebtz4']],
+  ])(
+    "the game takes its id and path from the Android shell's first message, or uses defaults (missing: %s)",
+    async (_, handshake, [id, path]) => {
+      const player = await play({ before: ({ shell }) => Object.assign(shell!, { handshake }) });
+      expect(logins(player)[0].params.gameId).toBe(String(id));
+      expect(player.game.GameDef.GAMEPATH).toBe(path);
+    },
+  );
 
   test.each([undefined, ''])(
     'if the Android shell answers only %j for five seconds, the game starts with its defaults and ignores a late answer',
@@ -196,18 +199,15 @@ test('only a new player is reported as new, and only once, even if they left whi
 });
 
 test.each([
-  { invited: '2', count: 2 },
-  { invited: 0, count: 0 },
-])(
-  'if $invited friends were invited today, the game knows this from the start',
-  async ({ invited, count }) => {
-    const player = await play({
-      before: ({ services }) =>
-        services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
-    });
-    expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
-  },
-);
+  ['2', 2],
+  [0, 0],
+])('if %s friends were invited today, the game knows this from the start', async (invited, count) => {
+  const player = await play({
+    before: ({ services }) =>
+      services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
+  });
+  expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
+});
 
 test("a debug build starts without waiting for the backend, and a late reply doesn't start it a second time", async () => {
   const player = await start(({ services }, game) => {
@@ -244,9 +244,13 @@ describe('a link that opens the game', () => {
     return { player, master, bindings: player.services.requests('vrkAddDisciple.action') };
   }
 
-  test.each(['', '&haggle=0', '&haggle=x'])(
-    "a friend's link that opens the game makes the friend the player's master (userid%s)",
-    async more => {
+  test.each([
+    ['without a bargain', ''],
+    ['with the bargain 0', '&haggle=0'],
+    ['with an invalid bargain', '&haggle=x'],
+  ])(
+    "a friend's link that opens the game makes the friend the player's master (a link %s)",
+    async (_, more) => {
       const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
       expect(bindings).toHaveLength(1);
       expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);

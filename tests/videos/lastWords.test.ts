@@ -27,7 +27,7 @@ async function playVideo(player: HeadlessPlayer, lastWords: string) {
 }
 
 test.each(['close', 'end close', 'end'])(
-  'if a video\'s last messages are "%s", its offer can soon be taken without it, and a late reward isn\'t paid on top',
+  'if a video ends without reporting a reward, the player can soon take the offer without a video (messages: %s)',
   async words => {
     const { player, coinsGained } = await atOffer();
     await player.tap(`${OFFER}.btn_doubleGet`);
@@ -41,10 +41,10 @@ test.each(['close', 'end close', 'end'])(
 );
 
 test.each([
-  ['has been asked for', 'waiting'],
-  ['has failed', 'none'],
+  ['was already requested', 'waiting'],
+  ['has already failed', 'none'],
 ] as const)(
-  'a reward message that arrives when the next video %s is paid for the video before it',
+  'a late reward message pays for the video that sent it, even if the next video %s',
   async (_, outcome) => {
     const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
     await player.tap(`${OFFER}.btn_doubleGet`);

@@ -43,7 +43,7 @@ test.each([
   expect(player.text('winGetCoin.t_count')).toBe('200');
 });
 
-test('a running video blocks others until it ends, even if an earlier video that never seemed to start ends meanwhile', async () => {
+test('while one video is playing, no other can start, even if an earlier, delayed video ends in the meantime', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
   // Let the first ad unit have no video, so that the two videos come from different units. Otherwise, the shell would confuse

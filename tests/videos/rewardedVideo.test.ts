@@ -15,7 +15,7 @@ test.each([
   { outcome: 'none', told: ['failed'], started: 0, completed: 0 },
   { outcome: 'silent', told: [], started: 1, completed: 0 },
 ] as const)(
-  'a video with the outcome $outcome reports $told to its window, and counts only if it was watched to the end',
+  'a video counts only if it was watched to the end (outcome: $outcome)',
   async ({ outcome, told, started, completed }) => {
     const player = await play({ save: { curForceVideoFuncCount: 2 } });
     const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
@@ -35,7 +35,7 @@ test.each([
   },
 );
 
-test("in a plain browser, the window of a watched video isn't told about the next video", async () => {
+test("in a plain browser, a request for a new video doesn't report the previous video as watched again", async () => {
   const player = await play({ host: 'browser' });
   const first = askForVideo(player);
   await player.advance(6000);
@@ -60,11 +60,11 @@ test("a video's reward is paid before the video is reported and counted, and an 
 });
 
 test.each([
-  { level: 7, counted: 0 },
-  { level: 8, counted: 1 },
+  [7, 0],
+  [8, 1],
 ])(
-  'at level $level, a video whose ad was tapped twice counts $counted toward the five blessings',
-  async ({ level, counted }) => {
+  'at level %i, a video whose ad was tapped twice adds %i to the video count of the five blessings',
+  async (level, counted) => {
     const player = await play({ save: { level } });
     player.screen.adOutcomes.rewarded = 'waiting';
     const told = askForVideo(player);
@@ -120,15 +120,29 @@ test("a video during which the daily limit is reached pays nothing, but counts i
 });
 
 test.each([
-  { order: { error: 0 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
-  { order: { error: 7 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
-  { order: { error: 301 }, heard: ['confirmed', 'Game_AllServerAwardVideoAdd'] },
-  { order: { error: 102 }, heard: [], toast: true },
-  { order: { reply: {} }, heard: [] },
-  { order: 'nonsense', heard: ['UI_MAINRED_UPDATE'], logged: true },
-  { order: 'nothing', heard: ['UI_MAINRED_UPDATE'], logged: true },
+  { effect: 'the video is confirmed', order: { error: 0 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  { effect: 'the video is confirmed', order: { error: 7 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  {
+    effect: 'a jackpot video is confirmed',
+    order: { error: 301 },
+    heard: ['confirmed', 'Game_AllServerAwardVideoAdd'],
+  },
+  { effect: 'the daily limit is announced', order: { error: 102 }, heard: [], toast: true },
+  { effect: 'none', order: { reply: {} }, heard: [] },
+  {
+    effect: 'only the main packet is updated',
+    order: 'nonsense',
+    heard: ['UI_MAINRED_UPDATE'],
+    logged: true,
+  },
+  {
+    effect: 'only the main packet is updated',
+    order: 'nothing',
+    heard: ['UI_MAINRED_UPDATE'],
+    logged: true,
+  },
 ] as const)(
-  'if the report of a watched video is answered with $order, the game sends the events $heard',
+  'the reply $order to the report of a watched video has this effect: $effect',
   async ({ order, heard, ...shown }) => {
     const player = await play();
     await player.advance(1000);
@@ -166,7 +180,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test("a video counts even if the backend's new counts after the previous one were lost, and a failing backend gets each report twice", async () => {
+test("a video counts even if the backend's new counts after the previous video were lost", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.answer(COUNTERS_REQUEST, 'nothing', 1);

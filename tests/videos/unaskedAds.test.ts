@@ -32,14 +32,14 @@ async function interstitialsAfter(
 }
 
 test.each([
-  { ad_late: null, level: 1, videosToday: 0, shown: 0 },
-  { ad_late: null, level: 1, videosToday: 1, shown: 1 },
-  { ad_late: '1,5,2', level: 4, videosToday: 2, shown: 0 },
-  { ad_late: '1,5,2', level: 5, videosToday: 1, shown: 0 },
-  { ad_late: '1,5,2', level: 5, videosToday: 2, shown: 1 },
+  [null, 1, 0, 0],
+  [null, 1, 1, 1],
+  ['1,5,2', 4, 2, 0],
+  ['1,5,2', 5, 1, 0],
+  ['1,5,2', 5, 2, 1],
 ])(
-  'with the ad setting $ad_late, a player at level $level with $videosToday videos today sees $shown interstitial ads',
-  async ({ ad_late, level, videosToday, shown }) => {
+  'with the ad setting %s, a player at level %i with %i videos today sees %i interstitial ads',
+  async (ad_late, level, videosToday, shown) => {
     const player = await playWithAdTag(1, { save: { level }, switches: { ...ALWAYS_ONE, ad_late } });
     player.game.GameDataMgr.Inst.setDailyPlayVideoCount(videosToday);
     expect(await interstitialsAfter(player, REWARD)).toHaveLength(shown);
@@ -54,16 +54,16 @@ test('the ad settings can spare players from interstitial ads on the day on whic
   expect(await interstitialsAfter(player, REWARD)).toHaveLength(1);
 });
 
-test.each([
-  { tag: 1, occasions: [REWARD], count: 2, from: 3000, to: 4000 },
-  { tag: 1, occasions: [REWARD, REWARD], count: 4, from: 3000, to: 4000 },
-  { tag: 1, occasions: [SURE], count: 0 },
-  { tag: 1, occasions: [LOBBY], count: 0 },
-  { tag: 1, occasions: [RAIN], count: 1, from: 8000, to: 9000 },
-  { tag: 3, occasions: [REWARD], count: 1, from: 3000, to: 4000 },
+test.each<[number, string, number, { occasions: OpenInterstitialType[]; from?: number; to?: number }]>([
+  [1, 'one offered reward', 2, { occasions: [REWARD], from: 3000, to: 4000 }],
+  [1, 'a pair of offered rewards', 4, { occasions: [REWARD, REWARD], from: 3000, to: 4000 }],
+  [1, 'one credited reward', 0, { occasions: [SURE] }],
+  [1, 'one visit to the lobby', 0, { occasions: [LOBBY] }],
+  [1, 'one rain of red packets', 1, { occasions: [RAIN], from: 8000, to: 9000 }],
+  [3, 'one offered reward', 1, { occasions: [REWARD], from: 3000, to: 4000 }],
 ])(
-  'with ad tag $tag, the occasions $occasions bring $count interstitial ads',
-  async ({ tag, occasions, count, from = 0, to = 0 }) => {
+  'for players with ad tag %i, %s brings this number of interstitial ads: %i',
+  async (tag, _, count, { occasions, from = 0, to = 0 }) => {
     const switches = {
       ad_late: '1,1,0',
       chaping_time: '3000,4000',
@@ -95,7 +95,7 @@ test.each([
   { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
   { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
 ])(
-  'with ad tag $tag, six offers in a row are $offers (they count toward a forced video: $counts)',
+  'every third offer forces a video, but only for the configured ad tag (tag: $tag, offers count: $counts)',
   async ({ tag, counts, offers }) => {
     const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
     const seen: string[] = [];
@@ -124,7 +124,7 @@ test.each([
   { guide_video: '1,0,0', volume: 0.1 },
   { guide_video: null, volume: 1 },
 ])(
-  'with guide_video $guide_video, the music plays at volume $volume while the voice of an offer speaks',
+  'while the voice of an offer speaks, the music plays at volume $volume (switch guide_video: $guide_video)',
   async ({ guide_video, volume }) => {
     const player = await play({ switches: { guide_video } });
     player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();

@@ -60,12 +60,12 @@ test('an open window blocks taps on the lobby behind it', async () => {
 });
 
 test.each([
-  { name: 'WinTipCommon', why: 'its lower edge is free', banners: 1 },
-  { name: 'WinWork', why: 'the ad would cover its button', record: 1, banners: 0 },
-  { name: 'WinGetCoin', why: 'it has an ad of its own', record: { value: 1 }, banners: 0 },
-])(
-  'when $name opens, the window behind it keeps $banners of its banner ads, because $why',
-  async ({ name, record, banners }) => {
+  ['WinTipCommon', 'keeps', 'the lower edge of the new window is free', 1],
+  ['WinWork', 'loses', 'the ad would cover a button', 0, 1],
+  ['WinGetCoin', 'loses', 'the new window has its own ad', 0, { value: 1 }],
+] as const)(
+  'when %s opens, the window behind it %s its banner ad, because %s',
+  async (name, _effect, _why, banners, record?: unknown) => {
     const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
     await open('WinSign');
     expect(adsOnScreen('banner')).toHaveLength(1);
@@ -77,7 +77,7 @@ test.each([
 );
 
 test.each(['android', 'messenger'] as const)(
-  "on %s, a window that closes after the next one has opened doesn't remove the native ad of the next one",
+  'on %s, the native ad of a new window stays when the previous window closes late',
   async host => {
     const { player, open } = await atLobby({ host });
     await open('WinSign');

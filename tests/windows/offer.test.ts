@@ -10,7 +10,7 @@ async function withOffer() {
   return { ...lobby, offer: new Offer() };
 }
 
-test("while the backend hasn't confirmed an offer's video yet, the offer can't be taken without a video", async () => {
+test("while the backend still checks the video for an offer, the player can't take the offer again", async () => {
   const { player, offer } = await withOffer();
   const [accepted, plain] = [vi.fn(), vi.fn()];
   player.services.answer(END_REPORT, { delay: 1500 });
@@ -33,7 +33,7 @@ test("an offer that a video has paid can't also be taken without a video", async
   expect([watched.mock.calls.length, plain.mock.calls.length]).toEqual([1, 0]);
 });
 
-test('a video that ends after its offer was taken without it pays nothing, and a message says so', async () => {
+test('if the player has taken an offer without a video, a late video pays nothing, and a message says so', async () => {
   const { player, offer } = await withOffer();
   const [watched, plain] = [vi.fn(), vi.fn()];
   player.screen.adOutcomes.rewarded = 'waiting';
@@ -60,7 +60,7 @@ test('if the backend refuses the video for an offer, nothing is paid and the off
 });
 
 test.each<Order>(['nonsense', 'nothing', 'lost'])(
-  'a video whose report gets "%s" is paid when it is counted, and the player can go on meanwhile',
+  'if the report of a video fails, the offer is paid as soon as the backend counts the video (reply: %s)',
   async order => {
     const { player, offer } = await withOffer();
     const [accepted, plain] = [vi.fn(), vi.fn()];

@@ -75,7 +75,7 @@ test.each([
   ['btn_goonGet', 0],
   ['btn_giveup', 1],
 ])(
-  'a tap on %s closes the question whether to give up a red packet, and gives the packet up %i times',
+  'a red packet is given up only if the player confirms this in the dialog (tapped button: %s)',
   async (button, times) => {
     const { player, open } = await atLobby();
     const callBack = vi.fn();

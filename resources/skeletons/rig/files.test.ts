@@ -29,7 +29,7 @@ async function exportFlag(skeleton: string) {
   );
 }
 
-test('the texture has its declared size and shows each picture at its place in the atlas', async () => {
+test("a skeleton's texture has its declared size and shows each picture at its place in the atlas", async () => {
   const [data, picture] = filesOf(catalog, exportsFolder);
   const { atlas }: SkeletonFile = unpackJson((await data.make()) as Uint8Array);
   const { data: pixels, info } = await sharp(await picture.make())
@@ -47,7 +47,7 @@ test('the texture has its declared size and shows each picture at its place in t
   ]);
 });
 
-test('an export of the animation editor replaces the generated skeleton', async () => {
+test('a skeleton that was exported from the animation editor replaces the generated skeleton', async () => {
   await exportFlag('{ "armature": [] }');
   const [data, picture] = filesOf(catalog, exportsFolder);
   expect(unpackJson((await data.make()) as Uint8Array)).toEqual({
@@ -57,7 +57,7 @@ test('an export of the animation editor replaces the generated skeleton', async 
   expect(picture).toMatchObject({ path: 'res/ani/flag.png', size: { width: 24, height: 12 } });
 });
 
-test('a broken export throws an error that names its file', async () => {
+test('a damaged skeleton file from the animation editor causes an error that names the file', async () => {
   await exportFlag('{ "armature": ');
   expect(filesOf(catalog, exportsFolder)[0].make).toThrow(/flag_ske\.json: /);
 });

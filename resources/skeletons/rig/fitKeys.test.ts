@@ -5,15 +5,18 @@ import { arc, cycle, swell } from './motion.ts';
 const frames = (curve: (time: number) => number) =>
   Array.from({ length: 61 }, (_, frame) => [curve(frame / 60)]);
 
-describe('fitting keys to frames', () => {
+describe('fitKeys', () => {
   test.each([
-    { curve: 'a straight line', value: (time: number) => 90 * time, eases: [0] },
-    { curve: 'a breathing movement', value: (time: number) => 5 * swell(time), eases: [2, 2] },
-    { curve: 'the path of a thrown ball', value: (time: number) => 80 * arc(time), eases: [1, -1] },
-  ])('$curve needs only one or two keys with easing', ({ value, eases }) => {
-    const keys = fitKeys(frames(value), { error: 2 });
-    expect(keys.slice(0, -1).map(key => key.tweenEasing)).toEqual(eases);
-  });
+    { curve: 'straight and even', value: (time: number) => 90 * time, eases: [0] },
+    { curve: 'breathing', value: (time: number) => 5 * swell(time), eases: [2, 2] },
+    { curve: 'thrown like a ball', value: (time: number) => 80 * arc(time), eases: [1, -1] },
+  ])(
+    'a simple movement is stored as one or two eased sections, not as a key for every frame: $curve',
+    ({ value, eases }) => {
+      const keys = fitKeys(frames(value), { error: 2 });
+      expect(keys.slice(0, -1).map(key => key.tweenEasing)).toEqual(eases);
+    },
+  );
 
   test('a movement that starts over jumps to its start instead of sliding back across the screen', () => {
     const keys = fitKeys(

@@ -80,7 +80,7 @@ const offerWith = (children: Record<string, Child>) =>
 const panelWith = (children: Record<string, Child>) =>
   component('panel', { controllers: { state: ['plain', 'video'] }, children });
 
-describe('a mistake in a description is reported with its file and line', () => {
+describe('mistakes in descriptions', () => {
   const lines = readFileSync(import.meta.filename, 'utf8').split('\n');
   // Each description begins on the line of its expected message, because the test compares the reported line number with that
   // line.
@@ -109,13 +109,16 @@ describe('a mistake in a description is reported with its file and line', () => 
     ['is described at', panelWith({}), component('panel', {})],
   ];
 
-  test.each(MISTAKES)('%s', (message, ...descriptions) => {
-    const line = lines.findIndex(text => text.includes(message)) + 1;
-    const place = `resources/ui/compiler/compilePackages.test.ts:${line}: `;
-    expect(() => compile(...descriptions)).toThrow(new RegExp(`^${place}.*${message}`, 'm'));
-  });
+  test.each(MISTAKES)(
+    'a mistake in the description of a UI component is reported with its file and line: %s',
+    (message, ...descriptions) => {
+      const line = lines.findIndex(text => text.includes(message)) + 1;
+      const place = `resources/ui/compiler/compilePackages.test.ts:${line}: `;
+      expect(() => compile(...descriptions)).toThrow(new RegExp(`^${place}.*${message}`, 'm'));
+    },
+  );
 
-  test('all mistakes are reported at once', () => {
+  test('several mistakes in the descriptions of UI components are all reported at once', () => {
     const faulty = [panelWith({ n1: picture('one'), n2: picture('two') }), component('claim', {})];
     expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"state"/);
   });
@@ -133,23 +136,35 @@ test.each([
 
 describe('placing', () => {
   test.each<[string, Child, object]>([
-    ['by its corner', shape({ box: [10, 20, 30, 40] }), { x: 10, y: 20, width: 30, height: 40 }],
+    ['by its upper left corner', shape({ box: [10, 20, 30, 40] }), { x: 10, y: 20, width: 30, height: 40 }],
     ['by its middle', picture('coin', { center: 100, y: 50, size: 40 }), { x: 80, y: 30, width: 40 }],
-    ['by the far edges', picture('coin', { right: 390, bottom: 90, width: 40 }), { x: 350, y: 50, moveX: 1 }],
-    ['between two edges', shape({ left: 10, right: 390 }), { x: 10, width: 380, growX: 1 }],
-    ['centred if no position is given', picture('coin', { size: 40 }), { x: 180, y: 30, moveX: 0.5 }],
     [
-      'covering its component if no size is given',
+      'by its right and lower edges',
+      picture('coin', { right: 390, bottom: 90, width: 40 }),
+      { x: 350, y: 50, moveX: 1 },
+    ],
+    ['between two edges', shape({ left: 10, right: 390 }), { x: 10, width: 380, growX: 1 }],
+    ['in the centre by default', picture('coin', { size: 40 }), { x: 180, y: 30, moveX: 0.5 }],
+    [
+      'over the whole component by default',
       picture('row-plain'),
       { x: 0, y: 0, width: 400, height: 100, grow: 1 },
     ],
-    ['a text by its edge', title({ right: 390, width: 100 }), { x: 290, align: 'right' }],
-    ['by its pivot', shape({ box: [10, 20, 30, 40], anchored: true }), { x: 25, y: 40, pivot: [0.5, 0.5] }],
-  ])('%s', (_, child, expected) => {
+    [
+      'by its right edge, which also aligns its text',
+      title({ right: 390, width: 100 }),
+      { x: 290, align: 'right' },
+    ],
+    [
+      'by its pivot, around which it turns',
+      shape({ box: [10, 20, 30, 40], anchored: true }),
+      { x: 25, y: 40, pivot: [0.5, 0.5] },
+    ],
+  ])('a part of a UI component can be placed %s', (_, child, expected) => {
     expect(panel({ width: 400, height: 100, children: { child } }).children[0]).toMatchObject(expected);
   });
 
-  test('on a taller screen, the parts of a component move down by its set share or their own, and those that cover the whole screen grow', () => {
+  test('on a taller screen, the parts of a UI component move down, but a part that covers the whole component grows', () => {
     const children = { n1: title({ y: 300 }), n2: title({ y: 1200, move: 1 }), n3: shape() };
     const shares = panel({ move: 0.25, children }).children.map(({ move, grow }) => [move, grow]);
     expect(shares).toEqual([
@@ -159,7 +174,7 @@ describe('placing', () => {
     ]);
   });
 
-  test('if a state or an animation of a component moves a picture, the compiled position is that of its upper edge, not of its centre', () => {
+  test("the position of a picture's centre is converted to that of its upper edge, also in states and animations", () => {
     const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
     const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
     const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });
@@ -174,7 +189,7 @@ test('a group whose description names no members contains all children before it
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
 });
 
-test('a component that is described as a button can have states of its own, and has a touch area large enough for a finger', () => {
+test('a UI component that is described as a button can add states of its own to those of a button', () => {
   const when = { state: { taken: face('已领取', 'grey') } };
   const like = button('领取', 'jade', { width: 140, height: 64, when });
   const { claim } = compile(
@@ -186,11 +201,11 @@ test('a component that is described as a button can have states of its own, and 
   expect(claim.touchSize).toBe(80);
 });
 
-test('a text that names.jsonl lists as richtext reads markup', () => {
+test('a text field supports markup if the list of UI components gives it the kind "richtext"', () => {
   expect(compile(offerWith({})).components.offer.children[2]).toMatchObject({ name: 't_desc', rich: true });
 });
 
-test('the generated class has a field for each child of the description', () => {
+test('the class that is generated for a UI component has a field for each described child', () => {
   const classOf = (children: Record<string, Child>) =>
     bindingModule(compile(panelWith(children)), names).match(/class fui_panel .*?\n}/s)![0];
   expect(classOf({ btn_get: put('claim') })).toContain('declare btn_get: fui_claim;');
@@ -199,14 +214,14 @@ test('the generated class has a field for each child of the description', () => 
   expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
 });
 
-test('a component that names.jsonl does not list gets a class, too', () => {
+test('a described UI component gets a generated class even if it is missing from the list of UI components', () => {
   const compiled = compile(component('winHello', { children: { btn_ok: put('claim') } }));
   expect(bindingModule(compiled, names)).toMatch(
     /class fui_winHello .*declare btn_ok: fui_claim;.*bindAll.* fui_winHello,/s,
   );
 });
 
-test('renaming a child causes a compiler error in code that still uses the old name', () => {
+test('renaming a child of a UI component causes a compiler error in code that still uses the old name', () => {
   const folder = mkdtempSync(join(tmpdir(), 'binding-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const write = (file: string, text: string) => writeFileSync(join(folder, file), text);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
-test('the five-blessings activity runs for a week, counts no new gods in its last hour, and then starts again at zero', () => {
+test('the five-blessings activity starts again every week, and ignores what players complete in its last hour', () => {
   const { control, game } = openBackend();
   const { activityData } = game('vrkGetActiveData');
   expect(activityData).toMatchObject({
@@ -23,20 +23,20 @@ test('the five-blessings activity runs for a week, counts no new gods in its las
 });
 
 test.each([
-  { gods: 40, day: 16, yuan: 88 },
-  { gods: 3, day: 16, yuan: 1 },
-  { gods: 1, day: 16, yuan: 0 },
-  { gods: 40, day: 23, yuan: 0 },
+  [40, 88, 'at the end', 16],
+  [3, 1, 'at the end', 16],
+  [1, 0, 'at the end', 16],
+  [40, 0, 'a week after the end', 23],
 ])(
-  'on June $day, the blessings prize for $gods gods made in the week from June 9 is $yuan yuan',
-  ({ gods, day, yuan }) => {
+  'a player with %i completed sets of blessings is offered %i yuan %s of the weekly activity',
+  (gods, yuan, _when, day) => {
     const { control, game } = openBackend({ blessings: { gods } });
     control.setClock(june(day));
     expect(game('vrkGetActiveData').lastActiveReward).toBe(yuan);
   },
 );
 
-test('a player who has made a god in the five-blessings activity is ranked, and the prize for the final place is paid once', () => {
+test('the prize for a place in the five-blessings ranking is paid once, and only after the activity has ended', () => {
   const { control, game, paid } = openBackend();
   const activeKey = game('vrkGetActiveData').activityData.activeRankKey;
   const ranking = (): { openId: string; dataValue: number }[] =>

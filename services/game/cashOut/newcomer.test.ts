@@ -16,21 +16,38 @@ test('a first-day withdrawal needs a number of videos and enough balance, and is
 });
 
 test.each([
-  { hour: 17, isOld: false, type: 1, day: 11, errors: [0, 2006] },
-  { hour: 17, isOld: false, type: 1, day: 12, errors: [1, 0] },
-  { hour: 18, isOld: false, type: 2, day: 12, errors: [0, 2006] },
-  { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
-  { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
-])(
-  'on June $day, a player of type $type who came on June 11 gets the errors $errors for a first-day and a second-day withdrawal',
-  row => {
-    const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
-    const { control, game } = openBackend(fields, june(11, row.hour));
-    control.setClock(june(row.day, 22));
-    expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
-    expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
-  },
-);
+  [
+    'today at 17:00',
+    'only a first-day withdrawal',
+    { hour: 17, isOld: false, type: 1, day: 11, errors: [0, 2006] },
+  ],
+  [
+    'yesterday at 17:00',
+    'only a second-day withdrawal',
+    { hour: 17, isOld: false, type: 1, day: 12, errors: [1, 0] },
+  ],
+  [
+    'yesterday at 18:00',
+    'only a first-day withdrawal',
+    { hour: 18, isOld: false, type: 2, day: 12, errors: [0, 2006] },
+  ],
+  [
+    'two days ago at 18:00',
+    'only a second-day withdrawal',
+    { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
+  ],
+  [
+    'long ago',
+    'neither a first-day nor a second-day withdrawal',
+    { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
+  ],
+])('a player who registered %s can make %s', (_since, _withdrawals, row) => {
+  const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
+  const { control, game } = openBackend(fields, june(11, row.hour));
+  control.setClock(june(row.day, 22));
+  expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
+  expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
+});
 
 test("a second-day withdrawal can't be made as if it were an offer of the first day", () => {
   const { game } = openBackend({ newcomer: { videos: 99 } });

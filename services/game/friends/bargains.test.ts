@@ -50,8 +50,8 @@ test('a bargain that is not finished within a day is lost', () => {
 
 test.each([
   ['is over', []],
-  ['was started again', ['vrkBargin']],
-])("the owner of a bargain that %s isn't told any more who helped with it before", (_, actions) => {
+  ['has been started again', ['vrkBargin']],
+])('once a bargain %s, its owner is no longer told who has helped with that bargain', (_, actions) => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   control.setPlayer(OPENID, { bargains: { goals: { 1: { passersBy: 99 } } } });
@@ -78,7 +78,7 @@ test.each([
   expect(control.players()).toHaveLength(2);
 });
 
-test('a visitor who has helped with a bargain cuts its price further by binding an account, even if that request names no bargain', () => {
+test('a visitor who has helped with a bargain cuts the price further by binding an account', () => {
   const { game, ask, control } = openBackend();
   game('vrkBargin', GOAL);
   game('vrkLogin', { ...FRIEND, isVisitor: 1 });

@@ -21,13 +21,16 @@ test("the reward for a friend's level is paid once, and then marked in the frien
 });
 
 test.each([
-  ['for a friend without a withdrawal', 8, 49, june(1), OPENID, 47],
-  ['for a friend below the level', 11, 29, june(1), OPENID, 47],
-  ["for level 20 on the friend's first day", 10, 20, june(11, 9), OPENID, 48],
-  ["for level 20 on the friend's second day", 10, 20, june(10, 9), OPENID, 0],
-  ["for level 40 on the friend's second day", 12, 40, june(10, 9), OPENID, 49],
-  ["for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
-  ['for a friend of another player', 9, 49, june(1), 'somebody', 1],
-])('the reward %s is paid or refused with the right error', (_, cashId, level, createTime, master, error) => {
-  expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
-});
+  ['refused before the first withdrawal of the friend', 8, 49, june(1), OPENID, 47],
+  ['refused below the required level', 11, 29, june(1), OPENID, 47],
+  ["refused for level 20 on the friend's first day", 10, 20, june(11, 9), OPENID, 48],
+  ["paid for level 20 on the friend's second day", 10, 20, june(10, 9), OPENID, 0],
+  ["refused for level 40 on the friend's second day", 12, 40, june(10, 9), OPENID, 49],
+  ["refused for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
+  ['refused for a friend of another player', 9, 49, june(1), 'somebody', 1],
+])(
+  'the reward for an invited friend is paid only if the friend meets the conditions: %s',
+  (_, cashId, level, createTime, master, error) => {
+    expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
+  },
+);

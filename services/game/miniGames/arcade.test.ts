@@ -11,7 +11,7 @@ describe.each([
   { name: 'pinball', state: 'pelletNew', draw: 'pelletDraw', exchange: 2, parma: VideoParma.Hoodle },
   { name: 'turtle', state: 'tortoise', draw: 'tortoiseDraw', exchange: 2, parma: VideoParma.Turtle },
 ])('the $name game', ({ name, state, draw, exchange, parma }) => {
-  test('gives five free tries a day, sells three more, and adds one for each video', () => {
+  test('a cash game gives players five free tries a day, sells three more, and adds one for each video', () => {
     const { game, watch, machine } = openBackend();
     const errors = (times: number, query: { type: number }) =>
       Array.from({ length: times }, () => game(state, query).error);
@@ -23,7 +23,7 @@ describe.each([
     expect(game(state, REFRESH)).toMatchObject({ leftCount: 5, ExchangeTimes: 3, topVideoCount: 1 });
   });
 
-  test('pays the prize for many videos and the full extra red packet once, and not before the player has earned them', () => {
+  test('a cash game pays its milestone and its full extra packet only once each', () => {
     const { game, watch, paid, machine } = openBackend({
       arcade: { [name]: { videos: 65, packetCents: 28 } },
     });
@@ -40,13 +40,13 @@ describe.each([
 });
 
 test.each([
-  [1, 1, [1]],
-  [1, 0, []],
-  [2, 0, [1]],
-  [0, 1, []],
+  ['a tap is needed, and the player taps', 1, 1, [1]],
+  ['a tap is needed, but the player does not tap', 1, 0, []],
+  ['no tap is allowed, and the player does not tap', 2, 0, [1]],
+  ['the ox always escapes', 0, 1, []],
 ])(
-  'in the cattle game, an ox with cash that has the outcome %i and is pulled with `isClick` %i pays %j yuan',
-  (outcome, isClick, yuan) => {
+  'in the cattle game, an ox with cash pays only if the player does what catches that ox: %s',
+  (_case, outcome, isClick, yuan) => {
     const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
     expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);
     game('cattle', PLAY);
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('the turtle game accepts one report of six floors for each game played, and pays cash for six floors at most once a day', () => {
+test('the turtle game pays cash for a tower of six floors at most once a day', () => {
   const games = 30;
   const { game, paid } = openBackend({ arcade: { turtle: { tries: games } } });
   for (let played = 0; played < games; played++) {

@@ -60,7 +60,7 @@ test.each([
   { level: 12, redBag: 'undefined', error: 1, kept: 1 },
   { level: 2.5, redBag: 1, error: 1, kept: 1 },
 ])(
-  'after the game has reported level $level and balance $redBag, the stored level is $kept',
+  'the reported level is stored only if both level and balance are valid: level $level, balance $redBag',
   ({ level, redBag, error, kept }) => {
     const { game } = openBackend();
     expect(game('zubSyncData', { level, redBag }).error).toBe(error);

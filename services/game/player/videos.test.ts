@@ -21,13 +21,16 @@ test.each([
   [0, 1],
   [1, 1],
   [2, 0],
-])("a video whose signature is %i time windows off the services' clock counts %i times", (off, counted) => {
-  const { control, game, sign, watch } = openBackend();
-  control.setClock(june(18));
-  const reply = watch(1, { sign: sign(control.now() + off * settings.game.videoSignWindowSeconds * 1000) });
-  expect(reply.error).toBe(counted ? 0 : 5);
-  expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
-});
+])(
+  'a watched video counts only if the time in its signature is nearly right: off by %i time windows',
+  (off, counted) => {
+    const { control, game, sign, watch } = openBackend();
+    control.setClock(june(18));
+    const reply = watch(1, { sign: sign(control.now() + off * settings.game.videoSignWindowSeconds * 1000) });
+    expect(reply.error).toBe(counted ? 0 : 5);
+    expect(game('vrkGetPlayerShow2').RegisterUserVideoCount).toBe(counted);
+  },
+);
 
 test("a video with another player's signature doesn't count", () => {
   const { control, sign, watch } = openBackend();

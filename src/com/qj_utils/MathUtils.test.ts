@@ -35,7 +35,7 @@ test.each([
     { 1: 20, 2: 20, 3: 20, 4: 20, 5: 20 },
   ],
   ['too short a list', () => MathUtils.getRDListFromList([1], 2), { undefined: 100 }],
-])('random picks have the expected distribution: %s', (_from, draw, expected) => {
+])('in 5000 random picks, each result comes as often as its weight demands: %s', (_from, draw, expected) => {
   expect(countShares(draw)).toEqual(expected);
 });
 
@@ -59,7 +59,7 @@ test.each([
   expect(MathUtils.changeCompanyNumber(amount)).toBe(text);
 });
 
-test('getSize shortens large amounts and sets their unit in `comp`, but an amount below 10,000 leaves the previous unit there', () => {
+test('getSize stores in `comp` how often it divided a large amount by 10,000, but small amounts leave `comp` unchanged', () => {
   expect(MathUtils.getSize(123_456_789)).toBeCloseTo(1.23456789, 10);
   expect([MathUtils.getSize(5000), MathUtils.comp]).toEqual([5000, 2]);
 });

@@ -9,7 +9,7 @@ test('a day ends at local midnight', () => {
   expect(others.map(text => TimeUtils.IsSameDay(lastSecond, at(text)))).toEqual([true, false, false]);
 });
 
-test("IsSameDayByStart begins each day at the start's time of day", () => {
+test('if an event starts at 18:00, each of its days begins at 18:00 instead of midnight', () => {
   const start = at('2020-01-01T18:00');
   const others = ['2020-02-10T17:59', '2020-02-10T18:00', '2020-02-09T17:59'];
   const answers = others.map(text => TimeUtils.IsSameDayByStart(start, at('2020-02-09T18:00'), at(text)));

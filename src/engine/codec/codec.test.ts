@@ -9,11 +9,11 @@ test('Chinese text is encoded by its UTF-8 bytes', () => {
   expect(md5('中文')).toBe('a7bac2239fcdcb3a067903d8077c4a07');
 });
 
-test('a format without arguments keeps its percent signs', () => {
+test('sprintf keeps a percent sign that belongs to the text', () => {
   expect([sprintf('100%'), sprintf('%02d%%', 5)]).toEqual(['100%', '05%']);
 });
 
-test('an encoded query value can be read back, whatever it contains, and half an emoji does not throw', () => {
+test('encodeQueryValue keeps special characters readable, and does not throw for half an emoji', () => {
   const name = 'a&b=#中 %41+';
   expect(new URL(`https://a.example/?name=${encodeQueryValue(name)}`).searchParams.get('name')).toBe(name);
   expect(encodeQueryValue('😀'.slice(0, 1))).toMatch(/^(%[\dA-F]{2})+$/);
@@ -42,14 +42,19 @@ test('a file that is larger than its archive declares is cut off at the declared
 const archive = zipToBase64('data.txt', '修仙'.repeat(100));
 
 test.each([
-  ['complete', 'data.txt', archive, { ok: true, text: '修仙'.repeat(100) }],
-  ['without the entry', 'other.txt', archive, { ok: false, reason: 'missing' }],
-  ['cut short', 'data.txt', archive.slice(0, 60), { ok: false, reason: 'broken' }],
-  ['that is no base64', 'data.txt', '{坏}', { ok: false, reason: 'broken' }],
-  ['empty', 'data.txt', '', { ok: false, reason: 'broken' }],
-  ['huge', 'data.txt', zipToBase64('data.txt', ' '.repeat(17e6)), { ok: false, reason: 'broken' }],
+  ['a complete archive', 'data.txt', archive, { ok: true, text: '修仙'.repeat(100) }],
+  ['an archive without the file', 'other.txt', archive, { ok: false, reason: 'missing' }],
+  ['an archive that is cut short', 'data.txt', archive.slice(0, 60), { ok: false, reason: 'broken' }],
+  ['a text that is no base64', 'data.txt', '{坏}', { ok: false, reason: 'broken' }],
+  ['an empty text', 'data.txt', '', { ok: false, reason: 'broken' }],
+  [
+    'a file that is too large',
+    'data.txt',
+    zipToBase64('data.txt', ' '.repeat(17e6)),
+    { ok: false, reason: 'broken' },
+  ],
 ])(
-  'reading a file from base64 returns its text or the reason of the failure: archive %s',
+  'reading a file from a base64-encoded zip archive returns the text or the reason of the failure: %s',
   (_state, name, base64, result) => {
     expect(unzipFromBase64(name, base64)).toEqual(result);
   },

@@ -88,15 +88,15 @@ test('a slow file can load for minutes, but fails when no more data arrives', as
 });
 
 test.each([
-  ['res/a.png', false],
-  ['/services/pictures/1.jpg', false],
-  ['wxfile://tmp_1.jpg', false],
-  ['http://tmp/1.jpg', false],
-  ['https://heads.example/1.jpg', true],
-  [' HTTPS://heads.example/1.jpg', true],
-  ['//heads.example/1.jpg', true],
-  ['/\\heads.example/1.jpg', true],
-])('the picture "%s" counts as foreign: %s', async (url, isForeign) => {
+  ['res/a.png', 'the game itself', false],
+  ['/services/pictures/1.jpg', 'the game itself', false],
+  ['wxfile://tmp_1.jpg', 'the game itself', false],
+  ['http://tmp/1.jpg', 'the game itself', false],
+  ['https://heads.example/1.jpg', 'another host', true],
+  [' HTTPS://heads.example/1.jpg', 'another host', true],
+  ['//heads.example/1.jpg', 'another host', true],
+  ['/\\heads.example/1.jpg', 'another host', true],
+])('the picture "%s" is loaded like a file from %s', async (url, _origin, isForeign) => {
   const { host, engine } = await freshEngine();
   const ask = vi.spyOn(host.files as FileSource, 'image');
   engine.loader.basePath = 'https://cdn.example/';
@@ -153,7 +153,7 @@ test.each([
   ['cdn/res/a.png', 'cdn/res/a.png'],
   ['https://example.com/head.png', 'https://example.com/head.png'],
   ['', ''],
-])('the address "%s" is formatted as "%s"', async (url, formatted) => {
+])('with the base path "cdn/", the address "%s" becomes "%s"', async (url, formatted) => {
   const { loader } = await start();
   loader.basePath = 'cdn/';
   expect(loader.formatUrl(url)).toBe(formatted);

@@ -10,22 +10,25 @@ test.each<[HeadlessAnswer, string]>([
   [{ status: 200, body: 'too late', delay: 2100 }, 'timeout at 2000'],
   ['silence', 'timeout at 2000'],
   [undefined, 'network at 17'],
-])('a request with a time-out of 2000 ms and the answer %j ends with %s', async (answer, outcome) => {
-  const { host, engine } = await freshEngine({ serve: () => answer });
-  const ending = engine.http
-    .get('/a', { timeout: 2000 })
-    .catch((error: HttpError) => error.reason)
-    .then(text => `${text} at ${Math.round(engine.clock.now)}`);
-  await host.advance(5000);
-  expect(await ending).toBe(outcome);
-});
-
-test.each<[HeadlessAnswer, string]>([
-  [{ status: 200, body: 'hello', delay: 100 }, 'hello'],
-  ['silence', 'timeout'],
 ])(
-  'time in which the game is frozen does not count toward the time-out: the answer %j gives %s',
+  'a request with a time-out of 2000 ms that gets the answer %j ends with this text or error: %s',
   async (answer, outcome) => {
+    const { host, engine } = await freshEngine({ serve: () => answer });
+    const ending = engine.http
+      .get('/a', { timeout: 2000 })
+      .catch((error: HttpError) => error.reason)
+      .then(text => `${text} at ${Math.round(engine.clock.now)}`);
+    await host.advance(5000);
+    expect(await ending).toBe(outcome);
+  },
+);
+
+test.each<[string, HeadlessAnswer, string]>([
+  ['a late answer still arrives', { status: 200, body: 'hello', delay: 100 }, 'hello'],
+  ['a missing answer still causes a time-out', 'silence', 'timeout'],
+])(
+  'the time-out of a request is extended by the time in which the game is frozen: %s',
+  async (_case, answer, outcome) => {
     const { host, engine } = await freshEngine({ serve: () => answer });
     const ending = engine.http.get('/a', { timeout: 2000 }).catch((error: HttpError) => error.reason);
     engine.clock.beginFrame(3000);

@@ -15,14 +15,14 @@ test('a tween reads its start values after the delay, and ends with the exact va
   expect([node.x, node.rotation]).toEqual([200, 1080]);
 });
 
-test.each(['before', 'after'])(
-  'a delayed tween that is created %s another one replaces it as soon as the delay is over',
+test.each(['first', 'last'])(
+  'when the delay of a tween ends, that tween replaces the running tween of the same value: delayed tween created %s',
   async order => {
     const { host, engine } = await freshEngine();
     const coin = { x: 0 };
     const burst = () => engine.tweens.to(coin, { x: 800 }, 800);
     const flight = () => engine.tweens.to(coin, { x: 0 }, 600, { delay: 600 });
-    for (const start of order === 'before' ? [flight, burst] : [burst, flight]) start();
+    for (const start of order === 'first' ? [flight, burst] : [burst, flight]) start();
     await host.advance(700);
     expect(coin.x).toBeCloseTo(500);
   },
@@ -39,7 +39,7 @@ test('a tween without a duration ends in the next frame, so an endless chain of 
 });
 
 test.each(['clearAll', 'destroy'])(
-  '%s stops tweens without changing the values or calling done',
+  '%s stops the tweens of an object without changing its values or calling `done`',
   async how => {
     const { host, engine } = await freshEngine();
     const node = new engine.Node();

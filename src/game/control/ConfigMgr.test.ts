@@ -31,7 +31,7 @@ test('the table row of a level is found by its number, even if the number is giv
   expect(config.MaxLevel).toBe(7);
 });
 
-test('searching a missing table, or without an id, returns nothing', async () => {
+test('searching a missing table, or searching without an id, finds nothing', async () => {
   const config = await withTables({ [ConfigDef.Wife]: [{ name: 'without an id' }] });
   expect(config.GetWifeConfigById(undefined)).toBeNull();
   expect(config.GetCashOutConfigByID(1)).toBeNull();
@@ -54,7 +54,7 @@ test.each([
 test.each([
   [1, 1],
   [9, 2],
-])('day %i of the dividends uses row %i of the table', async (day, id) => {
+])('day %i of the dividends uses row %i of a table that has two rows', async (day, id) => {
   const config = await withTables({ [ConfigDef.Red]: [{ id: 1 }, { id: 2 }] });
   config.player = { data: { dau: 0 }, GetShareRedDay: () => day };
   expect(config.GetNowRedConfig()).toEqual({ id });
@@ -66,7 +66,7 @@ test.each([
   [99, 10, 10],
   [100, undefined, undefined],
 ])(
-  'with %i daily players, the blessings use the row that begins at %s players, and the quiz the one that begins at %s',
+  'the prizes of the five blessings and of the quiz depend on the number of daily players: %i',
   async (dau, blessings, quiz) => {
     const rows = [{ dau: [0, 9] }, { dau: [10, 99] }];
     const config = await withTables({ [ConfigDef.Active]: rows, [ConfigDef.JudgeActive]: rows });
@@ -76,7 +76,7 @@ test.each([
   },
 );
 
-test("a new player's withdrawals are split into those of the first day, without the invalid ones, and the later ones", async () => {
+test("a new player's withdrawals are split into those of the first day and the later ones", async () => {
   const config = await withTables({
     [ConfigDef.NewCashOut]: [
       { id: 1, moneyArr: [], valid: 0 },
@@ -104,12 +104,15 @@ test.each([
   [['{"city":"杭州"}'], '未知玩家'],
   [['{"nickName":"100%风&雨&"}'], '100风雨'],
   [['{broken', '', '{}', '{"nickName":"清风"}'], '清风'],
-])('the player names %j result in the random name %s', async (shows, name) => {
-  const config = await withTables({ [ConfigDef.VF_Config]: shows.map(show => ({ show })) });
-  expect(new Set(Array.from({ length: 30 }, () => config.getRandomName()))).toEqual(new Set([name]));
-});
+])(
+  'a random player name comes from a readable profile, or is a default name if there is none: %j',
+  async (shows, name) => {
+    const config = await withTables({ [ConfigDef.VF_Config]: shows.map(show => ({ show })) });
+    expect(new Set(Array.from({ length: 30 }, () => config.getRandomName()))).toEqual(new Set([name]));
+  },
+);
 
-test('random head pictures have numbers up to 1599', async () => {
+test('the random profile picture of a player has a number of at most 1599', async () => {
   const config = await withTables({});
   vi.spyOn(Math, 'random').mockReturnValue(0.999999);
   expect(config.getRandomHeadIcon()).toBe(`${config.headIconURL}aratar_1599.jpg`);

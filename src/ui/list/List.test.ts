@@ -23,20 +23,20 @@ async function listOf(count: number, data: Partial<ListData> = {}, heightOf?: (i
   return { ...stage, list, pane: list.scrollPane!, rendered, seen };
 }
 
-test.each([false, true])(
-  'setting the same number of items renders them again, and 0 removes them (virtual: %s)',
-  async virtual => {
-    const { list, rendered, pane } = await listOf(3, { virtual });
-    const items = list.renderedItems;
-    list.numItems = 3;
-    expect(rendered).toEqual([0, 1, 2, 0, 1, 2]);
-    expect(list.renderedItems.every((item, index) => item === items[index])).toBe(true);
-    list.numItems = 50;
-    pane.scrollBottom();
-    list.numItems = 0;
-    expect([list.numChildren, pane.position]).toEqual([0, 0]);
-  },
-);
+test.each([
+  ['normal', false],
+  ['virtual', true],
+])('a %s list renders its items again when the same number of items is set again', async (_kind, virtual) => {
+  const { list, rendered, pane } = await listOf(3, { virtual });
+  const items = list.renderedItems;
+  list.numItems = 3;
+  expect(rendered).toEqual([0, 1, 2, 0, 1, 2]);
+  expect(list.renderedItems.every((item, index) => item === items[index])).toBe(true);
+  list.numItems = 50;
+  pane.scrollBottom();
+  list.numItems = 0;
+  expect([list.numChildren, pane.position]).toEqual([0, 0]);
+});
 
 test('a grid fills its rows from the left and respects its padding', async () => {
   const { list, pane } = await listOf(11, {
@@ -86,7 +86,7 @@ test.each([
   [true, 300],
   [true, 20],
 ])(
-  'scrolling to the last of rows with different heights shows it at the lower edge (animated: %s, height %d)',
+  'a list with rows of different heights can scroll exactly to its last row: animated %s, smallest height %d',
   async (animated, height) => {
     const { list, host } = await listOf(100, { virtual: true }, index => height + (index % 3) * 10);
     list.scrollToView(99, animated);

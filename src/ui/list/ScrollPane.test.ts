@@ -51,7 +51,7 @@ test('a drag releases the pressed button without a tap, but a finger that moves 
 });
 
 test.each([60, 120])(
-  'the content glides on after a fling at %d Hz, but not if the finger has paused before',
+  'after a flick, the content glides on equally far at each frame rate: %d Hz',
   async rate => {
     const { view, pane, drag, release, host } = await scrolling(rate);
     const ended = vi.fn();
@@ -69,7 +69,7 @@ test.each([60, 120])(
   },
 );
 
-test('a touch stops gliding content without a tap', async () => {
+test('a touch that stops gliding content does not count as a tap', async () => {
   const { pane, drag, release, host, tapped } = await scrolling();
   await drag(100, 550, 0, -400);
   release();
@@ -102,7 +102,7 @@ test.each([
   ['up over an inner row', [500, 150, 0, -114], [100, 0, 0]],
   ['up over an inner column', [500, 550, 0, -114], [0, 0, 100]],
   ['down over an inner column that is at its top', [500, 350, 0, 114], [-50, 0, 0]],
-])('a drag %s scrolls only one pane', async (_where, [x, y, across, down], positions) => {
+])('a drag %s scrolls only one of the nested panes', async (_where, [x, y, across, down], positions) => {
   const { view, pane, drag } = await scrolling();
   const lists = ['across', 'down'].map(name => view.getChild<List>(name)!);
   for (const list of lists) list.numItems = 9;
@@ -112,7 +112,7 @@ test.each([
   );
 });
 
-test('the mouse wheel and code scroll a pane, and only code does if the pane is untouchable', async () => {
+test('a scroll pane that ignores touches can still be scrolled by code', async () => {
   const { view, pane, host, drag, release } = await scrolling();
   host.wheel(100, 100, 120);
   host.wheel(100, 100, 120);

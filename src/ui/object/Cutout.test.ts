@@ -18,6 +18,9 @@ test.each([
   [0.5, 100 * 100],
   [0.875, 200 * 100 - (50 * 50) / 2],
   [1, 200 * 100],
-])('the outline for a share of %d encloses an area of %d', (share, area) => {
-  expect(areaOf(sectorOutline(BOX, share))).toBeCloseTo(area);
-});
+])(
+  'after %d of a full turn, the sector that a clock hand has covered has an area of %d square px',
+  (share, area) => {
+    expect(areaOf(sectorOutline(BOX, share))).toBeCloseTo(area);
+  },
+);

@@ -27,7 +27,7 @@ test.each<[number, number, TitleType, number, string]>([
   [0, 0, 0, 0, '0%'],
   [Number.NaN, 5, 0, 0, '0%'],
 ])(
-  'a progress of %d of %d shows the right text for title type %d, also if the value is set before the maximum',
+  'a progress bar at %d of %d with title type %d is filled to %d px and shows the text "%s"',
   async (value, max, titleType, width, words) => {
     const { progress, bar, title } = await progressBar({ titleType });
     progress.value = value;
@@ -37,7 +37,7 @@ test.each<[number, number, TitleType, number, string]>([
   },
 );
 
-test('tweenValue fills the bar gradually, and stops when a value is set', async () => {
+test('tweenValue fills a progress bar gradually until another value is set', async () => {
   const { progress, bar, host } = await progressBar();
   progress.tweenValue(100, 2000);
   await host.advance(1000);
@@ -47,7 +47,7 @@ test('tweenValue fills the bar gradually, and stops when a value is set', async 
   expect(bar.width).toBe(20);
 });
 
-test('the full length of a bar grows with the component, and an upright bar fills from below', async () => {
+test('the full length of a progress bar grows with the component, and an upright bar fills from below', async () => {
   const wide = await progressBar({ value: 50 });
   wide.progress.width = 420;
   expect(wide.bar.width).toBe(200);

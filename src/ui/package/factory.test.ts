@@ -51,7 +51,7 @@ test('nested components and list items are instances of their registered class, 
   expect(ui.objectOf(first.title!.displayObject)?.parent?.componentName).toBe('card');
 });
 
-test("if a component's current state sets no text, the component shows the text that it was given where it is used", async () => {
+test('a text that a parent sets in a nested component is shown only in states without a text of their own', async () => {
   const { child } = await stageWith({ main, card });
   const first = child<List>('first');
   const title = first.getChild<TextField>('title')!;

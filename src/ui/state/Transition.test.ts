@@ -43,7 +43,7 @@ test('a transition starts from its first keys, adapts to a taller parent, and al
   expect([dot.y, dot.visible, transition.playing, done.mock.calls.length]).toEqual([250, false, false, 1]);
 });
 
-test('stop jumps to the final values without callbacks, and does nothing if the transition is not playing', async () => {
+test('stopping a transition sets its final values without running callbacks', async () => {
   const { dot, transition, host, done } = await animated();
   transition.setHook('click', done);
   transition.play(done);
@@ -108,7 +108,7 @@ test('in reverse, a transition undoes its steps and ends with its first values',
   expect([dot.y, dot.visible, done.mock.calls.length]).toEqual([100, true, 1]);
 });
 
-test('a component that moves itself starts from its current position, and returns there even after a restart', async () => {
+test('if the animation that moves a component is restarted halfway, the component still returns to its original position', async () => {
   const tracks: TransitionData['tracks'] = [
     {
       field: 'x',

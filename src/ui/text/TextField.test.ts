@@ -18,14 +18,19 @@ test.each<[string, Partial<TextData>, string, Partial<TextField>]>([
   ['fits', {}, '一二三四五', { overflows: false, drawnFontSize: 20 }],
   ['overflows', {}, '一二三四五六', { overflows: true }],
   ['shrinks', { shrinkTo: 16 }, '一二三四五六', { overflows: false, textWidth: expect.closeTo(100) }],
-  ['shrinks only so far', { shrinkTo: 16 }, '一二三四五六七八', { overflows: true, drawnFontSize: 16 }],
+  [
+    'shrinks to its smallest font size',
+    { shrinkTo: 16 },
+    '一二三四五六七八',
+    { overflows: true, drawnFontSize: 16 },
+  ],
   [
     'is cut',
     { shrinkTo: 16, ellipsis: true },
     '一二三四五六七八',
     { overflows: false, shownText: '一二三四五…' },
   ],
-  ['wraps out of its box', { wrap: true }, '一二三四五六', { overflows: true }],
+  ['wraps and leaves its box', { wrap: true }, '一二三四五六', { overflows: true }],
   [
     'shrinks before it wraps',
     { wrap: true, shrinkTo: 12 },
@@ -38,12 +43,25 @@ test.each<[string, Partial<TextData>, string, Partial<TextField>]>([
     '一二三四五六',
     { width: 100, height: expect.closeTo(51) },
   ],
-  ['grows about its middle', { autoSize: 'both', align: 'center' }, '一二三四五六', { x: 90, width: 120 }],
-  ['reads markup', { rich: true }, '[size=40]一[/size]二', { shownText: '一二', textWidth: 60 }],
-  ['leaves markup alone when plain', {}, '[b]一', { shownText: '[b]一' }],
-])('measured directly after it is set, a text %s', async (_what, data, text, seen) => {
-  expect(await field(data, text)).toMatchObject(seen);
-});
+  [
+    'grows evenly to both sides',
+    { autoSize: 'both', align: 'center' },
+    '一二三四五六',
+    { x: 90, width: 120 },
+  ],
+  [
+    'shows markup as formatting',
+    { rich: true },
+    '[size=40]一[/size]二',
+    { shownText: '一二', textWidth: 60 },
+  ],
+  ['shows markup unchanged if it is plain', {}, '[b]一', { shownText: '[b]一' }],
+])(
+  'the size and look of a text are final as soon as the text is set: the text %s',
+  async (_what, data, text, seen) => {
+    expect(await field(data, text)).toMatchObject(seen);
+  },
+);
 
 test('after a long text has shrunk, a short one has the full font size again', async () => {
   const text = await field({ shrinkTo: 16, ellipsis: true }, '一二三四五六七八');

@@ -49,7 +49,7 @@ async function windows() {
   return { ...stage, root: ui.uiRoot, a: new Dialog('a'), b: new Dialog('b'), hooks, layers };
 }
 
-test('show and hide call their hooks, but not if the window is open or closed already', async () => {
+test('showing an open window or hiding a closed window calls no hooks', async () => {
   const { a, hooks } = await windows();
   for (const step of ['hide', 'show', 'show', 'hide', 'hide', 'show'] as const) a[step]();
   expect(hooks).toEqual(['init true', 'onInit', 'onShown', 'onHide false', 'onShown']);
@@ -77,7 +77,7 @@ test.each([
   { second: 'at once elsewhere', afterMs: 120, x: 500, taps: 1 },
   { second: 'a moment later', afterMs: 250, x: 300, taps: 1 },
 ])(
-  'after a tap has closed a window, another tap $second reaches the scene $taps times',
+  'after a tap has closed a window, only a quick second tap on the same spot is ignored: $second',
   async ({ afterMs, x, taps }) => {
     const { a, main, host } = await windows();
     const tapped = vi.fn();

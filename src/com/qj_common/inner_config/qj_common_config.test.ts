@@ -42,11 +42,11 @@ test.each([
 );
 
 test.each([
-  [7, false],
-  [8, true],
-  [12, true],
-  [23, false],
-])("at %i o'clock server time, the player has to repeat a failed share: %s", async (hour, forced) => {
+  [7, 'may give up', false],
+  [8, 'has to share again', true],
+  [12, 'has to share again', true],
+  [23, 'may give up', false],
+])("at %i o'clock server time, a player whose share has failed %s", async (hour, _duty, forced) => {
   const { qj_common, config } = await startConfig({ forceshare_closetime: '0_8,,9_13_14,22_24' });
   qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
   expect(config.forceShare).toBe(forced);
@@ -59,13 +59,13 @@ test('getGameFuncOpen returns the configured number, or 1 for a feature that is 
 });
 
 test.each([
-  ['1', OPENID, true],
-  ['2', 'abcdwxyz', true],
-  ['1', 'abcdwxyz', false],
-  ['0', OPENID, false],
+  ['allowed by openid if gm_state is 1', '1', OPENID, true],
+  ['allowed by short id if gm_state is 2', '2', 'abcdwxyz', true],
+  ['refused by short id if gm_state is 1', '1', 'abcdwxyz', false],
+  ['refused to everybody if gm_state is 0', '0', OPENID, false],
 ])(
-  'with gm_state %s and %s on the whitelist, the player can open the developer panel: %s',
-  async (gm_state, id, isOpen) => {
+  'the developer panel can be opened only by players on the whitelist: %s',
+  async (_case, gm_state, id, isOpen) => {
     const { qj_common, config } = await startConfig({ gm_state, gm_whitelist: `somebody,${id}` });
     qj_common.init(1, 'idle');
     qj_common.tovik._initWithAccount(OPENID).catch(() => {});
@@ -85,12 +85,18 @@ test.each([
 });
 
 test.each([
-  { accountDays: 10, daysSinceShare: 400, key: 'shop', points: [103] },
-  { accountDays: 400, daysSinceShare: 1, key: 'shop', points: [102] },
-  { accountDays: 2, daysSinceShare: 400, key: 'other', points: [101] },
-  { accountDays: 2, daysSinceShare: 400, key: 'empty', points: [201] },
+  { example: 'inactive player', accountDays: 10, daysSinceShare: 400, key: 'shop', points: [103] },
+  { example: 'active player', accountDays: 400, daysSinceShare: 1, key: 'shop', points: [102] },
+  { example: 'feature without settings', accountDays: 2, daysSinceShare: 400, key: 'other', points: [101] },
+  {
+    example: 'feature with empty settings',
+    accountDays: 2,
+    daysSinceShare: 400,
+    key: 'empty',
+    points: [201],
+  },
 ])(
-  'an account that is $accountDays days old and shared $daysSinceShare days ago gets the share points $points for the key "$key"',
+  'whether a share or a video earns the next rewards depends on the player and the feature: $example',
   async player => {
     const only = (code: number) => [{ point: [code] }];
     const table = { default: only(101), shop: only(102), inactive: only(103), empty: [] };

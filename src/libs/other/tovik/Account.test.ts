@@ -53,7 +53,7 @@ test.each([
   [{ error: 1 }, '6'],
   ['nonsense', '6'],
   [{ status: 500 }, '6'],
-] as const)('after the reply %j, the ad tag is %j', async (order, tag) => {
+] as const)('after the reply %j from the service for ad tags, the ad tag is %j', async (order, tag) => {
   const { tovik, control, logIn } = await runSdk();
   control.answer('ad-tag', order);
   await logIn();
@@ -90,7 +90,7 @@ test('is7DayUser is true until seven days after the device was first seen', asyn
   expect(tovik.Account.is7DayUser()).toBe(false);
 });
 
-test('the SDK does not ask when the device was first seen if the device could not be reported', async () => {
+test('if the SDK cannot report the device, it does not request the date on which the device was first seen', async () => {
   const { host, control, logIn, sent } = await runSdk();
   control.answer('setAccount4info.action', { status: 500 });
   await logIn();
@@ -98,7 +98,7 @@ test('the SDK does not ask when the device was first seen if the device could no
   expect(sent('get.do')).toEqual([]);
 });
 
-test('the SDK reports that the player has started the game until the service confirms it, and sends a profile only when it has changed', async () => {
+test('the SDK repeats the report that the player has started the game until the service confirms the report', async () => {
   const { tovik, host, control, logIn, sent } = await runSdk();
   await logIn();
   control.answer('setAccountStatus.action', { status: 500 }, 1);
@@ -114,7 +114,7 @@ test('the SDK reports that the player has started the game until the service con
   ).toEqual(['A&B']);
 });
 
-test('account parameters are read from the service until one is stored on the device', async () => {
+test('account parameters are loaded from the service only while the device has no stored parameter', async () => {
   const { tovik, host, control, logIn, finish, sent } = await runSdk();
   await logIn();
   expect(await finish(tovik.Account.getAccountParameters())).toEqual({ parameter1: 0, parameter2: 0 });
@@ -137,7 +137,7 @@ test('saveData and getData reject with the reason of the failure', async () => {
   expect(await finish(tovik.Account.getData('k'))).toBe('v');
 });
 
-test('all fields of the user value are -1 if its service fails', async () => {
+test("if the SDK cannot load a player's value for advertisers, all fields of that value are -1", async () => {
   const { tovik, logIn, finish } = await runSdk();
   await logIn();
   await expect(finish(tovik.Account.getUserValueSafe(), 5000)).rejects.toBeUndefined();

@@ -38,17 +38,20 @@ test.each([
   ['is unchanged', undefined],
   ['cannot be loaded', { status: 500 }],
   ['is unreadable', 'nonsense'],
-] as const)('after a restart, the stored list is used if the version file %s', async (_case, order) => {
-  const first = await runSdk();
-  await first.logIn();
-  const listed = await first.finish(first.tovik.Ad.getSuggestList());
+] as const)(
+  'after a restart, the stored list of promoted apps is used if the version file %s',
+  async (_case, order) => {
+    const first = await runSdk();
+    await first.logIn();
+    const listed = await first.finish(first.tovik.Ad.getSuggestList());
 
-  const { tovik, control, logIn, finish } = await runSdk({ storage: first.host.storage });
-  if (order) control.answer('cdn', order);
-  await logIn();
-  expect(await finish(tovik.Ad.getSuggestList())).toEqual(listed);
-  expect(control.requests('cdn').filter(({ path }) => path.includes('list_'))).toEqual([]);
-});
+    const { tovik, control, logIn, finish } = await runSdk({ storage: first.host.storage });
+    if (order) control.answer('cdn', order);
+    await logIn();
+    expect(await finish(tovik.Ad.getSuggestList())).toEqual(listed);
+    expect(control.requests('cdn').filter(({ path }) => path.includes('list_'))).toEqual([]);
+  },
+);
 
 test('a promoted app is shown only to players who match its filters', async () => {
   const shown: BoxItem[] = [
@@ -83,7 +86,7 @@ test.each([[[{ category: '12' }]], [{ error: 1 }]])(
   },
 );
 
-test('under review, only three apps are shown, all from the list of floating icons, and no banners', async () => {
+test('while the game is under review, only three promoted apps and no banners are shown', async () => {
   const games = ['10', '9', '8', '7', '6'].map(aid => ({ aid, category: 1 }));
   const review = { link_time: '0-24', link_city: 'all' };
   const { tovik, finish } = await startSdkWithCatalogue(
@@ -96,7 +99,7 @@ test('under review, only three apps are shown, all from the list of floating ico
   expect(await finish(tovik.Ad.getSuggestList(true, 0, 1))).toHaveLength(5);
 });
 
-test("if a promoted app can only be reached through another app, its link opens that one, and campaign data isn't added to the link", async () => {
+test('a promoted app that can only be reached through another app gets a link to that other app', async () => {
   const { tovik } = await runSdk();
   const campaign = { start_time: 1, end_time: 2, plan_number: 3 };
   const item = {
@@ -126,7 +129,7 @@ test('a tap on a promoted app passes its link to the native shell and halves its
   ]);
 });
 
-test('under review, the list of promoted apps contains each allowed app once, in the categories for the review', async () => {
+test('while the game is under review, the list of promoted apps contains each allowed app only once', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   const data = [...'aabcdefx'].map(appid => ({ appid, category: '1' }));
   control.answer('box', {
@@ -152,7 +155,7 @@ test('an unreadable reply does not replace the stored list of promoted apps', as
 });
 
 describe('in the messenger', () => {
-  test('a tap on a promoted app while offline shows a notice, and is counted only if the caller does not wait for the app to open', async () => {
+  test('a tap on a promoted app while the phone is offline shows a notice instead of opening the app', async () => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Ad.click({ adid: '4' }, 0, true))).rejects.toBeUndefined();
@@ -164,9 +167,12 @@ describe('in the messenger', () => {
     expect(answers).toEqual([false, true]);
   });
 
-  test.each([false, true])(
-    'a new player who came through an ad is reported as registered (numbers as text: %s)',
-    async numbersAsTexts => {
+  test.each([
+    ['numbers', false],
+    ['text', true],
+  ])(
+    'a new player who came through an ad is reported as registered if the services send numbers as %s',
+    async (_format, numbersAsTexts) => {
       const { tovik, host, control, logIn, params } = await runSdkInMessenger();
       control.setManner({ numbersAsTexts });
       await logIn();
@@ -182,7 +188,7 @@ describe('in the messenger', () => {
     },
   );
 
-  test('the prompt to tap an ad during a video counts as followed if the player left for the advertised app and answered the prompt', async () => {
+  test('the SDK recognises that a player has answered the prompt over a video and has opened the advertised app', async () => {
     const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();
     control.setSwitches({ video_ad_show_prob: '100' });
     await logIn();

@@ -13,7 +13,7 @@ test.each<[Record<string, string>, unknown, string]>([
   [{ 'time9-18': '0' }, 1, '1'],
   [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
 ])(
-  'the configuration %j with the region check %j gives protection level %s at 18:59',
+  'how strictly sharing is restricted depends on version, region and hour: switches %j, region check %j, level %s',
   async (switches, check, level) => {
     const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
     control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
@@ -34,7 +34,7 @@ test.each([
   [{ reply: { open: '5' } }, '0'],
   [{ reply: { open: '[]' } }, '0'],
 ] as const)(
-  'after the reply %j, the protection level is "0", and at the next call %j',
+  'if the switchboard replies %j, the first call gets the strictest level "0", and the next call gets level %j',
   async (order, next) => {
     const { tovik, control, finish } = await runSdk();
     control.answer('switchboard', order, 1);
@@ -43,7 +43,7 @@ test.each([
   },
 );
 
-test('the configuration is loaded once, but each call gets the protection level for its own version', async () => {
+test('getOpenLevel loads the configuration only once, but returns the restriction level for the version in each call', async () => {
   const { tovik, control, finish, sent } = await runSdk();
   expect(await tovik.getOpenLevel('1.3.2')).toEqual({ level: '0' });
   control.setSwitches({ codeVer: '1.3.2', status: '0' });
@@ -56,7 +56,7 @@ test('the configuration is loaded once, but each call gets the protection level 
   expect(sent('getIp.action')).toEqual(['gameId=77']);
 });
 
-test('a region list restricts its cities and provinces, and other countries are always restricted', async () => {
+test('sharing is restricted in the listed cities and provinces, and always outside mainland China', async () => {
   const { tovik } = await runSdk();
   const limited = (sharemodecity: string, country: string, province: string, city: string) => {
     const config: OPXConfig = { level: '2', sharemodecity, ipArea: { country, province, city } };
@@ -81,7 +81,7 @@ test.each<[LaunchOptions, string, boolean]>([
   [{ scene: 1044 }, '1048', false],
   [{ scene: 'tovik' }, 'tovik', true],
 ])(
-  'after a launch with %j by a player who first came from "%s", the game may ask more insistently for shares: %s',
+  'the strongest share features depend on how the player opened and first found the game: %j, first source "%s", allowed %s',
   async (launch, sourceId, allowed) => {
     const { tovik } = await runSdk();
     tovik.Env.launchOptions = launch;
@@ -104,7 +104,7 @@ test('a visit to the About page is reported once, with its duration', async () =
   ]);
 });
 
-test('if the game is set to close when it is hidden, it does so, except once after a call of outRequest', async () => {
+test('a mini-game that closes when the player leaves stays open the first time after a call of outRequest', async () => {
   const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;

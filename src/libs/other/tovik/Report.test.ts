@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
 
-test('events before the login are dropped, and a null parameter is sent as "null"', async () => {
+test('events that are reported before the login are dropped', async () => {
   const { tovik, host, logIn, sent } = await runSdk();
   tovik.Report.reportEvent(1000);
   await logIn();
@@ -35,7 +35,7 @@ test.each([
     'promotion-log/MiniGameLog/log/linkIn.action',
     'my_adid=4&from_appid=&param1=',
   ],
-])('reports how the player found the game: %j', async (query, action, fields) => {
+])('the SDK reports how the player found the game: %j', async (query, action, fields) => {
   const { tovik, host, logIn, sent } = await runSdk();
   await logIn();
   tovik.Report.reportAppRun({ query });
@@ -62,7 +62,7 @@ test('login steps are no longer reported after setNewUserLogPass', async () => {
   expect(params('newUser.action')).toMatchObject([{ param2: `${tovik.Account.getClientUUID()}_fail_30_no` }]);
 });
 
-test("online time is reported every 61 seconds, and every 301 seconds once the day's total reaches 300", async () => {
+test('online time is reported about every minute at first, and every five minutes after the first five minutes of a day', async () => {
   const { tovik, host, logIn, params } = await runSdk();
   await logIn();
   for (let second = 0; second < 700; second++) {

@@ -16,7 +16,7 @@ test.each([
   ],
   [{ reply: { giftValue: 0 } }, ['rejected', 'rejected', 0, []]],
   [{ status: 500 }, ['rejected', 'rejected', 0, []]],
-])('after the reply %j, the gift requests return %j', async (order, outcomes) => {
+])('if the friend service replies %j, the four requests for gifts return %j', async (order, outcomes) => {
   const { tovik, control, finish } = await startLoggedInSdk();
   const { hbAdd, hbDouble, hbAmount, hbList } = tovik.Reward;
   control.answer('friend', order);
@@ -25,7 +25,7 @@ test.each([
   );
 });
 
-test('free text cannot add parameters to a quiz request, and failed requests for quizzes reject', async () => {
+test('a text that a player enters for a quiz cannot add parameters to the request', async () => {
   const { tovik, control, finish, params } = await startLoggedInSdk();
   const text = 'a b&openId=victim';
   control.answer('friend', { status: 500 });
@@ -57,7 +57,7 @@ describe('promoted products', () => {
   const goods = (...entries: [id: number, discount: number][]) =>
     entries.map(([goods_id, coupon_discount]) => ({ goods_id, coupon_discount }));
 
-  test('are listed with the largest discount first, and a reply without a list gives an empty list or rejects', async () => {
+  test('promoted products are listed with the largest discount first', async () => {
     const { tovik, control, finish } = await startLoggedInSdk();
     const { getGoodsList, getRandomGoods, getRedbagGoods } = tovik.ext.PDD;
     control.answer('recommend', { reply: { data: goods([1, 3], [2, 9], [3, 5], [2, 9]) } }, 1);
@@ -68,7 +68,7 @@ describe('promoted products', () => {
     ).toEqual([[], 'rejected', 'rejected']);
   });
 
-  test('are not repeated until more than 50 have been picked', async () => {
+  test('a promoted product is not picked again until more than 50 products have been picked', async () => {
     const { tovik } = await startLoggedInSdk();
     const next = () =>
       tovik.ext.PDD.getNeedGoods(goods([1, 0], [2, 5], [3, 10], [4, 7], [5, 11]), 5, 10, false)?.goods_id;

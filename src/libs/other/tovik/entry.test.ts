@@ -22,8 +22,8 @@ const android = (launch = '') =>
     getAppLaunchOptions: launch,
   });
 
-describe('the visitor login', () => {
-  test('creates an account at the first start, uses it at the next, and starts the background downloads', async () => {
+describe('init', () => {
+  test('the visitor login creates an account at the first start, and uses the same account at the next start', async () => {
     const { tovik, host, finish, control } = await runSdk();
     const login = tovik
       .init(GAME_ID, GAME_PATH)
@@ -39,7 +39,7 @@ describe('the visitor login', () => {
     expect(await next.finish(next.tovik.init(GAME_ID, GAME_PATH))).toBe(openid);
   });
 
-  test('sends the device, channel and inviter from the native shell, and reports both login steps', async () => {
+  test('the visitor login sends the device, channel and inviter that the native shell provides', async () => {
     const { tovik, finish, sent, params } = await runSdk({
       native: android('type=share&shareid=share_77_1&userid=oFriend'),
     });
@@ -63,7 +63,7 @@ describe('the visitor login', () => {
     [{ status: 500 }, { reason: 'status' }, '服务器登录失败：'],
     ['nothing', { reason: 'timeout' }, '服务器登录失败：'],
   ] as const)(
-    'fails after the reply %j and starts no background downloads',
+    'if the login service replies %j, the visitor login fails and starts no background downloads',
     async (order, reason, detail) => {
       const { tovik, finish, control, params } = await runSdk();
       control.answer('login', order);
@@ -78,8 +78,8 @@ describe('the visitor login', () => {
   );
 });
 
-describe('the login with an account of the native shell', () => {
-  test('loads the account, then reports the device, then asks when the device was first seen', async () => {
+describe('initWithAccount', () => {
+  test('the login with an account of the native shell loads the account before it reports the device', async () => {
     const { tovik, logIn, control } = await runSdk({ native: android() });
     control.setPlayer(OPENID, { account: { createTime: 1604999912345, lastLoginTime: 1605000000000 } });
     control.setSwitches({ shareUrl: 'https://example.com/in' });
@@ -96,7 +96,7 @@ describe('the login with an account of the native shell', () => {
     expect(tovik.Env).toMatchObject({ shareUrl: 'https://example.com/in', wxpublicUrl: '' });
   });
 
-  test('rejects an empty openid, although the background downloads have started', async () => {
+  test('the login with an account of the native shell fails if the openid is empty', async () => {
     const { tovik, finish, sent } = await runSdk();
     await expect(finish(tovik.initWithAccount(GAME_ID, GAME_PATH, { openid: '' }))).rejects.toBeUndefined();
     const counts = ['share.json', 'advlist.json', 'getIp.action', 'friend'].map(
@@ -105,7 +105,7 @@ describe('the login with an account of the native shell', () => {
     expect(counts).toEqual([1, 1, 1, 0]);
   });
 
-  test('rejects without a reason while the friend service is down, and succeeds at the next try', async () => {
+  test('a login that fails because the friend service is down succeeds at the next try', async () => {
     const { logIn, control } = await runSdk();
     control.answer('friend', { status: 503 }, 1);
     await expect(logIn()).rejects.toBeUndefined();

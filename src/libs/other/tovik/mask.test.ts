@@ -15,11 +15,14 @@ test.each([
   ['deviceInfo[androidId]==9774d56d682e549c', 'deviceInfo[androidId]==9774***'],
   ['userid=oAbc***&oaId=&unionId=false', 'userid=oAbc***&oaId=&unionId=false'],
   ['WinSign::show->design=classic {"IsSign":1}', 'WinSign::show->design=classic {"IsSign":1}'],
-])('masks the values of sensitive names: %s', (line, masked) => {
-  expect(mask(line)).toBe(masked);
-});
+])(
+  'ids and other sensitive values in a log line are masked, and all other text stays unchanged: %s',
+  (line, masked) => {
+    expect(mask(line)).toBe(masked);
+  },
+);
 
-test('masks a secret value everywhere in a line, unless the value is short', () => {
+test('a known secret is masked everywhere in a log line if the secret is long enough', () => {
   addSecret('13912345678');
   addSecret('1234567');
   expect(mask('bound 13912345678, again 13912345678, coins 1234567')).toBe(

@@ -24,9 +24,9 @@ async function deviceWith(entries: Record<string, string>, storage = new DyingSt
   return { storage, ...(await import('./deviceRecords.ts')) };
 }
 
-test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => ({ writes, next }))))(
-  'if the app ends after $writes writes while it changes the account, both accounts keep their save records, and $next can play next',
-  async ({ writes, next }) => {
+test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => [writes, next] as const)))(
+  'if the app is killed during an account change, no save record is lost: %i writes done, next login by %s',
+  async (writes, next) => {
     const device = await deviceWith({
       [MAIN]: atLevel(5),
       [`${MAIN}_OWNER`]: 'ann',

@@ -13,7 +13,7 @@ class Purse {
   }
 }
 
-test('each combined object has its own values, and its getters return the current ones', () => {
+test('two objects that `combine` makes from parts of the same classes do not share their values', () => {
   class Name {
     name = '凡人';
   }
@@ -22,7 +22,7 @@ test('each combined object has its own values, and its getters return the curren
   expect([first.coins, second.coins, first.name]).toEqual([5, 1, '凡人']);
 });
 
-test('a part that is also used directly shares its values with the combined object', () => {
+test('a value that changes in one of the combined parts also changes in the combined object, and vice versa', () => {
   class Lobby {
     isOpen = false;
     private _visits = 0;
@@ -87,7 +87,7 @@ test('if two parts have a field of the same name without an initial value, the c
   expectTypeOf(combine(new Account(), new Ranking())).toBeNever();
 });
 
-test('the compiler reports an added part with an optional field, because `combine` would not find the field', () => {
+test('code that combines a part with an optional field does not compile', () => {
   class Account {
     CreateTime?: number;
   }

@@ -45,7 +45,7 @@ test.each([
   ['an interlaced', 200, [100], true],
   ['a four-colour', 4, [100, 100], false],
 ])(
-  'reads %s GIF file exactly as sharp does, and sharp can read the frames that we write',
+  'GifReader reads %s GIF file exactly as the image library `sharp` does',
   async (_, colours, delay, progressive) => {
     const file = new Uint8Array(await noiseGif(colours, delay, { progressive }));
     const reader = new GifReader(file);
@@ -74,7 +74,7 @@ test.each([2, 5, 8])(
   },
 );
 
-test('a frame is drawn over the one before, and its own file keeps the colours of both', async () => {
+test('a GIF frame is drawn over the previous frame, and looks the same when it is saved as a file', async () => {
   const reader = new GifReader(
     tinyGif(
       { place: [0, 0, 2, 2], indices: [6, 5, 4, 5], transparent: 4 },
@@ -88,7 +88,7 @@ test('a frame is drawn over the one before, and its own file keeps the colours o
 test.each([
   ['more pixels than fit into it', [0, 0, 1, 1], [1, 7, 7, 7]],
   ["pixels beyond the picture's edge", [1, 1, 2, 2], [7, 7, 7, 1]],
-])('a frame with %s draws nothing outside its area', (_, place, pixels) => {
+])('a GIF frame with %s draws nothing outside its area', (_, place, pixels) => {
   expect(new GifReader(tinyGif({ place, indices: [1, 2, 3, 4, 5, 6] })).getPixels(0)).toEqual(pixels);
 });
 
@@ -96,12 +96,12 @@ test.each([
   ['is no GIF file', Uint8Array.from([1, 2, 3]), 0],
   ['is cut short', tinyGif({ place: [0, 0, 2, 2], indices: [1] }).slice(0, -3), 1],
   ['has a code size of 12', tinyGif({ place: [0, 0, 2, 2], indices: [1], codeSize: 12 }), 1],
-])('a file that %s is invalid', (_, file, complaints) => {
+])('GifReader treats a file that %s as invalid', (_, file, complaints) => {
   const onDamage = vi.fn();
   expect(new GifReader(file, onDamage)).toMatchObject({ valid: false, images: [] });
   expect(onDamage).toHaveBeenCalledTimes(complaints);
 });
 
-test('decompressing throws for a code that is not in the table yet', () => {
+test('decompressing GIF data throws an error for a code that is not in the table yet', () => {
   expect(() => lzw.decode(2, String.fromCharCode(0b11_001_100, 1))).toThrow('Invalid LZW code.');
 });

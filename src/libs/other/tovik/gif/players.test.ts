@@ -19,7 +19,7 @@ import type { ThirdEngineGifMovie } from './ThirdEngineGifMovie.ts';
 const ANIMATED = await noiseGif(8, [10, 20]);
 const STILL = await noiseGif(8, [100]);
 
-describe('the GIF player for the second engine', () => {
+describe('SecondEngineGifMovie', () => {
   async function load(run: Awaited<ReturnType<typeof onSecondEngine>>, ...worker: string[]) {
     const players: SecondEngineGifMovie[] = [];
     run.tovik.gif.SecondEngineGifMovie.loadByUrl('a.gif', player => players.push(player), null, ...worker);
@@ -27,7 +27,7 @@ describe('the GIF player for the second engine', () => {
     return players[0].movie;
   }
 
-  test('decodes each frame once, shows it for its delay, and frees its memory when it is removed from the stage', async () => {
+  test('the GIF player decodes each frame only once, and frees the memory when it is removed from the stage', async () => {
     const run = await onSecondEngine();
     run.files.set('a.gif', ANIMATED);
     const movie = await load(run);
@@ -46,7 +46,7 @@ describe('the GIF player for the second engine', () => {
     expect((await load(run)).texture).toBeDefined();
   });
 
-  test('shows a file with a single frame without starting a timer', async () => {
+  test('the GIF player starts no timer for a file with a single frame', async () => {
     const run = await onSecondEngine();
     run.files.set('a.gif', STILL);
     await load(run);
@@ -67,29 +67,34 @@ describe('the GIF player for the second engine', () => {
       false,
     ],
     ['is missing', undefined, false],
-  ])('plays the same frames when the worker %s', async (_, script, isPrepared) => {
-    const run = await onSecondEngine();
-    const later = (ms: number, step: () => void) => void setTimeout(step, ms);
-    const hardware = bareHardware(run.services, later);
-    const messenger = new Messenger({
-      phone: newPhone(),
-      screen: new ScriptedScreen(later),
-      later,
-      hardware,
-    });
-    if (script) messenger.workerScripts.set('workers/gif.js', script);
-    vi.stubGlobal('wx', messenger.api);
-    run.files.set('a.gif', ANIMATED);
-    await load(run, 'wx', 'workers/gif.js');
-    expect(!!run.tovik.gif.SecondEngineGifMovie.gifCache.get('a.gif')!.images[1].frameData).toBe(isPrepared);
-    await advance(110);
-    const expected = new GifReader(ANIMATED);
-    expect(run.decoded.map(({ file }) => file)).toEqual([expected.getFrame(0), expected.getFrame(1)]);
-  });
+  ])(
+    'a GIF shows the same frames with or without help from a worker: the worker %s',
+    async (_, script, isPrepared) => {
+      const run = await onSecondEngine();
+      const later = (ms: number, step: () => void) => void setTimeout(step, ms);
+      const hardware = bareHardware(run.services, later);
+      const messenger = new Messenger({
+        phone: newPhone(),
+        screen: new ScriptedScreen(later),
+        later,
+        hardware,
+      });
+      if (script) messenger.workerScripts.set('workers/gif.js', script);
+      vi.stubGlobal('wx', messenger.api);
+      run.files.set('a.gif', ANIMATED);
+      await load(run, 'wx', 'workers/gif.js');
+      expect(!!run.tovik.gif.SecondEngineGifMovie.gifCache.get('a.gif')!.images[1].frameData).toBe(
+        isPrepared,
+      );
+      await advance(110);
+      const expected = new GifReader(ANIMATED);
+      expect(run.decoded.map(({ file }) => file)).toEqual([expected.getFrame(0), expected.getFrame(1)]);
+    },
+  );
 });
 
-describe('the GIF player for the third engine', () => {
-  test('shows the frames in their colours until dispose is called, and never calls back for a missing file', async () => {
+describe('ThirdEngineGifMovie', () => {
+  test('the GIF player shows the frames in their own colours until `dispose` is called', async () => {
     const { tovik, files } = await onThirdEngine();
     files.set('a.gif', ANIMATED);
     const players: ThirdEngineGifMovie[] = [];

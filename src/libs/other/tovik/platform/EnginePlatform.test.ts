@@ -26,11 +26,14 @@ test.each([
     { getPhoneModel: 'P9', 'getMetaDataByKey: TOVIK_IMEI': '49', ...LAUNCH },
     { phoneModel: 'P9', tovikImei: '49', tovikChannel: 'tovik', appLaunchOptions: 'a=1' },
   ],
-] as const)('reads the data of the %s shell from the replies %j', async (system, answers, facts) => {
-  const { tovik, logIn } = await runSdk({ native: tableShell(system, answers) });
-  await logIn();
-  expect(tovik.Env).toMatchObject(facts);
-});
+] as const)(
+  'the SDK reads device and channel from the replies of the %s shell, and ignores error texts: %j',
+  async (system, answers, facts) => {
+    const { tovik, logIn } = await runSdk({ native: tableShell(system, answers) });
+    await logIn();
+    expect(tovik.Env).toMatchObject(facts);
+  },
+);
 
 test.each([
   [
@@ -51,7 +54,7 @@ test.each([
       'getAppLaunchOptions',
     ],
   ],
-] as const)('calls the %s shell with the method names of that system', async (system, calls) => {
+] as const)('the SDK calls the %s shell with the method names of that system', async (system, calls) => {
   const shell = tableShell(system);
   const { tovik } = await runSdk({ native: shell });
   tovik.Platform.instance.onHide(OPENID);
@@ -78,7 +81,7 @@ test.each([
   ['0', false],
   [new Error('gone'), false],
   [undefined, false],
-])('if the native shell replies %s, the other app counts as opened: %s', async (clickApp, opened) => {
+])('another app counts as opened only if the native shell replies "1": %s', async (clickApp, opened) => {
   const { tovik, logIn } = await runSdk({
     native: (clickApp && tableShell('android', { clickApp })) || undefined,
   });

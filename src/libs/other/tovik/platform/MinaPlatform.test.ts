@@ -1,26 +1,29 @@
 import { describe, expect, test } from 'vitest';
 import { GAME_ID, GAME_PATH, OPENID, runSdkInMessenger } from '../../../../../tests/doubles/sdkRun.ts';
 
-describe('requests', () => {
+describe('httpRequest', () => {
   test.each([
     ['/services/a/b', 302, 1, 'resolved'],
     ['/services/a/b', 404, 3, 'rejected'],
     ['/services/a/MiniGameLog/log/event.action', 504, 1, 'rejected'],
     ['/services/a/VideoTimeReport/data/report.action', 504, 1, 'rejected'],
-  ])('to %s with status %i are sent %i times and %s', async (address, status, sends, outcome) => {
-    const { tovik, control, finish } = await runSdkInMessenger();
-    control.answer('*', { status });
-    const request = finish(tovik.Platform.instance.httpRequest(address));
-    expect(
-      await request.then(
-        () => 'resolved',
-        () => 'rejected',
-      ),
-    ).toBe(outcome);
-    expect(control.requests()).toHaveLength(sends);
-  });
+  ])(
+    'a request to %s that always gets status %i is sent %i times and finally %s',
+    async (address, status, sends, outcome) => {
+      const { tovik, control, finish } = await runSdkInMessenger();
+      control.answer('*', { status });
+      const request = finish(tovik.Platform.instance.httpRequest(address));
+      expect(
+        await request.then(
+          () => 'resolved',
+          () => 'rejected',
+        ),
+      ).toBe(outcome);
+      expect(control.requests()).toHaveLength(sends);
+    },
+  );
 
-  test('are not sent while the phone is offline', async () => {
+  test('no request is sent while the phone is offline', async () => {
     const { tovik, wx, control, finish } = await runSdkInMessenger();
     wx.networkType = 'none';
     await expect(finish(tovik.Platform.instance.httpRequest('/services/a/b'))).rejects.toBe('当前网络不可用');
@@ -28,8 +31,8 @@ describe('requests', () => {
   });
 });
 
-describe('the login', () => {
-  test('succeeds after two failed attempts, and writes neither login code nor profile into the log', async () => {
+describe('login', () => {
+  test('the messenger login succeeds at the third attempt, and the log contains no login code', async () => {
     const { wx, logIn, sent, params, logged } = await runSdkInMessenger();
     wx.scopes.add('scope.userInfo');
     wx.loginFailures = 2;
@@ -44,7 +47,7 @@ describe('the login', () => {
     expect(logged()).not.toMatch(/CODE1|CIPHER|VECTOR/);
   });
 
-  test('fails after three attempts with one request each', async () => {
+  test('the messenger login fails after three attempts with one request each', async () => {
     const { tovik, control, finish, params } = await runSdkInMessenger();
     control.answer('login', { status: 500 });
     await expect(finish(tovik.init(GAME_ID, GAME_PATH))).rejects.toMatchObject({ statusCode: 500 });
@@ -53,13 +56,13 @@ describe('the login', () => {
 });
 
 test.each([
-  ['2.9.0', true, 'code.png', true, 0],
-  ['2.9.0', false, 'code.png', true, 1],
-  ['2.9.0', false, 'code.webp', false, 0],
-  ['2.10.0', true, 'code.png', true, 1],
+  ['the app opens', '2.9.0', true, 'code.png', true, 0],
+  ['the app cannot open', '2.9.0', false, 'code.png', true, 1],
+  ['the app cannot open, and the picture has the wrong format', '2.9.0', false, 'code.webp', false, 0],
+  ['version 2.10.0 of the host counts as too old to open apps', '2.10.0', true, 'code.png', true, 1],
 ])(
-  'with host version %s, other apps can be opened: %s, code picture %s: launchTo succeeds: %s, code pictures shown: %i',
-  async (version, jumps, ad_image, opened, previews) => {
+  "launchTo opens another app, or else shows a picture with that app's code: %s",
+  async (_case, version, jumps, ad_image, opened, previews) => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
     expect(
@@ -104,7 +107,7 @@ describe('files', () => {
     'https://cdn.example/../../save',
     'https://cdn.example/./a.png',
     'https://cdn.example/..\\save',
-  ])('the unsafe address %s changes no file', async url => {
+  ])('downloading a picture from the unsafe address %s changes no file', async url => {
     const { tovik, wx } = await runSdkInMessenger();
     await tovik.Platform.instance.getCacheRes('https://cdn.example/a.png', true);
     const before = new Map(wx.files);
@@ -112,7 +115,7 @@ describe('files', () => {
     expect(wx.files).toEqual(before);
   });
 
-  test('a stored text replaces its older version, is never overwritten, and stays in its folder', async () => {
+  test('writeFile deletes the older version of a text file, but does not overwrite a file of the same name', async () => {
     const { tovik, wx } = await runSdkInMessenger();
     const write = (name: string, content = name) => tovik.Platform.instance.writeFile(name, content);
     for (const name of ['list_1', 'lists_1', 'list_2']) write(name);

@@ -9,11 +9,11 @@ import { GAME_ID, GAME_PATH, OPENID, runSdkInMessenger } from '../../../../../te
 
 const DEVICE = JSON.stringify({ mode: 'Lotus 8', imei: 'i1', androidId: 'a1', mac: 'm1', oaid: 'o1' });
 
-describe('the tt host', () => {
+describe('TTPlatform', () => {
   const onTT = () => runSdkInMessenger(() => vi.stubGlobal('tt', {}));
 
   test.each([0, 1])(
-    'logs a player in anonymously after %i failed logins, and reports neither login steps nor links',
+    'in the tt host, a player can log in anonymously after %i failed logins',
     async failures => {
       const { wx, host, control, logIn, sent, params } = await onTT();
       wx.loginFailures = failures;
@@ -29,7 +29,7 @@ describe('the tt host', () => {
     },
   );
 
-  test('fails after three attempts with two logins each', async () => {
+  test('in the tt host, the login fails after three attempts, each of which asks the host twice', async () => {
     const { wx, logIn } = await onTT();
     wx.loginFailures = 7;
     await expect(logIn()).rejects.toEqual({ errMsg: 'fail login' });
@@ -41,7 +41,7 @@ test.each([
   [0, 1],
   [5, 0],
 ])(
-  'in the qq host, a player whose last login was at %i is reported to the ad network %i times',
+  'in the qq host, only a player without an earlier login is reported to the ad network: last login at %i',
   async (lastLoginTime, times) => {
     const { tovik, control, logIn, params } = await runSdkInMessenger(wx => {
       vi.stubGlobal('qq', wx.api);
@@ -59,8 +59,8 @@ test.each([
   },
 );
 
-describe('the bricks host', () => {
-  test("provides the player's openid, stores data in files, and can return replies in parts", async () => {
+describe('BricksPlatform', () => {
+  test('in the bricks host, the login stores the account in a file', async () => {
     const { tovik, stored, control } = await onBricks();
     const openid = await tovik.init(GAME_ID, GAME_PATH);
     expect(JSON.parse(stored.get('GameSandBox://tovik_user_account')!)).toMatchObject({ openid });
@@ -71,7 +71,7 @@ describe('the bricks host', () => {
     await expect(host.httpRequest('/services/a/c')).rejects.toBe('HTTP请求失败，statusCode=404');
   });
 
-  test('runs timers by counting frames', async () => {
+  test('in the bricks host, timers run by counting frames', async () => {
     const { tovik, state } = await onBricks();
     const [once, again] = [vi.fn(), vi.fn()];
     tovik.Platform.instance.setTimeout(once, 100);
@@ -82,7 +82,7 @@ describe('the bricks host', () => {
     expect([state.tickers, once.mock.calls.length, again.mock.calls.length]).toEqual([[6, 12], 1, 2]);
   });
 
-  test('opens another game with the parameters of its page, and reports the result of a share', async () => {
+  test('in the bricks host, the SDK opens another game with the parameters of its page', async () => {
     const { tovik, state } = await onBricks();
     const host = tovik.Platform.instance;
     for (const page of ['index?a=1?b', 'a=2']) await host.launchTo({ appid: '12', page });
@@ -101,7 +101,7 @@ describe('the bricks host', () => {
   });
 });
 
-describe("the second engine's shell", () => {
+describe('SecondEnginePlatform', () => {
   const answers = {
     getPhoneModel: DEVICE,
     getMetaDataByKey: 'NullPointerException',
@@ -109,7 +109,7 @@ describe("the second engine's shell", () => {
     getNativeAppOpenId: OPENID,
   };
 
-  test('provides the device data and the openid for a single login', async () => {
+  test('under the second engine, the native shell provides the openid and the device data for the login', async () => {
     const { tovik, control, calls, requests } = await onSecondEngine('Android', answers);
     const login = tovik.init(GAME_ID, GAME_PATH);
     await advance(100);
@@ -129,7 +129,7 @@ describe("the second engine's shell", () => {
     expect(requests.find(({ url }) => url.includes('GetOpenIdApp'))!.url).toMatch(/action\?t=\d+&gameId=77/);
   });
 
-  test('makes the login fail if it does not reply within 10 s, but not if it cannot be called', async () => {
+  test('under the second engine, the login fails if the native shell does not reply within 10 seconds', async () => {
     const silent = await onSecondEngine('iOS');
     const failing = expect(silent.tovik.init(GAME_ID, GAME_PATH)).rejects.toBeDefined();
     await advance(10_000);
@@ -142,16 +142,19 @@ describe("the second engine's shell", () => {
     ['1', true],
     ['0', false],
     [new Error('no bridge'), false],
-  ])('replies %s to a request to open an app, which counts as opened: %s', async (clickApp, opened) => {
-    const { tovik } = await onSecondEngine('iOS', { clickApp });
-    const done = vi.fn();
-    tovik.Platform.instance.launchToSync({ appid: 'a' }, done);
-    await advance(50);
-    expect(done.mock.calls).toEqual([[opened]]);
-  });
+  ])(
+    'under the second engine, another app counts as opened only if the native shell replies "1": %s',
+    async (clickApp, opened) => {
+      const { tovik } = await onSecondEngine('iOS', { clickApp });
+      const done = vi.fn();
+      tovik.Platform.instance.launchToSync({ appid: 'a' }, done);
+      await advance(50);
+      expect(done.mock.calls).toEqual([[opened]]);
+    },
+  );
 });
 
-describe("the third engine's shell", () => {
+describe('ThirdEnginePlatform', () => {
   const TEXT = 'Ljava/lang/String;';
 
   test.each([
@@ -177,7 +180,7 @@ describe("the third engine's shell", () => {
     ],
     ['Windows', []],
   ])(
-    'on %s is called in the form of that system, and its exception texts are not used as values',
+    'under the third engine, the SDK calls the native shell in the form that the system requires: %s',
     async (os, expected) => {
       const { tovik, calls } = await onThirdEngine(os, {
         getPhoneModel: DEVICE,
@@ -192,7 +195,7 @@ describe("the third engine's shell", () => {
     },
   );
 
-  test('provides the openid for the login, and requests with a status below 400 succeed', async () => {
+  test('under the third engine, the native shell provides the openid for the login', async () => {
     const { tovik, control } = await onThirdEngine('Android', { getNativeAppOpenId: OPENID });
     expect(await tovik.init(GAME_ID, GAME_PATH)).toBe(OPENID);
     control.answer('b', { status: 399 }, 1);

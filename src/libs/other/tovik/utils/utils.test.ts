@@ -12,7 +12,7 @@ test.each([
   ['a=1=2&b=%20&a2', { a: '1', b: '%20', a2: undefined }],
   ['page?', {}],
   [undefined, {}],
-])('parses the query %s', (text, query) => {
+])('httpParseQuery returns the parameters of the query %s as the fields of an object', (text, query) => {
   expect(utils.httpParseQuery(text)).toEqual(query);
 });
 
@@ -20,7 +20,7 @@ test.each([
   ['time=1', ''],
   ['?time=1&time=2', '1'],
   ['a=1&sharetime=2&time=3&b=4', '3'],
-])('finds the parameter "time" in %s', (text, value) => {
+])('getQueryString returns the first parameter "time" that follows a "?" or "&": %s', (text, value) => {
   expect(utils.getQueryString(text, 'time')).toBe(value);
 });
 
@@ -58,18 +58,21 @@ test('tableAlgorithm picks the last item if the random number matches none', () 
 });
 
 test.each([
-  ['8-22', 22, true],
-  ['8_22', 23, false],
-  ['8', 23, true],
-  ['-9', 0, true],
-  ['_9', 5, false],
-  ['22-6', 23, false],
-  ['1-2,9-10', 9, true],
-  ['', 9, true],
-])('the opening times "%s" include %i:59: %s', (openTimes, hour, open) => {
-  startHeadless({ wallTime: new Date(2024, 4, 15, hour, 59).getTime() });
-  expect(utils.checkMultiOpenTimesLimit({ openTimes })).toBe(open);
-});
+  ['8-22', 'shown', 22, true],
+  ['8_22', 'hidden', 23, false],
+  ['8', 'shown', 23, true],
+  ['-9', 'shown', 0, true],
+  ['_9', 'hidden', 5, false],
+  ['22-6', 'hidden', 23, false],
+  ['1-2,9-10', 'shown', 9, true],
+  ['', 'shown', 9, true],
+])(
+  'with the opening times "%s", a promoted app is %s in the last minute of hour %i',
+  (openTimes, _state, hour, open) => {
+    startHeadless({ wallTime: new Date(2024, 4, 15, hour, 59).getTime() });
+    expect(utils.checkMultiOpenTimesLimit({ openTimes })).toBe(open);
+  },
+);
 
 test('deepCompare compares structure and content, and treats objects that contain themselves as different', () => {
   const cycle = () => {
@@ -88,7 +91,7 @@ test('utils.value returns the fallback if the path is broken, but not if the val
   expect(utils.value({ a: null }, 'a.b', 1)).toBe(1);
 });
 
-test('decodes UTF-8 from a text with one character per byte', () => {
+test('a text with one character per byte can be decoded as UTF-8', () => {
   const bytes = utils.buffer2String(new TextEncoder().encode('aé修').buffer);
   expect(utils._utf8_decode(bytes)).toBe('aé修');
   expect(utils.buffer2String(utils.string2Buffer(bytes))).toBe(bytes);
@@ -99,7 +102,7 @@ test.each([
   [20901, '\u9fa5'],
   [20902, '\u4e01\u4e01'],
   [1234567, '\u4e3b\u5380'],
-])('writes %i as Chinese characters and reads it back', (value, text) => {
+])('the number %i can be encoded as Chinese characters and decoded again', (value, text) => {
   expect(EngineUtility.EncodeNumberToUtf8Character(value)).toBe(text);
   expect(EngineUtility.DecodeUtf8CharacterToNumber(text)).toBe(value);
 });

@@ -13,7 +13,7 @@ const BLACK = { r: 0, g: 0, b: 0, a: 128 };
 const apps = (count: number): BoxItem[] =>
   Array.from({ length: count }, (_, adid) => ({ adid, icon: 'icon.png' }));
 
-describe('the app strip for the second engine', () => {
+describe('second engine', () => {
   async function strip(items: BoxItem[]) {
     const run = await onSecondEngine();
     run.files.set('icon.png', {});
@@ -27,11 +27,11 @@ describe('the app strip for the second engine', () => {
     [1, [50]],
     [3, [50, 265, 480]],
     [6, [50, 157.5, 265, 372.5, 480, 587.5]],
-  ])('spaces %i icons evenly', async (count, places) => {
+  ])('the strip of promoted apps spaces %i icons evenly', async (count, places) => {
     expect((await strip(apps(count))).cells.map(cell => cell.x)).toEqual(places);
   });
 
-  test('enlarges one icon after the other, skips a missing one, and scrolls to each', async () => {
+  test('the strip of promoted apps enlarges one icon after the other, and skips a missing icon', async () => {
     const items = apps(7);
     items[1].icon = 'missing.png';
     const { view, cells, pulsed } = await strip(items);
@@ -45,19 +45,22 @@ describe('the app strip for the second engine', () => {
   });
 });
 
-describe('under the third engine', () => {
+describe('third engine', () => {
   test.each([
     [0, 600, 500, 0],
     [2, 410, 260, 2],
     [7, 600, 500, 6],
-  ])('the grid for %i apps is %i x %i px and shows %i of them', async (count, width, height, shown) => {
-    const { tovik } = await onThirdEngine();
-    const root = tovik.ui.ThirdEngineADGridUI.create(apps(count), BLACK) as FakeNode;
-    expect([root.width, root.height, root.all('itemCacheNode').length]).toEqual([width, height, shown]);
-    expect([root.all('bg')[0].opacity, root.all('bgFrame')[0].active]).toEqual([128, false]);
-  });
+  ])(
+    'the grid for %i promoted apps is %i x %i px and shows %i of the apps',
+    async (count, width, height, shown) => {
+      const { tovik } = await onThirdEngine();
+      const root = tovik.ui.ThirdEngineADGridUI.create(apps(count), BLACK) as FakeNode;
+      expect([root.width, root.height, root.all('itemCacheNode').length]).toEqual([width, height, shown]);
+      expect([root.all('bg')[0].opacity, root.all('bgFrame')[0].active]).toEqual([128, false]);
+    },
+  );
 
-  test('the grid plays an animated icon only with its description file, escapes titles, and opens the touched app', async () => {
+  test('the grid of promoted apps animates only icons that have a description file, and opens the touched app', async () => {
     const { tovik, files } = await onThirdEngine();
     const click = vi.spyOn(tovik.Ad, 'click').mockImplementation(() => true as never);
     const frames = [1, 0].map(number => ({
@@ -88,7 +91,7 @@ describe('under the third engine', () => {
     expect(click.mock.calls).toEqual([[items[1]]]);
   });
 
-  test('the strip opens no app at the end of a drag, but opens one at the next tap', async () => {
+  test('the strip of promoted apps opens no app at the end of a drag, but opens one at the next tap', async () => {
     const { tovik } = await onThirdEngine();
     const click = vi.spyOn(tovik.Ad, 'click').mockImplementation(() => true as never);
     const items = apps(6);
@@ -102,7 +105,7 @@ describe('under the third engine', () => {
     expect(click.mock.calls).toEqual([[items[1]]]);
   });
 
-  test('the strip moves to its end and back, hides distant icons until it is touched, and is destroyed when a new one is created', async () => {
+  test('the strip of promoted apps scrolls to its end and back by itself', async () => {
     const { tovik } = await onThirdEngine();
     const root = tovik.ui.ThirdEngineADListUI.create(apps(6), BLACK) as FakeNode;
     const [scroll] = root.all('nodeScroll');
