@@ -39,8 +39,9 @@ test("if the app reloads itself to use another phone's newer save and the reload
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   expect(await page.evaluate(LEVEL)).toBe(there);
   // The game asks the save service again. It must not restart, because there is no newer save.
-  // Wait for the answer before allowing the requests. Otherwise the answer could arrive too early to be noticed.
-  const answered = page.waitForResponse('**/getBigDataVersion*');
+  // Wait for an answer about the save, whether to `getBigDataVersion` or to `getBigData`. If the first request has just failed,
+  // the game only sends the second one.
+  const answered = page.waitForResponse('**/getBigData*');
   await page.unroute('**/getBigData*');
   await answered;
   await page.waitForTimeout(2000);
