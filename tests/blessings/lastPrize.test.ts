@@ -79,7 +79,7 @@ test.each([
   ['the ranking had ended', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
   ['the ranking was running', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  'a blessings prize that an older save record marks as taken is offered only if its ranking was still running then (%s)',
+  'if an older save record marks a blessings prize as taken, the mark counts only if the ranking had ended by then: %s',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });

@@ -201,7 +201,7 @@ test('after the list of withdrawals was scrolled, its chosen card is visible whe
   expect(player.canTap('wincash.list.0')).toBe(true);
 });
 
-test('if the backend refuses the withdrawal for signing in, the next attempt pays the first regular sum', async () => {
+test('if the backend refuses a withdrawal earned by signing in, the next attempt withdraws a regular sum instead', async () => {
   const player = await atCenter({
     ...READY_FOR_FIRST_TIER,
     cashOut: { ...READY_FOR_FIRST_TIER.cashOut, signIns: 1 },

@@ -81,7 +81,7 @@ test('if an extra red packet is paid but the reply is lost, the game still annou
   ]);
 });
 
-test('after an extra red packet was emptied, its progress bar shows the new sum, and later rises from there', async () => {
+test('after an extra red packet is emptied and filled again, its progress bar grows from the new sum, not from the old one', async () => {
   const { player, pot, fill } = await startWithPacket(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
   pot.takeIncreaseStart();

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { freshEngine } from '../../engine/platform/headless/startHeadless.ts';
 
-test('a new timer replaces the old one with the same method and owner, and a loop gets the elapsed time', async () => {
+test('adding a timer replaces the earlier timer that has the same method and owner', async () => {
   const { host } = await freshEngine();
   const { TimeMgr, TimeBindType } = await import('./TimeMgr.ts');
   const [tick, first, second] = [vi.fn(), {}, {}];
