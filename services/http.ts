@@ -8,7 +8,7 @@ export interface ServiceRequest {
 }
 
 export class Answer {
-  /** The caller waits this many ms before sending the answer. */
+  /** How many ms to wait before sending this answer to the game. */
   delay = 0;
 
   constructor(

@@ -25,7 +25,7 @@ const COUNTER_PATHS = /(vrkLogin|vrkGetPlayerShow2|newPlayerDataLogin|millionCas
 /** With `type` 0, these actions only return counters. With another `type`, they also change something. */
 const STATE_PATHS = /(sectLevel|pelletNew|tortoise)\.action$/;
 
-/** Whether the reply contains counters. If `countsLateMs` is set, these counters must be outdated. */
+/** Whether the reply contains counters, such as the number of watched videos. `countsLateMs` applies only to these replies. */
 export const returnsCounters = ({ path, params }: ParsedRequest) =>
   COUNTER_PATHS.test(path) || (params.type === '0' && STATE_PATHS.test(path));
 

@@ -17,8 +17,8 @@ const MAX_BODY_BYTES = 1_000_000;
 const PICTURE_PATH = /^ad\/images\/(\w+)\.png$/;
 const CORS_HEADERS = { 'Access-Control-Allow-Origin': '*', 'Access-Control-Allow-Headers': 'Content-Type' };
 /**
- * Services for reports, which the game sends often. Answer them even if a test has ordered no answer. Otherwise the waiting
- * requests could use up the browser's six connections.
+ * These services answer even if a test has told them not to. The game sends them many reports, and waiting requests could use
+ * up the browser's six connections.
  */
 const ALWAYS_ANSWERED = ['log', 'promotion-log'];
 

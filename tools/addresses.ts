@@ -3,7 +3,7 @@ import { SERVICES_ROOT } from '../services/http.ts';
 const ADDRESS_SETTING_NAME = /server|url/i;
 /** Settings to ignore here. `testUser` has the path of a picture, which looks like the address of a service. */
 const SETTINGS_WITHOUT_SERVICES = ['testUser'];
-/** The messenger lets a mini-game use only https addresses. Its developer tool also allows services on the same computer. */
+/** In the messenger, the game can use only https addresses. The developer tool also allows services on the same computer. */
 const REACHABLE_BY_MINI_GAME = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;
 
 type AddressSetting = [name: string, address: string];
@@ -19,7 +19,7 @@ function findAddresses(settings: object, path: string[] = []): AddressSetting[] 
   });
 }
 
-/** Returns the names of the settings whose address a mini-game can't use. Relative addresses are among them. */
+/** Returns the names of the settings whose address the game can't use in the messenger, such as a relative address. */
 export function findUnreachableAddresses(settings: object): string[] {
   return findAddresses(settings).flatMap(([name, address]) =>
     REACHABLE_BY_MINI_GAME.test(address) ? [] : [name],

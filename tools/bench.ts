@@ -28,8 +28,8 @@ const PHONE = { viewport: { width: 360, height: 640 } };
 /** Files that the lobby requests within this time count as needed for the lobby. */
 const LOBBY_SETTLING_MS = 2000;
 /**
- * Simulates a cheap phone. Its processor is `slowdownFactor` times slower, and the bench waits `waitAfterOpeningMs` until a
- * window or scene has opened. Each figure is the smallest of several runs.
+ * Simulates a cheap phone, whose processor is `slowdownFactor` times slower. A window or scene has opened there after
+ * `waitAfterOpeningMs`. Each figure is the smallest of several runs.
  */
 const CHEAP_PHONE = { slowdownFactor: 6, waitAfterOpeningMs: 2000, runs: 3 };
 
@@ -107,8 +107,8 @@ async function openLobby(page: Page, address: string, watch: () => void): Promis
 }
 
 /**
- * Starts the game on a cheap phone, and opens every window and scene there for the first time. Returns the longest task of
- * the start and of each opening.
+ * Starts the game on a cheap phone, and opens every window and scene there for the first time. Returns how long the page was
+ * blocked at most, during the start and during each opening.
  */
 async function measureLongestTasks(browser: Browser, address: string): Promise<Figure[]> {
   const page = await browser.newPage(PHONE);

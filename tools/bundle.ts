@@ -19,8 +19,8 @@ export async function makeAllResources(): Promise<Entry[]> {
 }
 
 /**
- * Copies the resources beside a built page, and makes the page load them from there. The folder's name depends on their
- * content, so that neither a cache nor an open page mixes the files of two releases.
+ * Copies the resources into a subfolder of the built page, and makes the page load them from there. The subfolder's name
+ * depends on their content, so that neither a cache nor an open page mixes the files of two releases.
  */
 export function addResourcesToPage(outDir: string, entries: Entry[]): void {
   const contents = entries.map(({ path, file }) => path + digest(readFileSync(file)));
@@ -47,8 +47,8 @@ export async function bundle(
     plugins: [replacePrivateMembers(), writeLicenseNotices(outDir), retryFailedImports()],
     define: {
       'import.meta.env.DEV': withPlayer,
-      // Include `hosts/page/simulatedHost.ts` only in pages that use the simulated services. Its ads are simulated, too. In a
-      // release, players would get real money for watching them.
+      // Include the simulated app and its simulated ads only if the services are simulated, too. Otherwise, players would get
+      // real money for ads that aren't real.
       'import.meta.env.USES_STAND_INS': usesStandIns,
     },
     logLevel: 'warn',
@@ -58,7 +58,8 @@ export async function bundle(
       emptyOutDir: true,
       chunkSizeWarningLimit: 2000,
       modulePreload: false,
-      // Link all styles from the page itself, because the script in `index.html` notices if a linked file fails to load.
+      // Put all styles into one file, which the page itself links. The script in `index.html` can then notice if it fails to
+      // load.
       cssCodeSplit: false,
     },
   });

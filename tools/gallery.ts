@@ -1,6 +1,6 @@
-// npm run gallery [-- --check | --shots FOLDER] [--long] [--tall] [NAME OF AN EXHIBIT OR SHELF ...]
+// npm run gallery [-- --check | --shots FOLDER] [--long] [--tall] [NAME ...]
 // Serves a page with every component, picture, animation and sound. --check only reports faults, and --shots saves pictures.
-// --long fills in long texts, and --tall shows all on a tall screen.
+// --long fills in long texts, and --tall shows all on a tall screen. NAME selects a component, or a group such as "ui/reward".
 import { parseArgs } from 'node:util';
 import type { Report } from '../resources/gallery/Gallery.ts';
 import { launchBrowser } from './browser.ts';

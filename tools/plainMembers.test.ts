@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * Nine more classes make `Heir` in `SOURCE` the eleventh class. If a member's new name were only the old name and the class's
- * number, both `#name1` of class 1 and `#name` of class 11 would become `name11`.
+ * Makes `Heir` in `SOURCE` the eleventh class. If new names only added the class's number, `#name` of class 11 would become
+ * `name11`, just like `#name1` of class 1.
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

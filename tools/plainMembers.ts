@@ -35,7 +35,7 @@ export function replacePrivateMembers(): Plugin {
       members = { ...members, ...Object.fromEntries(own.map(name => [name, mark + name])) };
     }
     for (const [role, child] of Object.entries(part)) {
-      // In `#name in object`, the name must become a string.
+      // Replace `#name in object` by `'newName' in object`, because ordinary members are looked up by a string.
       if (role === 'left' && child.type === 'PrivateIdentifier') yield [child, `'${members[child.name]}'`];
       else if (child && typeof child === 'object') yield* findPrivateNames(child, members);
     }

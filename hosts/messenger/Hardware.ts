@@ -11,7 +11,7 @@ interface Transfer {
 /** Reads a file. Rejects if the file is missing, or if its subpackage is not loaded. */
 export type FileReader = (path: string) => Promise<ArrayBuffer>;
 
-/** The phone on which the simulated messenger runs. `webHardware` uses a browser, and `bareHardware` works without one. */
+/** The simulated phone. `webHardware` creates it in a browser, and `bareHardware` for tests without a browser. */
 export interface Hardware {
   /** Sizes are in points. `pixelRatio` is the number of pixels per point. */
   screen: { screenWidth: number; screenHeight: number; pixelRatio: number; statusBarHeight: number };

@@ -35,7 +35,7 @@ export interface MessengerSetup {
 
 type Touches = { changedTouches: HostTouch[] };
 
-/** Simulates the messenger in which the mini-game runs. Tests can set and read its fields. */
+/** Simulates the messenger, a chat app that can run our game. Tests can set and read the fields. */
 export class Messenger {
   /** What the game finds as the global `wx`. */
   readonly api: MessengerApi & MiniGameHost;

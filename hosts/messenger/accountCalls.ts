@@ -4,7 +4,7 @@ import type { Messenger } from './Messenger.ts';
 
 const PROFILE_SCOPE = 'scope.userInfo';
 
-/** The messenger's functions for the login and the player's permissions. */
+/** Simulates the messenger's functions for the login and the player's permissions. */
 export function accountCalls(host: Messenger) {
   const { phone, screen, scopes } = host;
   let logins = 0;

@@ -12,7 +12,6 @@ import type { Messenger } from './Messenger.ts';
 /** The height of the real host's tallest banners, as a share of their width. */
 const BANNER_HEIGHT_PER_WIDTH = 1 / 3;
 
-/** One of the host's ad objects. */
 class AdUnit {
   readonly loaded = new Signal<unknown>();
   readonly failed = new Signal<unknown>();

@@ -54,7 +54,7 @@ function replyData(bytes: ArrayBuffer, { dataType = 'json', responseType }: Host
   }
 }
 
-/** The messenger's functions for storage, files and the network. */
+/** Simulates the messenger's functions for storage, files and the network. */
 export function dataCalls(host: Messenger) {
   const { hardware } = host;
   const { storage } = hardware;

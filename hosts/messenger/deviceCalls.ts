@@ -9,7 +9,7 @@ import { menuButtonOn } from './menuButton.ts';
 const KEYBOARD_CLOSING_MS = 300;
 
 /**
- * The messenger's functions for the phone: facts about it, touches, keyboard, pictures and sounds, and leaving and returning to
+ * Simulates the messenger's functions for the device, touches, keyboard, pictures and sounds, and for leaving and returning to
  * the game.
  */
 export function deviceCalls(host: Messenger) {

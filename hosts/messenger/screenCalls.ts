@@ -6,7 +6,7 @@ import type { Messenger } from './Messenger.ts';
 const MAX_CHARACTERS_BESIDE_ICON = 7;
 const ICONS: Record<string, string> = { success: '✓', error: '✗', loading: '…' };
 
-/** The messenger's functions that show something above the game, or leave the game. */
+/** Simulates the messenger's functions that show something above the game, or leave the game. */
 export function screenCalls(host: Messenger) {
   const { screen } = host;
 

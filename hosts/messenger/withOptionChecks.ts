@@ -13,7 +13,7 @@ function faultIn(options: Record<string, unknown>): string | undefined {
   return undefined;
 }
 
-/** Adds the host's check of options to each function. Also reports each wrong option to `complain`, so that tests notice it. */
+/** Makes each function refuse wrong options, as the real messenger does. Reports them to `complain`, so that tests fail. */
 export function withOptionChecks<Api extends object>(api: Api, complain: (fault: string) => void): Api {
   const check =
     (name: string, call: (...rest: unknown[]) => unknown) =>

@@ -13,7 +13,7 @@ const LACK_OF_ADS_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
 /**
- * Shows the simulated shell's dialogs and ads as HTML elements above the game's canvas. One px of these elements is one pixel
+ * Shows the simulated phone's dialogs and ads as HTML elements above the game's canvas. One px of these elements is one pixel
  * of the stage.
  */
 export class PageScreen implements ShellScreen {
@@ -31,8 +31,8 @@ export class PageScreen implements ShellScreen {
   }
 
   /**
-   * Adds the shell's elements to `frame`, which is as large as the stage. The game places ads relative to `view`, the simulated
-   * web view.
+   * Adds the layer for dialogs and ads to `frame`, which is as large as the stage. The game places ads relative to `view`, the
+   * simulated web view.
    */
   attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
@@ -101,12 +101,9 @@ export class PageScreen implements ShellScreen {
     return appid !== APP_WITH_BROKEN_DOWNLOAD;
   }
 
-  /**
-   * Whether an ad of this kind is available. A request during a pause restarts the pause, so that the game gets no ad by trying
-   * all its ids one after the other.
-   */
   isAdAvailable({ kind }: Pick<ShownAd, 'kind'>): boolean {
     const isPaused = clock.now < (this.noAdsUntil.get(kind) ?? 0);
+    // Each request extends the time without ads. Otherwise this time could end while the game still tries its other ad ids.
     if (isPaused) this.makeAdsUnavailable(kind);
     return !isPaused;
   }

@@ -7,10 +7,7 @@ import { wasReloadedByGame } from '../../src/engine/platform/web/page.ts';
  */
 export const launchQuery = () => (wasReloadedByGame ? '' : location.search.slice(1));
 
-/**
- * Wraps a real shell. After a reload by the game, the wrapper returns an empty text as the launch link, because the game has
- * already handled the link.
- */
+/** After a reload by the game, hides the launch link of the native app, because the game has already handled this link. */
 export function hideLinkAfterReload(native: NativeRuntime): NativeRuntime {
   if (!wasReloadedByGame) return native;
   return {

@@ -1,9 +1,9 @@
 // Starts the game in a web page. These parameters of the page's address have an effect:
-//   login=visitor  logs in as a visitor. A simulated shell asks the player before it binds an account
+//   login=visitor  logs in as a visitor. The simulated app asks the player before it binds an account
 //   half           draws the game at half the size, for tests
 // With a simulated host (`simulatedHost.ts`) also:
 //   host=NAME      the simulated host: android, ios, browser or messenger
-//   login=ask      logs in as usual, but the shell asks the player first, who can refuse
+//   login=ask      logs in as usual, but asks the player first, who can refuse
 // On the development page also:
 //   save=NAME      starts with a prepared save record
 //   user=NAME      plays as the user of this name, who is the same in every browser
@@ -16,7 +16,7 @@ import { hideLinkAfterReload } from './launchLink.ts';
 import { playInOneTab } from './oneTab.ts';
 import { hideOpeningWithFirstScene, showPlayInAppNotice, showStartFailure } from './opening.ts';
 
-/** Set by a real shell before this script runs. Undefined in a browser. */
+/** Set by our native apps for Android and iOS before this script runs. Undefined in a browser. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
 
 /**
@@ -27,7 +27,7 @@ function setResourceFolder(): void {
   loader.basePath = first.slice(0, first.indexOf('res/'));
 }
 
-/** Returns undefined in a release that was opened outside a real shell. */
+/** Returns undefined if a release was opened in a browser instead of our native app. */
 async function openHost(query: URLSearchParams) {
   const parent = document.getElementById('game')!;
   const halfSize = query.has('half');

@@ -18,10 +18,7 @@ import { PageScreen } from './PageScreen.ts';
 const STORAGE_KEY = 'messenger_storage';
 const statusBarHeight = 8;
 
-/**
- * Creates the storage of the simulated messenger. All of it is kept in one entry of the browser's storage, separate from the
- * simulated shell's.
- */
+/** Creates the storage of the simulated messenger. All its values are kept in one entry of the browser's storage. */
 function messengerStorage(): Hardware['storage'] {
   const held = new Map(Object.entries(parseRecord(pageStorage.get(STORAGE_KEY) ?? '') ?? {}));
   const keep = () => pageStorage.set(STORAGE_KEY, JSON.stringify(Object.fromEntries(held)));

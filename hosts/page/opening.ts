@@ -26,7 +26,6 @@ export function showStartFailure(): void {
   document.documentElement.dataset.trouble = hasWebGL ? 'browser' : 'graphics';
 }
 
-/** Tells the player that the game can only be played in its app. */
 export function showPlayInAppNotice(): void {
   document.documentElement.dataset.trouble = 'app';
 }

@@ -5,7 +5,7 @@ import { type Later, Shell } from '../shell/Shell.ts';
 import { launchQuery } from './launchLink.ts';
 import { PageScreen } from './PageScreen.ts';
 
-/** Creates the simulated shell for a web page. Escape is its back key. */
+/** Simulates our native app in a web page. The Escape key works as the phone's back key. */
 export function pageShell(
   system: NativeSystem,
   phone: Phone,

@@ -20,7 +20,7 @@ export function pagePhone(userName: string | null): Phone {
   return phone;
 }
 
-/** Sets the framework's test user. Without a shell, the game logs in as this user. */
+/** Sets the framework's test user. In a plain browser, the game logs in as this user. */
 export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser): void {
   const { DEBUG_ACCOUNT, DEBUG_PLATFORM_USERINFO } = qj_common_def_config;
   Object.assign(DEBUG_ACCOUNT, { openid, unionid });
@@ -28,8 +28,7 @@ export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser
 }
 
 /**
- * Deletes the SDK's stored account if it is already bound to the messenger. The visitor login would reuse it, and binding an
- * account couldn't be tried out.
+ * Deletes the SDK's stored account if it is bound to the messenger. Otherwise the visitor login would reuse the bound account.
  */
 export function forgetMessengerAccount(): void {
   if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);

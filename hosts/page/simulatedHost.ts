@@ -4,7 +4,7 @@ import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts'
 import { pageShell } from './pageShell.ts';
 import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';
 
-/** Opens the host that the parameter `host` in the page's address names. The default is the Android shell. */
+/** Opens the host that the parameter `host` in the page's address names. The default is our Android app. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
   const wanted = query.get('host');
   // Ignore the parameter `user` in a built page. Otherwise all players who open the same link would share one account.
@@ -12,7 +12,7 @@ export async function openSimulatedHost(parent: HTMLElement, query: URLSearchPar
   setTestUser(phone.user);
   if (query.get('login') === 'visitor') forgetMessengerAccount();
 
-  // Simulate the messenger only on the development page. Built pages don't need it, because the messenger has its own build.
+  // Simulate the messenger (a chat app that can run our game) only on the development page, not in built pages.
   if (import.meta.env.DEV && wanted === 'messenger') {
     const { messengerPage } = await import('./messengerPage.ts');
     return messengerPage(parent, phone);

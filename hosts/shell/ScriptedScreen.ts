@@ -15,7 +15,7 @@ export type AdOutcome = 'watched' | 'skipped' | 'tapped' | 'none' | 'silent' | '
 
 const SLOW_MS = 6000;
 
-/** The simulated shell's screen in headless tests. It answers as the test has set, and records what a player would see. */
+/** Replaces the phone's screen in tests without a browser. Answers as the test has set, and records what the game shows. */
 export class ScriptedScreen implements ShellScreen {
   /** What happens to the ads of each kind. A function can decide by the ad's id. */
   adOutcomes: Record<AdKind, AdOutcome | ((code: string) => AdOutcome)> = {
@@ -96,7 +96,7 @@ export class ScriptedScreen implements ShellScreen {
   private play(ad: ShownAd, outcome: AdOutcome): void {
     ad.start();
     if (outcome === 'tapped') this.later(VIDEO_MS / 2, () => ad.tap());
-    // Banners and native ads stay until the game closes them.
+    // Banners and native ads (`express`) stay until the game closes them.
     if (outcome === 'silent' || ad.kind === 'banner' || ad.kind === 'express') return;
     if (outcome === 'skipped') this.later(VIDEO_MS / 2, () => ad.skip());
     else this.later(VIDEO_MS, () => ad.finish());

@@ -4,14 +4,14 @@ import { type BootOptions, boot } from '../../tests/player/boot.ts';
 const BRIDGES = { android: 'demo.JSBridge', ios: 'JSBridge' };
 const AD = JSON.stringify({ id: 'A', channel: 'csj' });
 
-/** Starts the shell without the game. The test calls it as the game would. */
+/** Starts the simulated native app without the game. The test calls it as the game would. */
 async function shellOf(host: keyof typeof BRIDGES = 'android', options?: BootOptions) {
   const run = await boot({ host, ...options });
   const { native } = run.engine;
   return {
     ...run,
     call: native.createBridge(BRIDGES[host])!.call,
-    /** Registers a callback, and returns the list of texts that it receives. Leaves out the statistics of ads. */
+    /** Registers a callback, and returns the list of texts that it gets. Ignores ad statistics, which contain "cmd". */
     listen(callback: string): string[] {
       const texts: string[] = [];
       native.setCallback(callback, text => text.includes('"cmd"') || texts.push(text));

@@ -15,7 +15,7 @@ import { sdkCalls } from './sdkCalls.ts';
 /** The functions of a native class, by name. If a function returns a text, the game's call returns this text. */
 export type Calls = Record<string, (text: string) => unknown>;
 
-/** Runs `step` after `ms` of the game's time, so that tests also control the time of the shell. */
+/** Runs `step` after `ms` of the game's time, so that tests also control the time of the simulated app. */
 export type Later = (ms: number, step: () => void) => void;
 
 interface ShellSetup {
@@ -23,7 +23,7 @@ interface ShellSetup {
   phone: Phone;
   screen: ShellScreen;
   later: Later;
-  /** The game's id and path in the backend. The Android shell passes them to the game at the start. */
+  /** The game's id and path in the backend. The Android app passes them to the game at the start. */
   game: { gameid: number | string; gamepath: string };
   /** The query of the link that opened the app. */
   launchQuery?: string;

@@ -18,7 +18,7 @@ export interface Share {
 
 export type Ending = 'complete' | 'error' | 'cancel';
 
-/** Shows the shell's dialogs and ads, and returns the answers. */
+/** Shows the phone's dialogs and ads, and returns the player's answers. */
 export interface ShellScreen {
   toast(text: string): void;
   modal(modal: Modal): Promise<boolean>;

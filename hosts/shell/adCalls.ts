@@ -5,7 +5,7 @@ interface AdNames {
   load: string;
   show: string;
   close?: string;
-  /** How the game's callbacks name this kind of ad: "banner" is for the callbacks `qj_jsbridge_loadbannerback_…`. */
+  /** The word for this kind of ad in the names of callbacks: `qj_jsbridge_load{back}back_{id}`. */
   back: string;
 }
 
@@ -17,7 +17,7 @@ const CALL_NAMES: Record<AdKind, AdNames> = {
   express: { load: 'loadexpressad', show: 'showexpressad', close: 'closeexpressad', back: 'express' },
 };
 
-/** The shell's functions that load, show and close ads of every kind. */
+/** Simulates the native app's functions that load, show and close ads. */
 export function adCalls(shell: Shell): Calls {
   const kinds = Object.keys(CALL_NAMES) as AdKind[];
   return Object.assign({}, ...kinds.map(kind => callsOf(kind, shell)));

@@ -7,7 +7,7 @@ const INSTALLER_MS = 500;
 /** Returns the id of the app that an installation file contains. In the simulation, this is the file's name. */
 const appIdIn = (address = '') => /([^/]+)\.apk$/.exec(address)?.[1];
 
-/** The shell's functions for other apps: checks whether they are installed, downloads them and opens them. */
+/** Simulates the native app's functions for other apps: checks whether they are installed, downloads them and opens them. */
 export function appCalls(shell: Shell): Calls {
   const { phone, screen } = shell;
 

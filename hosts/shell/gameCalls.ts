@@ -1,6 +1,6 @@
 import type { Calls, Shell } from './Shell.ts';
 
-/** The shell's functions for the game's framework, except those for ads and other apps. */
+/** Simulates the native app's functions for the game's framework, except those for ads and other apps. */
 export function gameCalls(shell: Shell): Calls {
   const { screen, system } = shell;
 

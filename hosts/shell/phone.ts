@@ -11,7 +11,7 @@ export interface Phone {
   /** The user who is logged in to the messenger. */
   user: ShellUser;
   deviceId: string;
-  /** The openid that the SDK has stored in the shell. */
+  /** The openid that the SDK has stored in the native app. */
   keptOpenid: string;
   installedApps: string[];
 }
@@ -23,7 +23,7 @@ const randomBelow = (limit: number) => Math.floor(Math.random() * limit);
 const randomId = (length: number) =>
   Array.from({ length }, () => ID_SIGNS[randomBelow(ID_SIGNS.length)]).join('');
 
-/** Creates a random user. The openid has 28 characters like a real one, because the game takes the invite code from it. */
+/** Creates a random user. The openid needs 28 characters, because the invite code contains characters 25 to 28. */
 export function newUser(): ShellUser {
   return {
     openid: `o${randomId(27)}`,

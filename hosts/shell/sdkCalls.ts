@@ -1,6 +1,6 @@
 import type { Calls, Shell } from './Shell.ts';
 
-/** The shell's functions for the SDK. Each returns its reply directly. */
+/** Simulates the native app's functions for the SDK. Each function returns its reply directly. */
 export function sdkCalls({ phone, screen, system, launchQuery }: Shell): Calls {
   const colon = system === 'ios' ? ':' : '';
   const id = phone.deviceId;

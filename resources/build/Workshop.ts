@@ -26,14 +26,14 @@ const cacheFolderOf = (family: Family) => join(CACHE, 'families', family);
 export class Workshop {
   /** All resources, by `path`. */
   readonly entries = new Map<string, Entry>();
-  /** Messages about mistakes in the sources. A resource family with a mistake keeps its last working version. */
+  /** Messages about mistakes in the sources. The resources of a faulty folder keep their last working version. */
   readonly failures: string[] = [];
   private jobs = new Map<string, Promise<void>>();
   private isClosed = false;
 
   private constructor(private readonly pool: WorkerPool) {}
 
-  /** Lists the resources of all families. Makes the small data files at once, and writes generated code into `src/`. */
+  /** Lists all resources. Makes all of them except pictures and sounds at once, and writes generated code into `src/`. */
   static async open(pool = new WorkerPool()): Promise<Workshop> {
     const workshop = new Workshop(pool);
     const entries = await Promise.all(FAMILIES.map(family => workshop.prepareFamily(family)));

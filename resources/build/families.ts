@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * The folders in `resources/` that make resources (families). For each, lists the other folders whose files its code reads.
- * Leave out imported files: `digestOfSources` finds them by itself.
+ * For each folder in `resources/` that generates files (a "family"), lists the other folders whose files its code reads. Leave
+ * out imported files, because `digestOfSources` finds them by itself.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],
@@ -33,8 +33,8 @@ function filesIn(folder: string): string[] {
 }
 
 /**
- * Returns a hash of all files from which a family's resources are made. If the hash hasn't changed, the cached resources are up
- * to date.
+ * Returns a hash of all source files of a family, a folder such as `resources/sounds`. If the hash hasn't changed, the cached
+ * resources are up to date.
  */
 export function digestOfSources(family: Family): string {
   const sources = new Map<string, Buffer>();

@@ -12,7 +12,7 @@ export interface Resource {
   make(): Uint8Array | string | Promise<Uint8Array | string>;
 }
 
-/** The exports of `index.ts` in each folder that makes resources (family), such as `resources/sounds`. */
+/** The exports of `index.ts` in each folder that generates files, such as `resources/sounds`. */
 export interface FamilyModule {
   /** Lists the files without making them. This must be fast. */
   resources(): Resource[] | Promise<Resource[]>;

@@ -8,7 +8,7 @@ import { Workshop } from './Workshop.ts';
 
 /** After a change, wait this long for more changes, because editors often save several files one after another. */
 const REBUILD_DELAY_MS = 60;
-/** How many processes are started before the next change, to save time. */
+/** How many processes are started in advance, so that changed resources are made sooner. */
 const SPARE_WORKERS = 2;
 
 /**

@@ -16,7 +16,7 @@ export function newJackpotEntry(now: number) {
   return {
     round: roundAt(now).number,
     tickets: 0,
-    /** How many videos count toward the next sure prize. A new round doesn't reset this number. */
+    /** How many videos count toward the next guaranteed prize. A new round of the lottery doesn't reset this number. */
     videos: 0,
     packetCents: 0,
     prizeCents: 0,
@@ -27,9 +27,7 @@ export function newJackpotEntry(now: number) {
   };
 }
 
-/**
- * Returns the caller's entry in the jackpot. If a new round has begun, first adds a prize that was won and resets the tickets.
- */
+/** Returns the player's jackpot entry. If a new round has begun, first resets the tickets and adds a prize that was won. */
 function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
   const { number } = roundAt(now);
   if (jackpot.round === number) return jackpot;
@@ -83,7 +81,7 @@ export const jackpotActions: Actions = {
     };
   },
 
-  // Send one news line at a time. The game queues every line that it receives.
+  // The game asks every few seconds and shows each line. So return a new line only every `NEWS_EVERY_MS`.
   'millionMsg.action': ({ player: { jackpot }, now }) => {
     if (Math.abs(now - jackpot.newsTime) < NEWS_EVERY_MS) return { error: 0, msgList: [] };
     jackpot.newsTime = now;

@@ -112,12 +112,14 @@ export class Control {
     Object.assign(this.operations.region, changes);
   }
 
-  /** Changes the format and timing of all answers. An answer that an `Order` replaces stays as ordered. */
+  /** Changes the format and timing of all normal answers. */
   setManner(changes: Partial<Manner>): void {
     this.manner = { ...this.manner, ...changes };
   }
 
-  /** Sets how the next `times` requests for an action are answered. Without `times`, this applies until `lift` removes it. */
+  /**
+   * Sets how the next `times` requests for an action are answered. Without `times`, the order applies until `lift` removes it.
+   */
   answer(action: string, order: Order, times?: number): void {
     if (times === undefined || times > 0) this.activeOrders.push({ action, order, times });
   }
@@ -133,7 +135,7 @@ export class Control {
     return this.activeOrders.map(standing => ({ ...standing }));
   }
 
-  /** Returns the latest requests that match `action`, the oldest first. */
+  /** Returns the recorded requests that match `action`, the oldest first. */
   requests(action = '*'): ReceivedRequest[] {
     return this.receivedRequests.filter(request => matchesAction(action, request));
   }

@@ -30,7 +30,7 @@ export function newAccount(now: number): Account {
   };
 }
 
-/** Creates a random openid. It must have the full length, because the invite code contains its last four characters. */
+/** Creates a random openid. It needs 28 characters, because the invite code contains characters 25 to 28. */
 function randomOpenid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(OPENID_LENGTH - 1));
   return `o${Array.from(bytes, byte => OPENID_CHARACTERS[byte % OPENID_CHARACTERS.length]).join('')}`;

@@ -1,7 +1,7 @@
 import type { Actions } from '../action.ts';
 
 interface Ads {
-  /** Selects the player's ad lists, from 1 to 8. */
+  /** The number of the player's group. Each group can get other ads. */
   tag: number;
   videos: number;
   taps: number;

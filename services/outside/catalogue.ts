@@ -53,7 +53,7 @@ function appsInCategory(category: number) {
     page: 'index',
     icon: `${name}.png`,
     banner: `${name}_banner.png`,
-    // This file doesn't exist. The simulated shell only reads the app's id from the address.
+    // This file doesn't exist. The simulated native app only reads the app's id from the address.
     download_url: `https://apps.example.com/${app.appid}.apk`,
   }));
 }

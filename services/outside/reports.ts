@@ -1,6 +1,6 @@
 import type { Actions } from '../action.ts';
 
-/** Accepts analytics reports without storing them. The control page shows the latest. */
+/** Accepts all analytics reports, and ignores their content. */
 export const reportActions: Actions = {
   'MiniGameLog/log/*': () => ({}),
 };

@@ -12,8 +12,8 @@ export interface GameSettings {
    */
   testDebug: boolean;
   /**
-   * Whether the backend's login reply always sets the server clock. If false, the reply sets the clock only if the save service
-   * hasn't set it yet.
+   * Whether the time in the backend's login reply always sets the game's clock. If false, that time is used only if the save
+   * service hasn't sent one yet.
    */
   isServertimeFromServerURL: boolean;
   /** Review mode: hides all features that pay money. */

@@ -1,5 +1,4 @@
-// A payment request for a cash game doesn't tell which prize it is for. So the game must report, store, offer and list each
-// prize separately.
+// Each cash prize of the pinball, turtle and cattle games must be paid and listed exactly once.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { ExtraRedType } from '../../src/game/def/ExtraRedType.ts';
@@ -50,10 +49,10 @@ const GAMES = {
   },
 } as const;
 
-/** Postpones the payout. An ox's red packet allows that only after it has asked the player to bind a messenger account. */
 async function postponePayout(player: HeadlessPlayer, dialog: string): Promise<void> {
   await player.waitFor(dialog);
   await player.advance(400);
+  // In the cattle game, the player can postpone only after the game has asked them to link a messenger account.
   if (dialog === 'winGetExtraRedBag') {
     await player.tap(dialog);
     await player.tap('winBindWx.btn_no');

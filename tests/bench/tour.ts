@@ -4,7 +4,7 @@
 declare global {
   interface Window {
     card: { count: FrameCount; textureBytes(): number };
-    /** Returns the duration of the longest task since the last call, in ms. */
+    /** Returns how long the page was blocked at most since the last call, in ms. */
     longestTask(): number;
   }
 }
@@ -126,7 +126,7 @@ export async function openAsPlayer([name, record]: [name: string, record?: unkno
   window.game.open(name, record);
 }
 
-/** Opens a window, and returns how long its script takes, in ms. */
+/** Opens a window. Returns how long the call of `game.open` takes, in ms. */
 export async function openWindow([name, record]: (typeof WINDOWS)[number]): Promise<number> {
   const start = performance.now();
   window.game.open(name, record);
@@ -169,7 +169,7 @@ export async function countScreensFilled(): Promise<number> {
   const blending = [gl.BLEND_SRC_RGB, gl.BLEND_DST_RGB, gl.BLEND_SRC_ALPHA, gl.BLEND_DST_ALPHA];
   let isWhite = false;
   gl.drawElements = (...args) => {
-    // Skip what a filter draws into a buffer of its own. Its result is counted when it is drawn to the screen.
+    // Skip drawings that don't go directly to the screen.
     if (gl.getParameter(gl.FRAMEBUFFER_BINDING)) return;
     if (!isWhite) gl.clearBufferfv(gl.COLOR, 0, [1, 1, 1, 1]);
     isWhite = true;

@@ -1,5 +1,5 @@
-// The backend can report the cash prize of a blessings ranking in several ways. In each case, the game must offer the prize
-// until the player takes it, and never again afterwards.
+// The "five blessings" activity ends with a ranking and a cash prize. The game must offer the prize until the player takes it,
+// and never again afterwards.
 import { expect, test } from 'vitest';
 import type { SaveFields } from '../../hosts/saves.ts';
 import { june } from '../../services/game/testBackend.ts';
@@ -31,7 +31,7 @@ const periodReply = (
   lastActiveReward,
 });
 
-/** Starts the game after the first ranking period has ended. The backend gives this reply until the test sets another one. */
+/** Starts the game after the first ranking has ended. The backend answers questions about the ranking with `reply`. */
 const startAfterFirstPeriod = (reply: object, save: SaveFields = {}) =>
   play({
     save: { level: 8, ...save },
@@ -39,7 +39,7 @@ const startAfterFirstPeriod = (reply: object, save: SaveFields = {}) =>
     before: ({ services }) => services.answer(PERIOD_REQUEST, { reply }),
   });
 
-/** Sets the backend's reply, and takes the prize if the game offers one. Returns whether it did. */
+/** Sets the backend's reply, and takes the prize if the game offers one. Returns whether a prize was offered. */
 async function takesPrize(player: HeadlessPlayer, reply: object): Promise<boolean> {
   const { services, game } = player;
   services.lift();

@@ -21,7 +21,10 @@ function countOwnedParts({ game }: HeadlessPlayer) {
   return { high: body, low: chassis + engine + gear + tyre };
 }
 
-/** Makes the game count `count` watched videos, and asks for a part after each. Returns after which videos the player got one. */
+/**
+ * Makes the game count `count` watched videos. Returns the numbers of the videos that brought a collectible part, separately
+ * for rare parts (`high`) and ordinary ones (`low`).
+ */
 function countVideos(player: HeadlessPlayer, count: number) {
   const { GameDataMgr, ActiveMgr } = player.game;
   const paid = { high: [] as number[], low: [] as number[] };

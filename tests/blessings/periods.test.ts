@@ -1,4 +1,4 @@
-// The backend decides when a blessings period starts and ends. The game must follow, whenever it learns of a change.
+// The "five blessings" activity runs in periods. The backend sets their start and end, and the game must follow every change.
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
 import { closeWindows } from '../lobby/steps.ts';
@@ -10,7 +10,7 @@ import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
 const PERIOD_REQUEST = 'vrkGetActiveData.action';
 
-/** A reply that names this period as the current one. */
+/** Returns a reply in which the backend says that the current period starts at `startDataTime`. */
 const periodReply = (startDataTime: number) => ({
   reply: {
     error: 0,

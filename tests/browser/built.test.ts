@@ -172,14 +172,14 @@ test.each([
         if (request.url().endsWith('?half')) asked.push(request.resourceType());
       });
     };
-    // Open the page from `trialFolder`. A release has no separate stylesheet, so the loss of one can't be tested there.
+    // Use the page from `trialServer`, because a release has no separate stylesheet that could fail to load.
     const { page } = await openBuilt(lose, { from: trialServer });
     await page.waitForEvent('load');
     expect(asked).toEqual(['document', 'fetch', 'document']);
   },
 );
 
-/** Runs in the page. Makes an incomplete picture look empty instead of causing an error, as in WebKit. */
+/** Runs in the page. Imitates WebKit, which shows an incomplete picture as empty. Other browsers report an error. */
 function decodeCutPicturesAsWebKit(): void {
   const unpack = window.createImageBitmap.bind(window) as (...given: unknown[]) => Promise<ImageBitmap>;
   Object.assign(window, {

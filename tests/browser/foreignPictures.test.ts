@@ -39,7 +39,7 @@ test('a player’s picture from another server is shown, but drawings in SVG for
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
 
   const { page } = await openLobby('save=settled');
-  // Send the code as text, so that the import runs in the page and returns the game's own engine.
+  // Pass the code as text. In a function, Vitest would replace the `import()` by a call that the page doesn't know.
   const show = (name: string) =>
     page.evaluate(`import('/src/engine/index.ts').then(async ({ loader }) => {
       let outcome;

@@ -38,9 +38,7 @@ test("if the app reloads itself to use another phone's newer save and the reload
   await page.goto(address);
   await page.waitForFunction(() => window.player?.sees('lobbyscene'));
   expect(await page.evaluate(LEVEL)).toBe(there);
-  // The game asks the save service again. It must not restart, because there is no newer save.
-  // Wait for an answer about the save, whether to `getBigDataVersion` or to `getBigData`. If the first request has just failed,
-  // the game only sends the second one.
+  // Let the save service work again, and wait for its first answer. The page must not reload, because there is no newer save.
   const answered = page.waitForResponse('**/getBigData*');
   await page.unroute('**/getBigData*');
   await answered;

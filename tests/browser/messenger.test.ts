@@ -28,7 +28,7 @@ declare global {
 /** In this save, the guide for new players has reached the level-up. While the guide runs, no window opens by itself. */
 const SAVE_BEFORE_LEVEL_UP = { level: 5, guidelist: [1, 0, 0, 0], currency: { Coin: 5_000_000 } };
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
-/** The simulated messenger needs functions that the oldest supported web views lack. */
+/** Keeps new browser functions, which tests remove by default. The code that simulates the messenger app needs them. */
 const MODERN_BROWSER = { keepsNewFunctions: true };
 const LONG_TIMEOUT = { timeout: 90_000, interval: 500 };
 

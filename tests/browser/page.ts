@@ -57,7 +57,7 @@ export async function newDevice({
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
   device.setDefaultTimeout(OPENING_TIMEOUT_MS);
-  // Close the profile after the test. Otherwise, its game would keep running and slow down the next tests.
+  // Close `device` after the test. Otherwise, its game would keep running and slow down the next tests.
   onTestFinished(() => device.close());
   await device.addInitScript(limitFrameRate);
   if (!keepsNewFunctions) await device.addInitScript(removeMembers, UNSUPPORTED_MEMBERS);

@@ -80,8 +80,8 @@ test('if the web view extends behind the phone’s camera, the game and its ads 
   expect(await page.locator('canvas').boundingBox()).toEqual(below);
   expect(await page.locator('.shell').boundingBox()).toEqual(below);
 
-  // The app measures the ad's position from the top of the page, but the canvas starts below the camera. The game must add the
-  // difference.
+  // The app places the ad by its distance from the top of the page. The canvas starts 44 px lower, below the phone's camera, so
+  // the game must add 44 px.
   await peek('game.open("WinGetCoin", { value: 1 }), player.advance(1000)');
   const bottom = await peek<number>(
     '(({ y, height }) => y + height)(player.find("winGetCoin.g_All").stageBounds())',
@@ -107,8 +107,8 @@ test('if the game was played in a second browser tab, the first tab continues wi
   const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
-    // End the address with `#top`. Browsers don't reload a page if such an address is opened again, but the game must still
-    // restart.
+    // The first tab must reload itself later. Test this with `#top` in the address, because setting `location.href` to the same
+    // address wouldn't reload such a page.
     await page.goto(`${inject('address')}?half=#top`);
     await atLobby(page);
     return page;

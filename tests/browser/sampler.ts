@@ -5,7 +5,7 @@ export function openSampler(opening?: Opening): Promise<OpenPage> {
   return openPage('tests/sampler/?half&manual', opening);
 }
 
-/** Opens the sampler, and waits until the bowl in its lobby is full of coins. */
+/** Opens the sampler, a small test scene, and waits until the bowl in its lobby is full of coins. */
 export async function openLobby(opening?: Opening): Promise<OpenPage> {
   const opened = await openSampler(opening);
   await opened.peek('player.waitFor("lobbyscene").then(() => player.advance(5500))');

@@ -33,11 +33,9 @@ test('the game starts on each simulated host, and each browser gets a user of it
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
 });
 
-/**
- * Requests two restarts, because two parts of the game can do so independently. The code is sent as text, so that the import
- * runs in the page and returns the game's own engine.
- */
+/** Requests two restarts, because two parts of the game can do so independently. */
 const requestRestartTwice = (page: Page) =>
+  // Pass the code as text. In a function, Vitest would replace the `import()` by a call that the page doesn't know.
   page.evaluate(`import('/src/engine/index.ts').then(({ browser }) => {
     setTimeout(browser.startAnew);
     setTimeout(browser.startAnew, 50);
@@ -162,7 +160,7 @@ test('in a wide browser window, a video ad covers exactly the game, and the game
 
 test('the Escape key works as the phone’s back key, except while an ad covers the game', async () => {
   const page = await atLobby('save=settled');
-  // Send the code as text, so that the import runs in the page and returns the game's own engine.
+  // Pass the code as text. In a function, Vitest would replace the `import()` by a call that the page doesn't know.
   await page.evaluate(`import('/src/engine/index.ts').then(({ native }) => {
     window.presses = 0;
     native.on('back', () => presses++);

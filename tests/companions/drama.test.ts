@@ -10,7 +10,7 @@ const CHAT = 'WinWifeDrama.btn_mask';
 const [LUCK_FOR_COINS, LUCK_FOR_PACKET] = [0.69, 0.71];
 const linesOf = (player: HeadlessPlayer) => player.find<List>('WinWifeDrama.list').numItems;
 const begin = (player: HeadlessPlayer) => player.open('WinWifeDrama', ids('yutu')[0]);
-/** Starts the game with a companion's drama waiting: a short chat that ends with a reward. Drama 2 has five lines. */
+/** Starts the game with a companion's chat (a "drama") waiting, which ends with a reward. Chat 2 has five lines. */
 const withDrama = (wifeDramaID = 2) => start({ save: { ...owning('yutu'), wifeDramaID } });
 
 async function reply(player: HeadlessPlayer, button: string, luck: number): Promise<void> {
@@ -21,7 +21,10 @@ async function reply(player: HeadlessPlayer, button: string, luck: number): Prom
   random.mockRestore();
 }
 
-/** Plays a drama twice. The first time brings a red packet, whose ad hasn't started yet. The second time brings coins. */
+/**
+ * Plays a companion's chat twice. The first chat offers a red packet for a video that doesn't start yet. The second brings
+ * coins.
+ */
 async function withLateAd(): Promise<HeadlessPlayer> {
   const player = await withDrama();
   player.screen.adOutcomes.rewarded = 'waiting';

@@ -53,7 +53,7 @@ test('four companions work while the game is closed, and are paid with their own
 
   await player.tap(CLOCK);
   await player.tap('winGetCoinDoubleCommon.btn_get');
-  // Bonuses for patrolling: 15 % for the monk, 35 % for the monkey, and 60 % for the complete set of four.
+  // The factor 2.1 is 1 plus three bonuses: 0.15 for the monk, 0.35 for the monkey, and 0.6 for the complete set of four.
   expect(await takeCoins(player)).toBe(Math.floor((VIDEO_COINS * 0.3 * 2.1) / 2));
   expect([player.stored.patrolingData, player.sees('WinWork.btnWork')]).toEqual([
     { arr: [], startTime: 0 },

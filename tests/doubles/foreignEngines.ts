@@ -30,7 +30,7 @@ function createSharedParts(os: string) {
     services,
     stored,
     files,
-    /** Every call to the shell: its name and parameters, joined by spaces. */
+    /** Every call to the native app that runs the game: the function's name and parameters, joined by spaces. */
     calls: [] as string[],
     async load<Content>(url: string): Promise<Content> {
       if (!files.has(url)) throw new Error(`no file at ${url}`);
@@ -66,7 +66,7 @@ class Listeners {
   }
 }
 
-/** Loads the SDK in the simulated Bricks host. */
+/** Loads the SDK in a simulation of Bricks, an app that runs other games with this SDK. */
 export async function onBricks() {
   const { services, stored } = createSharedParts('');
   const state = {
@@ -127,8 +127,8 @@ export class FakeObject extends Listeners implements SecondObject {
 }
 
 /**
- * Loads the SDK as in a game that runs on the foreign engine behind `SecondEngine`. `answers` contains the shell's replies, by
- * the call's name.
+ * Loads the SDK in a game with a simulated engine of the type `SecondEngine`, instead of our own engine. `answers` contains the
+ * native app's replies, by the call's name.
  */
 export async function onSecondEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);
@@ -261,8 +261,8 @@ export class FakeNode extends Listeners implements ThirdNode {
 }
 
 /**
- * Loads the SDK as in a game that runs on the foreign engine behind `ThirdEngine`. `answers` contains the shell's replies, by
- * the method's name.
+ * Loads the SDK in a game with a simulated engine of the type `ThirdEngine`, instead of our own engine. `answers` contains the
+ * native app's replies, by the method's name.
  */
 export async function onThirdEngine(os = 'Android', answers: Answers = {}) {
   const world = createSharedParts(os);

@@ -12,8 +12,8 @@ export const GAME_ID = 77;
 export const GAME_PATH = 'xiuxian';
 
 /**
- * Creates a shell that replies with the texts in `answers`, and throws the errors there. A key is a call's name. To reply only
- * to calls with a certain parameter, add a space and the parameter.
+ * Creates a simulated native app. `answers` has a reply or an error for each call, by the call's name. To answer only calls
+ * with a certain parameter, add a space and the parameter to the name.
  */
 export function tableShell(system: NativeSystem, answers: Record<string, string | Error> = {}) {
   const calls: string[] = [];

@@ -12,7 +12,7 @@ export function ids(...entries: string[]) {
   return entries.map(entry => entry.split('@')).map(([code, channel = 'csj']) => ({ code, channel }));
 }
 
-/** Loads the SDK and the framework on a new engine, without the game. Nothing runs until `start` is called. */
+/** Loads the SDK and the framework on a new engine, without the game. Call `start` to log in. */
 export async function launch({ switches = {}, ...options }: LaunchOptions = {}) {
   const run = await boot(options);
   const { tovik } = await import('../../src/libs/other/tovik/index.ts');
@@ -35,7 +35,6 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
     events,
     advance: (ms: number) => run.host.advance(ms),
 
-    /** Starts the framework, logs in as the game does, and lets a second pass. */
     async start(loginType = 'wx') {
       qj_common.init(1001, 'idle');
       const login = qj_common.platform.login(loginType).then(
@@ -55,7 +54,9 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
       return run.host.logs.flatMap(({ text }) => text.match(/^qj_platform_web::showToast(.*)/)?.[1] ?? []);
     },
 
-    /** The JSON messages that the shell has received in calls of this name. The colon that iOS adds to the name is ignored. */
+    /**
+     * The JSON messages that the native app has received in calls of this name. Ignores the colon that iOS adds to the name.
+     */
     messages: (name: string) =>
       run.calls.filter(call => call.name.replace(':', '') === name).map(call => JSON.parse(call.text)),
 

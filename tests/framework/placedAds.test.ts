@@ -21,7 +21,10 @@ const KINDS = [
 const requestedIds = (run: Launch, call: string) =>
   run.messages(`qj_jsbridge_${call}`).map(message => message.id);
 
-/** Logs in with a catalogue of three apps. Each is offered twice: as an app (category 13) and as a shop (category 14). */
+/**
+ * Logs in with a catalogue of three apps (category 13) and three shops (category 14) to advertise. The shops have the same
+ * names as the apps.
+ */
 async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch> {
   const run = await launch(options);
   const list = [13, 14].flatMap(category =>

@@ -13,7 +13,7 @@ function measuredX(force: number): number {
   return flight.x;
 }
 
-/** Checks that every ball came to rest in its slot after 3 to 6 s, on exactly the spot where a single measured flight ends. */
+/** Checks that every ball came to rest in its slot after 3 to 6 s, exactly where `measuredX` expects it. */
 export function expectAllInTheirSlots(landings: Landing[]): void {
   const isAstray = ({ slot, force, rest }: Landing) =>
     rest?.place !== slot || rest.ms < 3000 || rest.ms > LONGEST_FLIGHT_MS || rest.x !== measuredX(force);

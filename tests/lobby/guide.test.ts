@@ -123,7 +123,7 @@ test('only one guiding finger is shown at a time, and a tap hides the finger tha
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
 
-  // After this window, the guide shows a finger of its own. The fingers in `pointing` must be hidden meanwhile.
+  // After these two taps, the guide points at the level button with a finger of its own. Meanwhile, it hides all other fingers.
   await player.tap('lobbyscene.btn_cashcomp');
   await player.tap('winCashProgress.btn_sure', 1100);
   expect(pointing()).toEqual([]);

@@ -68,7 +68,7 @@ interface Detour {
   what: string;
   level: number;
   news: string;
-  /** Runs after the tap that buys the level. */
+  /** Does what `what` describes, after the player has bought a level. */
   take(player: HeadlessPlayer): Promise<void>;
 }
 

@@ -15,7 +15,7 @@ const withReport = (UnitIncome: number, ...names: string[]) =>
     before: ({ services }) => services.answer('redTowerRank.action', report(UnitIncome, ...names)),
   });
 
-/** Returns all news lines that pass by, until the tip takes their place again. */
+/** Returns all lines that the lobby's news ticker shows. When the ticker ends, a tip for new players appears in its place. */
 async function readMarquee(player: HeadlessPlayer): Promise<string[]> {
   const { duration } = player.find<Component>(MARQUEE).getTransition('t0')!;
   const lines: string[] = [];

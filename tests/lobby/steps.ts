@@ -9,7 +9,7 @@ export const PACKET = 'lobbyscene.btn_getRedBag';
 export const FREE_COINS = 'lobbyscene.GetCoinComp.btn_GetCoin';
 export const BALANCE = 'lobbyscene.btn_messageComp.t_RedbagNumDesc';
 
-/** Takes the coins without doubling them, and confirms. */
+/** Takes the coins of an offer, without the video that would double them, and confirms. */
 export async function takeDoubleOffer(player: HeadlessPlayer, panel: string): Promise<void> {
   await player.tapWhenThere(`${panel}.btn_get`);
   await player.tapWhenThere('winGetCoin.btn_sure');

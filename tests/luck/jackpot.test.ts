@@ -74,7 +74,7 @@ test('a player can earn a jackpot ticket, win in the draw and have the prize pai
     player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1'),
   ]).toEqual([Number(round) + 1, 0]);
   await player.tap(`${JACKPOT_WINDOW}.btn_back`);
-  // The first video has also brought a part of the five blessings. The window for this part opens once no other window is open.
+  // Close the window about a collected item, which the first video has also brought. It opens once no other window is open.
   await player.tap('wingetfiveblesscar.btn_get', 600);
   await openJackpot(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW]);
@@ -179,8 +179,8 @@ test('if the game learns only at the next start that a jackpot prize was paid, i
 });
 
 /**
- * Starts the game a minute before the draw. The player has an unpaid prize from the last round, and wins the same sum in the
- * coming one.
+ * Starts the game a minute before the jackpot's next draw. The player has an unpaid prize from the last draw, and wins the same
+ * sum in the next one.
  */
 async function startBeforeDraw() {
   const world = new World(DRAW_TIME - MINUTE);

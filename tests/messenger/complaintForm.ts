@@ -1,7 +1,7 @@
 import type { Node, Text } from '../../src/engine/index.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 
-/** Opens the complaint form. It has no UI components, so tests find its controls by their words or by their place. */
+/** Opens the complaint form. `player.tap` can't find its buttons, so the returned functions find them by text or position. */
 export async function openComplaintForm(player: HeadlessPlayer) {
   const { engine, host } = player.run;
   const { qj_complain } = await import('../../src/com/index.ts');

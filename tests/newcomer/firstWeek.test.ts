@@ -14,7 +14,7 @@ import { watchVideo } from '../videos/steps.ts';
 
 const { First, Second, MainCashOut } = NewCashOutState;
 const FIRST_DATE = 11;
-/** The day of the player's first week on which a new period of the five blessings starts. It is a Monday. */
+/** On this day of the player's first week, a Monday, the "five blessings" activity starts anew. */
 const NEW_PERIOD_DAY = 6;
 /** The level that the first week's tasks require on each day. */
 const LEVEL_ON_DAY = [10, 20, 25, 29, 32, 35, 38, 39];
@@ -98,7 +98,7 @@ async function cashOut(player: HeadlessPlayer): Promise<void> {
   await player.advance(CASH_OUT_GUARD_MS);
 }
 
-/** Claims all finished tasks, as their window does. Checks that the backend pays if, and only if, the progress bar is full. */
+/** Claims all finished tasks of the first week. Checks that the backend pays if, and only if, the progress bar is full. */
 async function claimWelfare(player: HeadlessPlayer): Promise<void> {
   const welfare = player.game.NewPlayerWelfareMgr.Inst;
   if (!welfare.isValid()) return;
@@ -116,7 +116,7 @@ async function claimWelfare(player: HeadlessPlayer): Promise<void> {
   if (!welfare.isValid()) await player.tap('winGetCashSuccess.btn_sure');
 }
 
-/** Takes the promotion, the red packets and the jackpot prize that are ready according to the backend. */
+/** Takes a higher rank in the sect, the red packets and the jackpot prize, if the backend says that they are ready. */
 async function takeRewards(player: HeadlessPlayer): Promise<void> {
   const sect = player.game.SectMgr.Inst;
   const jackpot = player.game.AllServerAwardActiveMgr.Inst;

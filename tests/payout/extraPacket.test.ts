@@ -9,7 +9,7 @@ const PACKET = 'winGetExtraRedBag';
 /** After this time, the packet's seal has opened and the payment was requested. */
 const SEAL_OPENED_MS = 1400;
 
-/** Starts the game with this sum in the sect's extra red packet at the backend, and offers the packet. */
+/** Starts the game with `packetCents` in the sect's red packet, and offers the packet to the player. */
 async function startWithPacket(packetCents: number, options?: PlayOptions) {
   const { player } = await atLobby(options);
   const { extraPacket: pot } = player.game.SectMgr.Inst;

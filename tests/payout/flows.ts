@@ -24,7 +24,7 @@ export interface Flow {
    * together with the payment.
    */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
-  /** If true, the player can take the reward again in the same way if it wasn't paid. */
+  /** Whether the game offers the reward again if the app ends before the payment. */
   isKept?: boolean;
 }
 

@@ -32,7 +32,7 @@ const MILESTONE: Flow = {
   left: (_, { arcade }) => arcade.turtle.isMilestoneDrawn,
 };
 
-/** Takes the main packet only if it is full, as the lobby does. */
+/** The lobby's red packet, which fills up with each video. Opens it only if it is full, as the game does. */
 const MAIN_PACKET: Flow = {
   ...FLOWS['the main packet'],
   async take(player) {

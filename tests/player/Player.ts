@@ -103,7 +103,7 @@ export class Player {
 
   async tapWhenThere(path: string, thenMs = AFTER_TAP_MS): Promise<void> {
     await this.waitFor(() => this.canTap(path)).catch(error => {
-      // Throws a better error, which names the obstacle.
+      // If the object still can't be tapped, `pointOf` throws an error that says why.
       this.pointOf(path);
       throw error;
     });

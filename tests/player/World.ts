@@ -19,8 +19,9 @@ export const newDevice = (user?: Phone['user']): Device => ({
   clockAhead: 0,
 });
 
-/** Shared by all runs of a test: the servers and the time of day. The time follows the clock of the latest run. */
+/** The simulated servers and the time of day. A test keeps them when it restarts the game or uses a second phone. */
 export class World {
+  /** Returns the time. Each start of the game replaces this function by its own clock. */
   now: () => number;
   readonly services = createServices({ now: () => this.now() });
 

@@ -10,7 +10,9 @@ import { installMessenger, packingList } from '../doubles/installMessenger.ts';
 import { type Device, newDevice, World } from './World.ts';
 
 export interface BootOptions {
-  /** The Android shell by default. The environment variable `HOST` names another default for all tests. */
+  /**
+   * Where the game runs. By default, in our native app for Android, or in the host that the environment variable `HOST` names.
+   */
   host?: Engine.NativeSystem | 'browser' | 'messenger';
   world?: World;
   device?: Device;
@@ -101,9 +103,9 @@ export function createRun(engine: typeof Engine, options: BootOptions) {
     host,
     shell,
     messenger,
-    /** Decides how ads, logins and shares end, and records what the shell has shown. */
+    /** Decides how ads, logins and shares end, and records what the native app has shown. */
     screen,
-    /** Every call that the shell has received. */
+    /** Every call that the game has sent to the native app. */
     calls,
     /**
      * Requests for files in `broken` fail, those in `replaced` return other content, and those in `late` take the given ms.

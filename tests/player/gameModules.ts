@@ -3,6 +3,6 @@ export const gameModules = import.meta.glob<Record<string, unknown>>([
   '/src/**/*.ts',
   '/tests/player/game.ts',
   '!/src/**/*.test.ts',
-  // Belongs to the tests, not to the game.
+  // Leave out this file, which only tests use.
   '!/src/engine/platform/headless/startHeadless.ts',
 ]);

@@ -10,9 +10,9 @@ declare global {
   }
 }
 
-/** Offers the tests' player as `window.player`, for the browser's console and for browser tests. */
+/** Sets `window.player`, which can tap and read the game's screen. The browser's console and browser tests use it. */
 export function offerPlayer(host: engine.Platform): void {
-  // The messenger's platform can't fast-forward time, so the player waits in real time.
+  // The messenger's platform can't fast-forward time, so wait in real time there.
   const advance = (ms: number, unseen?: boolean) =>
     host instanceof WebPlatform ? host.advance(ms, undefined, unseen) : engine.clock.wait(ms);
   window.host = host as WebPlatform;

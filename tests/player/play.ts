@@ -40,7 +40,7 @@ export class HeadlessPlayer extends Player {
     return this.run.services;
   }
 
-  /** Decides how the shell's ads end, and records the toasts that it has shown. */
+  /** The simulated phone's screen. It decides how ads end, and records toasts. */
   get screen() {
     return this.run.screen;
   }

@@ -9,7 +9,7 @@ import { DAY } from './time.ts';
 export const levelRow = (level: number) => Car.rows[level - 1];
 
 /**
- * Stops videos and red packets from bringing parts of the "five blessings" by chance. The window for a part would get in the
+ * Stops videos and red packets from bringing collectible items by chance. The windows about these items would get in a test's
  * way.
  */
 export function withoutBlessings(player: HeadlessPlayer): HeadlessPlayer {
@@ -23,7 +23,7 @@ export async function openPacket(player: HeadlessPlayer): Promise<void> {
   await player.tapWhenThere('winHasGetRedBag.btn_sure');
 }
 
-/** Moves the clock to the next day while the game runs. The game checks its clock every five seconds. */
+/** Moves the clock ahead by a day, as if the phone had slept with the game open. The game notices this within five seconds. */
 export async function sleepOverNight(player: HeadlessPlayer): Promise<void> {
   player.run.host.jumpWallTime(DAY);
   await player.advance(6000);

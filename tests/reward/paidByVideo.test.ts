@@ -36,7 +36,7 @@ const PURCHASES: Record<string, Purchase> = {
       await player.tap(SPIN_BUTTON, VIDEO_OVER_MS);
     },
     async claim(player) {
-      // Take the prize of the spin that the video has paid for.
+      // The video has paid for two spins. Use the second one, which the player still has.
       await closeWindows(player);
       await player.open('WinSpinTable');
       await player.tap(SPIN_BUTTON);

@@ -18,7 +18,10 @@ const BOWL_LIMIT = 500;
 const LEVEL_PRICE = 800;
 const TOP_LEVEL = 50;
 
-/** The sampler's lobby: a bowl that fills with coins, levels to buy with them, and buttons that open four windows. */
+/**
+ * The lobby of this small test scene: a bowl that fills with coins, levels to buy with them, and buttons that open four
+ * windows.
+ */
 export class Lobby {
   private readonly view = fui_lobbyscene.createInstance();
   private readonly avatar = new Skeleton();

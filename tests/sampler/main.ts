@@ -1,4 +1,5 @@
-// The sampler's web page. `?half` draws at half size. With `?manual`, time passes only through `player.advance`.
+// The web page of the sampler, a small test scene. `?half` draws at half size. With `?manual`, time passes only through
+// `player.advance`.
 import { loader, startEngine } from '../../src/engine/index.ts';
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { offerPlayer } from '../player/onPage.ts';

@@ -5,8 +5,7 @@ import type { List } from '../../src/ui/index.ts';
 import type { Player } from '../player/Player.ts';
 
 /**
- * Plays the sampler, a small test scene without the game's own code. Node and the browser have their own versions. After each
- * action, as much time passes as with `Player`.
+ * The actions that `playSampler` needs to play a small test scene. Tests in Node and in a browser implement them differently.
  */
 export interface Hands {
   tap(path: string): Promise<void>;

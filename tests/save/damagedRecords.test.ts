@@ -22,10 +22,10 @@ async function createPlayedRecord() {
   return { player, record };
 }
 
-/** For each event bus, the listeners that the first start has added. */
+/** The event listeners that `play` has added, by the event emitter of the game. */
 const firstListeners = new WeakMap<object, unknown>();
 
-/** Removes the listeners of all starts except the first. */
+/** Removes the event listeners that earlier calls of `startWithRecord` have added. */
 function dropLaterListeners({ game }: HeadlessPlayer): void {
   const bus = Reflect.get(game.EventMgr.Inst, '_emitter');
   const first = firstListeners.get(bus) ?? bus.listenersByType;

@@ -46,8 +46,7 @@ test.each([
     const { version } = serverCopy(world, device)!;
     const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency } };
     await leaveFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
-    // The game still runs with the old record. Coins that it earns now must not overwrite the save that support has put on the
-    // server.
+    // The game still runs with the old record. The coins that it earns now must not overwrite the new save on the server.
     player.game.GameDataMgr.Inst.AddCoin(10);
     player.run.host.setForeground(false);
     await player.restart();

@@ -33,7 +33,7 @@ export async function travelTo(player: HeadlessPlayer, sectId: number): Promise<
   await onTerrace(player);
 }
 
-/** Carries out the visit or plunder, and waits for the story that ends it. */
+/** Visits or plunders the other sect, and waits for the window that tells how it went. */
 export async function doDeed(player: HeadlessPlayer): Promise<void> {
   await player.tap(OPERATE);
   await player.waitFor(STORY);

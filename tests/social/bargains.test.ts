@@ -183,7 +183,7 @@ test("a visitor who binds an account before following a bargain's link lowers th
   expect(friend.windows).toEqual([]);
   const [helper] = bargainOf(player).helpers;
   expect(helper).toMatchObject({ openId: friend.openid, helpState: 1 });
-  // Expect the full cut for a price of 10 yuan. A friend without an account would cut only half as much.
+  // A friend with an account lowers the price by at least 0.8 yuan. A visitor would lower it by only half as much.
   expect(helper.cutAmount).toBeGreaterThanOrEqual(0.8);
 });
 

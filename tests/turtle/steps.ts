@@ -8,7 +8,7 @@ const REACTION_MS = 50;
 
 export type Aim = (player: HeadlessPlayer) => Promise<void>;
 
-/** The width on the screen of the turtle that pulses above the tower. */
+/** Returns how wide the turtle that pulses above the tower is at the moment. */
 function pulsingWidth(player: HeadlessPlayer): number {
   const layers = player.find('FoldTurtle').displayObject.children as Node[];
   const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);

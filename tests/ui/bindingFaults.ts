@@ -7,8 +7,8 @@ type Class = abstract new (...args: never[]) => object;
 type Binding = Class & { URL: string; createInstance(): ui.Component };
 
 /**
- * The classes that a child can have, by its kind in `names.jsonl`. The game only shows, moves or taps images, graphs and
- * groups, so they can also have other classes.
+ * The classes that a child can have, by its kind in `names.jsonl`. For images, graphs and groups, several classes will do,
+ * because the game uses only what these classes have in common.
  */
 const CLASSES: Record<ListedKind, Class[]> = {
   component: [ui.Component],
@@ -37,7 +37,7 @@ function isAsListed(child: unknown, { kind, of, needs = [] }: ListedChild): bool
   return (!of || holder instanceof bindingOf(of)) && needs.every(path => fieldAt(holder, path));
 }
 
-/** Creates a component and compares it with its description. Returns a line for each part that differs. */
+/** Creates a component and compares it with `listed`, its entry in `names.jsonl`. Returns a line for each part that differs. */
 export function bindingFaults(listed: Omit<Listed, 'place'>): string[] {
   const binding = bindingOf(listed.name);
   const view = binding.createInstance();

@@ -17,7 +17,7 @@ async function atOffer(options?: PlayOptions) {
   return lobby;
 }
 
-/** Starts the waiting video, lets it play, and ends it with these messages. */
+/** Starts the waiting video, lets it play, and ends it with the messages in `lastWords`, such as "end close". */
 async function playVideo(player: HeadlessPlayer, lastWords: string) {
   const video = player.screen.adsOnScreen.find(ad => ad.isVideo)!;
   video.start();

@@ -22,7 +22,8 @@ test.each([
   async (_, button, open) => {
     const { player } = await atLobby();
     withoutBlessings(player);
-    // Let the first ad unit have no ad, so that the two ads come from different units. Otherwise, the shell would confuse them.
+    // Refuse the first ad id that the game tries. The late video then has another id than the next one, so the app can tell
+    // them apart.
     let firstUnit: string | undefined;
     player.screen.adOutcomes.rewarded = code => {
       firstUnit ??= code;

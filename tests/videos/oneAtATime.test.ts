@@ -46,8 +46,8 @@ test.each([
 test('while one video is playing, no other can start, even if an earlier, delayed video ends in the meantime', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
-  // Let the first ad unit have no video, so that the two videos come from different units. Otherwise, the shell would confuse
-  // them.
+  // Refuse the first ad id that the game tries. The late video then has another id than the next one, so the app can tell them
+  // apart.
   let firstUnit: string | undefined;
   player.screen.adOutcomes.rewarded = code => {
     firstUnit ??= code;

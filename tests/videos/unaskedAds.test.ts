@@ -14,7 +14,10 @@ async function playWithAdTag(tag: number, options: PlayOptions): Promise<Headles
   return player;
 }
 
-/** Reports these occasions to the game, and returns after how many ms each interstitial ad comes. Each ad ends at once. */
+/**
+ * Tells the game about `occasions` for an ad, such as a reward. Returns after how many ms each interstitial ad comes. Each ad
+ * ends at once.
+ */
 async function interstitialsAfter(
   player: HeadlessPlayer,
   ...occasions: OpenInterstitialType[]

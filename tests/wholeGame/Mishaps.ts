@@ -45,7 +45,7 @@ const someOf = (names: Set<string>) => [...names].filter(() => sometimes(0.15));
 
 /** Makes ads, replies and files fail at random. */
 export class Mishaps {
-  /** Habits of the backend and the phone, chosen once for each test. */
+  /** How the backend and the phone misbehave during the whole test, for example by slow replies or a wrong clock. */
   readonly manner = {
     services: {
       numbersAsTexts: sometimes(0.4),

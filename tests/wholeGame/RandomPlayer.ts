@@ -27,20 +27,20 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
-/** Buttons that withdraw money. The random player keeps tapping them, because most taps come too early to be paid. */
+/** Buttons that withdraw money. `lureOf` keeps them attractive after many taps, because most taps come too early to be paid. */
 const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 /** Controls of the quiz and the cash games. They are tapped often, because one round takes many taps. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** A control passes this share of its attraction on to the control that the player taps to reach it. See `lureOf`. */
+/** A button that leads to attractive buttons gets this share of their attraction. See `lureOf`. */
 const LURE_SHARE_PASSED_ON = 0.6;
-/** Longer than any wait in the game, even the 90 s for a video that reports nothing. */
+/** If the player doesn't reach a goal within this time, the test fails. The game never makes a player wait that long. */
 const LOCKED_AFTER_MS = 300 * SECOND;
 const IDLE_CHECK_MINUTES = 10;
 const MAX_REQUESTS_A_MINUTE = 6;
 const STEPS_BETWEEN_WAYS_HOME = 80;
 const STEPS_IN_REPORT = 25;
-/** The pinball's spring, which random taps hardly ever pull. */
+/** The pinball's spring. The test pulls it on purpose to finish a game, because random gestures hardly ever do. */
 const SPRING = 'hoodleScene.hoodleView.progForce';
 const CASH_GAMES = [
   ['cattle', ExtraRedType.Cattle],
@@ -56,7 +56,7 @@ export class RandomPlayer {
   /** The class names of all windows and scenes seen so far. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** For each control, the highest attraction (see `lureOf`) among the controls that were on the screen after its last tap. */
+  /** For each control, the highest value of `lureOf` among the controls that appeared after its last tap. */
   private readonly luresBehind = new Map<string, number>();
   private readonly steps: string[] = [];
   /** A control that is tapped for a while whenever possible. */
@@ -257,7 +257,7 @@ export class RandomPlayer {
     const isOpen = (entries: { kind: ExtraRedType }[]) => entries.some(({ kind }) => kind === ownKind);
     const isDone = () => !isOpen(this.data.openTries) && !isOpen(this.data.cashPrizes);
     await this.actUntil(isDone, `A try or a prize of the ${game} stays open`, async () => {
-      // Enter the cash game again if its prize is still open. Only then does the game offer a postponed prize.
+      // Enter the game again if it still owes a prize, because it offers a postponed prize only when the player enters.
       const isThere = player.classesShown.includes(SCENES[game]);
       if (!isThere || (isOpen(this.data.cashPrizes) && !player.windows.length))
         await player.open(SCENES[game]);
@@ -358,7 +358,7 @@ export class RandomPlayer {
     return [...found.values()];
   }
 
-  /** How attractive a control is: 1 if it was never tapped, and less with each tap. */
+  /** Returns how attractive a control is. The most attractive ones were seldom tapped, or lead to such controls. */
   private lureOf({ name }: Target): number {
     const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAW_BUTTONS.test(name) ? 0.3 : 0);
     const lure = Math.max(own, LURE_SHARE_PASSED_ON * (this.luresBehind.get(name) ?? 0));

@@ -12,9 +12,9 @@ export interface Entrance {
   back?: string[];
   /** Whether the feature is ready. Only needed if its button accepts taps before that. */
   isDue?(player: HeadlessPlayer): boolean;
-  /** If true, the button is hidden below its level. */
+  /** If true, the button is invisible until the player reaches the required level. */
   isHiddenBefore?: boolean;
-  /** If true, the feature exists only in the native shells, because only there can other apps be installed. */
+  /** If true, the feature exists only in our native apps, because only there can other apps be installed. */
   needsShell?: boolean;
 }
 
@@ -42,7 +42,6 @@ const inGameCity = (name: string, leadsTo: string, back: string, play: Entrance[
   play,
 });
 
-/** Taps the field until a window opens. */
 async function tapUntilWindowOpens(player: HeadlessPlayer, field: string): Promise<void> {
   while (!player.windows.length) await (player.canTap(field) ? player.tap(field, 600) : player.advance(600));
 }

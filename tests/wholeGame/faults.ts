@@ -27,8 +27,8 @@ const brokenText: Check = ({ words, screen }) => {
 };
 
 /**
- * Finds numbers below 0 in the save record. Only the daily count of red packet rains can start at -1, if the player paid for
- * one yesterday.
+ * Finds negative and infinite numbers in the save record. Only the count of today's red packet rains can be -1, because a rain
+ * that was paid yesterday isn't counted today.
  */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;
@@ -62,7 +62,7 @@ const wrongWithdrawal: Check = ({ game, services, openid }) => {
   return !isRight && `${paid} yuan were withdrawn, ${booked} booked, and ${open} are open`;
 };
 
-/** For each list of payouts in the save record, the backend's reasons for the payouts that belong there. */
+/** The lists of payouts in the save record. Each has a pattern for the `reason` with which the backend marks these payouts. */
 const PAYOUT_LISTS = {
   levelUpCashList: /^main packet/,
   friendcashlog: /^friend packet/,
@@ -73,7 +73,8 @@ const PAYOUT_LISTS = {
 };
 
 /**
- * Returns a description of a payout that is missing in its list. Call this only when nothing is owed and no request is open.
+ * Compares the lists of payouts in the save record with the payouts of the backend. Returns a description of a difference. Call
+ * this only when no reward and no payment is still open.
  */
 export function findMissingPayout({ game, services, openid }: HeadlessPlayer): string | undefined {
   const { payouts } = services.player(openid);

@@ -89,7 +89,7 @@ async function expectLocked(
   await follow(player, [path]);
   expect(player.words.join()).toContain(`等级达到${level}级`);
   expect(player.classesShown).not.toContain(leadsTo);
-  // Close the window of the main red packet. It opens by itself if the player's videos have filled the packet.
+  // Close the window of the red packet that videos fill. It opens by itself when the packet is full.
   await closeWindows(player);
 }
 
@@ -105,7 +105,7 @@ async function drawFirstCash(player: HeadlessPlayer): Promise<void> {
   await closeWindows(player);
 }
 
-/** The buttons of the lobby and its drawer that aren't listed in `ENTRANCES`. */
+/** Returns the buttons of the lobby and its drawer that this test never taps. Leaves out close buttons. */
 function unusedButtons(player: HeadlessPlayer): string[] {
   const tapped = [
     ...LOBBY_CONTROLS,

@@ -4,8 +4,8 @@ import type { HeadlessPlayer } from '../player/play.ts';
 type Earnings = ReturnType<typeof totalEarnings>;
 
 /**
- * Windows that credit their reward as soon as they are shown. A restart can turn an owed reward into a credited one, so
- * `totalEarnings` counts both.
+ * Windows that credit coins, yuan or a blessing part as soon as they open. `totalEarnings` already counts coins and yuan that
+ * still wait for their window.
  */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 

@@ -13,7 +13,7 @@ const FRAME_RATE = 20;
 const { poor, settled, rich, top } = PREPARED_SAVES;
 const companions = (count: number) => Wife.rows.slice(0, count).map(({ id }) => ({ id, getLevel: 0 }));
 const forReview: PlayOptions['before'] = (_, game) => Object.assign(game.platform, { noMoney: true });
-/** The player's first shakes, which are always lucky, are over. */
+/** The first shakes of the phone always bring coins. This player has used them up. */
 const shaken = { allShakeCount: 3, dailyShakeCount: 2 };
 /** All tasks of the first week are claimed. Only the cash for them is left. */
 const firstWeekDone = { newPlayerWelfare: [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [1, 2, 3, 4] })) };

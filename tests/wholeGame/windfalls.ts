@@ -1,4 +1,4 @@
-// Gains that take days of videos or much luck. Hours of random taps would never reach them.
+// Gives players what they could reach only by days of videos or much luck, because random taps would never get there.
 import { NewPlayerCashOut } from '../../resources/tables/sources/money.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';

@@ -134,8 +134,9 @@ test('if the screen changes its size for good, the native ad of the open window 
     return adsOnScreen('express').length;
   };
   await open('WinGetCoin', { value: 1 });
-  // At first, the system bars of the phone appear and disappear. Then the phone is folded.
+  // The phone's system bars appear and disappear. The screen has its old size again, so the ad stays.
   expect([await resize(1480, 200), await resize(1560, 1000)]).toEqual([1, 1]);
+  // The phone is folded. The screen stays smaller, so the ad is removed.
   expect([await resize(1480, 200), await resize(1280, 1000)]).toEqual([1, 0]);
   expect([player.windows, player.screen.ads.length]).toEqual([['winGetCoin'], 1]);
 

@@ -140,7 +140,7 @@ test.each(SCENES)(
     const look = () => Object.fromEntries(readShown(player.game.ViewMgr.Inst.currentScene!.view, scene));
     const enter = async () => {
       await player.open(scene);
-      // Wait until the finger that points at the sects is hidden. Otherwise only one of the two readings might find it.
+      // Wait until the finger that points at the sects is hidden. Otherwise, only one of the two calls of `look` might find it.
       await player.advance(5500);
     };
     await enter();

@@ -79,7 +79,7 @@ function measurePackages(folder: string, subpackages: string[]): Map<string, num
   return sizes;
 }
 
-/** Builds the folder that the messenger's developer tool opens. Returns the sizes of its packages in bytes. */
+/** Builds the game for the messenger into `outDir`. Returns the size of the main package and of each subpackage, in bytes. */
 export async function bundleForMessenger(outDir: string, settingsFile: string): Promise<Map<string, number>> {
   const unreachable = findUnreachableAddresses(JSON.parse(readFileSync(settingsFile, 'utf8')));
   if (unreachable.length) {

@@ -19,10 +19,11 @@ const LOBBY_MUSIC = `${LoadDef.GAME_SOUND}bgm.mp3`;
 const withoutEnding = (url: string) => url.replace(/\.\w+$/, '');
 
 /**
- * Returns the file's path with an ending that fits its content. The messenger chooses a decoder by the ending, but the game
- * requests some files with a wrong ending.
+ * Returns the path under which the messenger's package stores a file. Its ending must be right, because the messenger chooses a
+ * decoder by the ending, but the game requests some files with a wrong one.
  */
 function nameWithTrueEnding({ url, content }: GameFile): string {
+  // `bundleForMessenger` has already converted the fonts.
   if (url.endsWith('.woff2')) return `${withoutEnding(url)}.ttf`;
   if (!url.startsWith(LoadDef.GAME_SOUND)) return url;
   // Add the new ending to the old one, because the names of two sounds can differ in their ending only.

@@ -3,7 +3,7 @@ import { defineMissing } from '../../../src/engine/polyfills.ts';
 
 declare const wx: unknown;
 
-// On some hosts, these are variables but not members of the global object, where the SDK and the framework look for `wx`.
+// Some hosts don't offer these variables as members of `globalThis`, where code such as our SDK looks for them.
 defineMissing(globalThis, {
   wx,
   console,

@@ -19,12 +19,12 @@ const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_BEFORE_END_MS;
 
-/** Counts the gods (full sets of blessings) that the player has made in this period, and in the previous one (`lastGods`). */
+/** Creates the counters of completed sets of blessings, called gods. `lastGods` is the number of the previous period. */
 export function newBlessings(now: number) {
   return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
 }
 
-/** Returns the caller's blessings. Resets them first if a new period has begun. */
+/** Returns the player's counters of completed sets. Resets them first if a new period has begun. */
 function currentBlessings({ player, now }: Call) {
   const { period, gods } = player.blessings;
   if (period !== periodAt(now)) {
@@ -33,13 +33,13 @@ function currentBlessings({ player, now }: Call) {
   return player.blessings;
 }
 
-/** Returns how many gods each simulated rival has, the best first. */
+/** Returns how many sets of blessings each simulated rival has completed, the best first. */
 function rivalScores(period: number): number[] {
   const best = seededInteger(`blessings ${period}`, 24, 36);
   return Array.from({ length: RIVAL_COUNT }, (_, index) => Math.ceil(best / (1 + index / 2)));
 }
 
-/** Returns the player's place in the ranking. Rivals with the same number of gods rank higher. */
+/** Returns the player's place in the ranking. Rivals with the same number of completed sets rank higher. */
 const placeOf = (gods: number, period: number) =>
   rivalScores(period).filter(score => score >= gods).length + 1;
 

@@ -26,7 +26,7 @@ export const dividendActions: Actions = {
     const fullShare = centsPerGodBefore(day);
     const rankList = pickSimulatedPlayers('dividend owners', OWNER_COUNT).map(({ name, icon }, index) => {
       const num = Math.max(1, 4 - Math.floor(index / 3));
-      // Players in lower places have won their gods later, so their gods have earned less.
+      // `num` counts the player's gods, which earn money every day. In lower places, the gods are newer and have earned less.
       const cents = Math.round(num * fullShare * (1 - index / (OWNER_COUNT + 1)));
       return { name, icon, level: OWNER_LEVEL, num, income: cents / 100 };
     });

@@ -40,7 +40,7 @@ function registerType({ profile, account: { createTime } }: PlayerRecord): Regis
 
 function isFirstDay({ player, now }: Call): boolean {
   const days = registerType(player) === RegisterType.InTheEvening ? 2 : 1;
-  // End one second before midnight, like the countdown in the game.
+  // The first day ends one second before midnight, like the countdown in the game.
   return now < timeOnDay(dayOf(player.account.createTime) + days) - 1000;
 }
 
@@ -59,7 +59,7 @@ export function newcomerCounters(player: PlayerRecord) {
 function payFirstDayOffer(call: Call, id: number) {
   const { newcomer } = call.player;
   const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
-  // Check this first. The game can repeat an unanswered request on a later day, and must then learn that the offer was paid.
+  // Check this first: if the game repeats a request on a later day, it must learn that the offer was already paid.
   if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.PaidBefore };
   if (!offer || !isFirstDay(call)) return { error: Refusal.ConditionsNotMet };
   if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
@@ -79,7 +79,7 @@ function paySecondDayDraw(call: Call) {
     newcomer.drawIndex++;
     newcomer.lastDrawTime = call.now;
     newcomer.videosSinceDraw = 0;
-    // When a draw pays the sum of the first tier, the game marks that tier as withdrawn. Do the same here.
+    // If this sum equals that of the first regular withdrawal, mark that withdrawal as paid, too. The game does the same.
     const firstTier = CashOut.rows.find(row => row.id === 1)!;
     if (firstTier.money === yuan) cashOut.draws[firstTier.sendToServer] ||= 1;
   });

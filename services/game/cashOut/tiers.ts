@@ -8,9 +8,9 @@ import { todayOf } from '../shared/today.ts';
 type Id = number | string;
 type Counts = Record<Id, number>;
 
-/** How many videos these tiers need, by the tier's server id. For other tiers, the game knows the number itself. */
+/** How many videos these withdrawals need, by their ids at the backend. For all others, the game knows the number itself. */
 export const VIDEOS_NEEDED_BY_TIER = { 3: 50, 8: 120, 9: 250 };
-/** The tier that needs no login days and no level. The player only has to watch a certain video, which counts as a sign-in. */
+/** The id of the withdrawal that needs only a sign-in. The player signs in by watching a video. */
 export const SIGN_IN_TIER_ID = 18;
 
 const tierIds = () => [...new Set(CashOut.rows.map(row => row.sendToServer))];
@@ -18,19 +18,16 @@ const stepIds = () => NewPlayerCashOut.rows.map(row => row.serverID);
 const zeros = (ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, 0]));
 const pickCounts = (counts: Counts, ids: Id[]): Counts => Object.fromEntries(ids.map(id => [id, counts[id]]));
 
-/**
- * Creates the counters that decide whether a withdrawal is allowed. The keys of the maps are server ids of tiers and ladder
- * steps.
- */
+/** Creates the counters that decide which withdrawals are allowed. The keys of the maps are the ids of withdrawals. */
 export function newCashOut() {
   const ids = [...tierIds(), ...stepIds()];
   return {
-    /** The main packet, which is filled by videos that belong to no feature. */
+    /** The money in the lobby's red packet. Videos fill it, except those of single features such as the quiz. */
     packetCents: 0,
     signIns: 0,
     videos: zeros(ids),
     ladderDays: zeros(stepIds()),
-    /** For each tier: 1 if the backend offers twice the tier's sum. */
+    /** For each withdrawal: 1 if the backend offers to pay twice the sum. */
     doubled: zeros(ids),
     doubleDays: zeros(ids),
     doubleVideos: zeros(ids),
@@ -40,7 +37,7 @@ export function newCashOut() {
   };
 }
 
-/** Returns a list with the id of the ladder's next unpaid step. The list is empty before the ladder opens. */
+/** Returns the next unpaid step of the ladder, a series of small withdrawals. The list is empty until the ladder opens. */
 function currentStepIds({ profile, cashOut }: PlayerRecord): number[] {
   if (profile.loginDays < GameDef.GetCash_Need10.loginDay) return [];
   return stepIds()
@@ -57,8 +54,8 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
 }
 
 /**
- * Counts a login day for the ladder's current step, and for the tiers that offer twice their sum. Call this before `loginDays`
- * grows. Otherwise the day on which the ladder opens would already count for the first step.
+ * Counts a login day for each withdrawal that has its own day counter. Call this before `loginDays` increases, because
+ * `currentStepIds` needs the old number.
  */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));

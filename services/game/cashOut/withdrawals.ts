@@ -11,28 +11,28 @@ const PAYOUT_REASON = 'tier';
 /** The most that all players together can withdraw in a day. */
 const DAILY_FUND_YUAN = 10_000;
 
-/** What a tier or ladder step pays, and its conditions. The first unmet condition decides the `error` in the reply. */
+/** The sum of a withdrawal, and its conditions. The first unmet condition decides the `error` in the reply. */
 interface Conditions {
   yuan: number;
   unmet: [isUnmet: boolean, error: Refusal][];
 }
 
 interface Tier {
-  /** The tier's id in the table `CashOut`. */
+  /** The id of this withdrawal in the table `CashOut`. */
   row: number;
   loginDay: number;
   level?: number;
-  /** How many videos the player needs if the backend offers twice the tier's sum. */
+  /** How many videos the player needs if the backend offers to pay twice the sum. */
   video: number;
-  /** How many videos the player needs for the tier's normal sum. Default: `video`. */
+  /** How many videos the player needs for the normal sum. Default: `video`. */
   singleVideo?: number;
-  /** The tier that must be withdrawn before this one. */
+  /** The withdrawal that must be paid before this one. */
   after?: number;
 }
 
-/** Returns the conditions of the tiers, by server id. */
+/** Returns the conditions of the regular withdrawals. The keys are the ids that the game sends as `cashId`. */
 function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
-  // Only players with `isOld` need videos for the normal sum of tiers 2 and 3. Twice the sum needs videos from all players.
+  // Only `isOld` players need videos for the normal sum of withdrawals 2 and 3. For twice the sum, all players need videos.
   const videosOnlyIfOld = profile.isOld ? {} : { singleVideo: 0 };
   return {
     1: { row: 1, ...GameDef.GetCash_Need1 },

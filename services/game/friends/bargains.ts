@@ -30,6 +30,7 @@ interface HelpNotice extends Helper {
   toldTime?: number;
 }
 
+/** A prize whose price falls to zero when the player watches videos and friends help. */
 interface Bargain {
   startTime: number;
   cents: number;
@@ -50,7 +51,7 @@ const NOTICE_REPEATED_FOR_MS = MINUTE;
 const PAYOUT_REASON = 'bargain';
 
 export function newBargains() {
-  /** The latest bargain for each goal, by the goal's id. */
+  /** The latest bargain for each prize, by the prize's id in the table `Haggle`. */
   const goals: Record<number, Bargain | undefined> = {};
   return { notices: [] as HelpNotice[], goals };
 }
@@ -115,8 +116,8 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
 }
 
 /**
- * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. A visitor, who
- * has no messenger account, cuts it by half as much as others.
+ * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. Visitors, who
+ * have no messenger account, cut the price by only half as much.
  */
 export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;
@@ -131,7 +132,7 @@ export function joinByBargainLink(call: Call, inviter: string, id: number): void
   if (bargain) addHelp(owner, goal, bargain, callerAsHelper(call), isBound(profile) ? 1 : 0.5);
 }
 
-/** A visitor cuts the price by half as much as others. Adds the other half after the visitor has bound an account. */
+/** Call when a visitor has bound a messenger account. Cuts the price again, because the first cut was only half as large. */
 export function completeVisitorHelp(call: Call): void {
   const { params, player, now } = call;
   if (!call.openids().includes(player.profile.master)) return;

@@ -60,7 +60,7 @@ function tagsOf({ player }: Call, openId: string) {
 }
 
 /**
- * Lists the friends whom the caller has invited, in the order in which they joined. Also counts the friends who joined today,
+ * Lists the friends whom the player has invited, in the order in which they joined. Also counts the friends who joined today,
  * and the friends who have reached the top level.
  */
 export function disciplesOf(call: Call) {

@@ -15,7 +15,7 @@ const MAX_PAID_FRIENDS = 10;
 const TOO_NEW_ERROR_BY_CASH_ID: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
 
 export function newFriendPackets() {
-  /** The `cashId`s of the rewards that were paid, by the friend's openid. */
+  /** The `cashId`s of the paid rewards. The key is the openid of the friend for whom the player got them. */
   const drawn: Record<string, number[] | undefined> = {};
   return { drawn };
 }

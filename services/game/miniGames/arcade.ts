@@ -12,7 +12,7 @@ import { VIDEOS_PER_DAY, type VideoEffects } from '../shared/videoReport.ts';
 const FREE_TRIES_PER_DAY = 5;
 const MAX_BOUGHT_TRIES_PER_DAY = 3;
 const MILESTONE_VIDEOS = 66;
-/** The range of the sure prize after `MILESTONE_VIDEOS` videos. */
+/** The range of the guaranteed prize after `MILESTONE_VIDEOS` videos. */
 const MILESTONE_RANGE_TENTHS_OF_YUAN = [10, 30] as const;
 const PRIZE_CENTS = { cattle: 100, pinball: 30, turtle: 50 };
 const CASH_SLOTS = [0, 5];
@@ -60,7 +60,7 @@ export function newArcade() {
   };
 }
 
-/** Returns the caller's game. On a new day, first refills the tries, and starts a new milestone if the last one was paid. */
+/** Returns the player's state in a cash game. On a new day, refills the tries, and resets `videos` if their prize was paid. */
 function currentGame({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);
@@ -118,7 +118,7 @@ function endTry(game: Game, wonCents: number): number {
   return 0;
 }
 
-/** Sells a try for 1 yuan. The game itself deducts the yuan from the balance. */
+/** Sells a try for 1 yuan. The game on the phone deducts the yuan from the balance. */
 function grantBoughtTry({ player: { profile } }: Call, game: Game): number {
   if (profile.balance !== null && profile.balance < 1) return Refusal.TooLittleMoney;
   if (game.exchanges < 1) return Refusal.ConditionsNotMet;
@@ -129,7 +129,7 @@ function grantBoughtTry({ player: { profile } }: Call, game: Game): number {
 
 const checkVideoCap = (call: Call) => (todayOf(call).videos >= VIDEOS_PER_DAY ? VIDEO_CAP_ERROR : 0);
 
-/** Changes the game as the request asks. Returns the `error` for the reply. */
+/** Handles one kind of request, and updates the player's state in `game`. Returns the `error` for the reply. */
 type GameStep = (call: Call, game: Game) => number;
 
 /** Creates an action that runs one of the `steps`: the request's `type` is the index. */

@@ -60,7 +60,7 @@ export function newQuiz() {
 
 type Quiz = ReturnType<typeof newQuiz>;
 
-/** Returns the caller's quiz data. If a new season has begun, first ends the running quiz and adds the last season's prize. */
+/** Returns the player's quiz data. If a new season has begun, first ends the running quiz and adds the last season's prize. */
 function currentQuiz({ player: { quiz }, now }: Call) {
   const season = seasonAt(now);
   if (quiz.season === season) return quiz;
@@ -90,7 +90,6 @@ function endGame(quiz: Quiz): void {
   if (rightCount && (!quiz.best || byRank(score, quiz.best) < 0)) quiz.best = score;
 }
 
-/** Returns the scores of the simulated rivals, the best first. */
 function rivalScores(season: number): Score[] {
   const score = (index: number) => ({
     rightCount: 20 - Math.floor(index / 5) - Math.floor(index / 16),

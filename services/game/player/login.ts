@@ -74,7 +74,7 @@ export const playerActions: Actions = {
     const balance = readAmount(params.redBag);
     if (!level || !Number.isInteger(level) || balance === undefined)
       return { error: Refusal.ConditionsNotMet };
-    // After a failed try to buy level 50, the game sends 50, although the player stays at 49.
+    // The game also sends the level above `TOP_LEVEL` when the player tries to buy it. This purchase always fails.
     profile.level = Math.min(level, TOP_LEVEL);
     profile.balance = balance;
     return { error: 0, LevelFailReward: packetState(cashOut).WorthyMoney };

@@ -9,7 +9,7 @@ export function newProfile(now: number) {
     /** The balance in yuan, or null until the game has sent it. */
     balance: null as number | null,
     coins: 0,
-    /** True if the account is older than the offers for newcomers. */
+    /** True if the account was created before the game had special withdrawals for new players. */
     isOld: false,
     nickName: '',
     avatarUrl: '',

@@ -5,7 +5,6 @@ import { Refusal } from './Refusal.ts';
 const FULL_PACKET_CENTS = 30;
 const CENTS_PER_VIDEO = 2;
 
-/** A payment to the player's wallet. */
 export interface Payout {
   time: number;
   reason: string;

@@ -30,5 +30,5 @@ export function countValidVideo(call: Call, count: () => object): object {
   return count();
 }
 
-/** What a watched video does for its feature, by the `extId` in the report. */
+/** Functions that run after a watched video. The key is the `extId` in the report, which names the feature of the game. */
 export type VideoEffects = Record<number, ((call: Call) => void) | undefined>;

@@ -1,6 +1,6 @@
 import { device, Node, stage } from '../../engine/index.ts';
 
-/** Gives the framework data about the device and the stage. */
+/** Connects the classes in `src/com` to the game engine. */
 export class qj_adapter_engine {
   onPC(): boolean {
     return device.isDesktop;

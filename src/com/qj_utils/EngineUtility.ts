@@ -25,7 +25,7 @@ export class EngineUtility {
   static silencePerformMode = true;
   static readonly InitCallback: ((() => void) | undefined)[] = [];
 
-  // Kept for developers who set them in the debugger. They have no effect in this engine.
+  // Debug switches without effect in this engine. Older debugging scripts may still set them.
   static renderSubmitLog = false;
   static enableMultiTextureSampler = true;
   static enableSpriteBigOutline = false;
@@ -169,7 +169,7 @@ export class EngineUtility {
     EngineUtility._drawing?.clearLines();
   }
 
-  // Empty methods that callers still use. This engine has nothing to do for them.
+  // Debug methods without effect in this engine. Older debugging scripts may still call them.
   static startUpdate(_frame?: unknown): void {}
   static DumpAllFontAtlasTexture(): void {}
   static DumpAllActiveTextures(): void {}

@@ -14,7 +14,9 @@ export interface ZipEntry {
 
 export type Unzipped = { ok: true; text: string } | { ok: false; reason: 'missing' | 'broken' };
 
-/** Compresses the data as JSON, because file servers don't compress files with unknown endings. */
+/**
+ * Converts the data to JSON and compresses it. File servers wouldn't compress it, because they don't know the file's ending.
+ */
 export function packJson(data: unknown): Uint8Array {
   return deflateSync(utf8Bytes(JSON.stringify(data)));
 }
@@ -28,7 +30,7 @@ export function readZip(bytes: Uint8Array): ZipEntry[] | undefined {
   const names: string[] = [];
   let size = 0;
   const isWanted = ({ name, originalSize, size: packedSize }: UnzipFileInfo) => {
-    // A file that is larger than it declares is cut off at the declared size, so adding up the declared sizes is enough.
+    // It's enough to add up the declared sizes, because `unzipSync` cuts off a file at its declared size.
     size += Math.max(originalSize, packedSize);
     if (size > MAX_UNPACKED_BYTES) throw new Error('The archive is too large');
     return !name.endsWith('/') && names.push(name) > 0;

@@ -18,7 +18,7 @@ class Device extends Emitter {
     return native ? native.system === 'ios' : device.ios;
   }
 
-  /** The height of the host's own area above the stage, in screen points. */
+  /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. */
   get takenTop(): number {
     return platform().device.takenTop ?? 0;
   }

@@ -3,8 +3,8 @@ import type { LogLevel } from '../platform/Platform.ts';
 
 export const log = {
   /**
-   * Removes secrets from a text before it is logged. `Main` replaces this function, because only the SDK knows the player's
-   * ids.
+   * Removes secrets from a text before it is logged. By default, changes nothing. `Main` replaces this function with the SDK's,
+   * which knows the player's ids.
    */
   mask: (text: string): string => text,
 

@@ -4,9 +4,8 @@ export const FINGER_EVENTS = ['press', 'move', 'release', 'leave', 'tap'] as con
 
 export type StageEventType = (typeof FINGER_EVENTS)[number] | 'wheel';
 
-/** The event that listeners of touches and of the mouse wheel receive. */
 export class StageEvent {
-  /** The node whose listener is running; `target` is the node that was hit. */
+  /** The node whose listener is running. `target` is the node that was touched. */
   currentTarget: Node;
   stopped = false;
 

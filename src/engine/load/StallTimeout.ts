@@ -3,8 +3,8 @@ import { clock } from '../time/clock.ts';
 const TIMEOUT_STEPS = 3;
 
 /**
- * Calls `giveUp` if `renew` hasn't been called for `ms`. Waits in several steps. If the phone sleeps meanwhile, only the
- * current step ends when it wakes up, not the whole time-out.
+ * Calls `giveUp` if `renew` hasn't been called for `ms`. Waits in several short steps, because a single long timer would run
+ * out while the phone sleeps.
  */
 export class StallTimeout {
   private timeout = 0;

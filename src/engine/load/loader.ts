@@ -7,13 +7,13 @@ import { permanentPictures } from '../stage/uploadPictures.ts';
 import { clock } from '../time/clock.ts';
 import { StallTimeout } from './StallTimeout.ts';
 
-/** Mini-game hosts allow ten requests at once. The other two remain for the game's requests to its services. */
+/** Mini-game hosts allow ten requests at once. This leaves two of them for the game's requests to its services. */
 const PARALLEL_LOADS = 8;
 const DEFAULT_PRIORITY = 1;
 /** A file fails if no data has arrived for this long. The whole download can take longer. */
 const STALL_TIMEOUT_MS = 30_000;
 /**
- * After this time, new data no longer extends the time-out of a file from another host. Otherwise that host could keep the
+ * After this time, new data no longer extends the time-out of a file from another host. Otherwise such a host could keep the
  * download going forever.
  */
 const FOREIGN_TIMEOUT_MS = 30_000;
@@ -51,7 +51,7 @@ interface LoadQueue {
 
 /** Loads files and caches them by address. Emits "error" with the address of each file that fails. */
 class Loader extends Emitter {
-  /** Put before every relative address. */
+  /** `formatUrl` puts this folder before relative addresses. */
   basePath = '';
   /** How many fonts have been loaded. When this count changes, texts have to be measured again. */
   fontsLoaded = 0;
@@ -64,10 +64,7 @@ class Loader extends Emitter {
    * files.
    */
   private readonly foreignQueue: LoadQueue = { waiting: [], running: 0 };
-  /**
-   * Addresses of files that couldn't be loaded or read. Their next try gets the highest priority. It skips the caches, which
-   * may hold the same broken file.
-   */
+  /** Addresses of files that couldn't be loaded or read. If such a file is requested again, it is loaded before all others. */
   private readonly failed = new Set<string>();
 
   /** Resolves when every file is in the cache; rejects as soon as one fails. */
@@ -112,7 +109,7 @@ class Loader extends Emitter {
 
   /**
    * Removes a file from the cache, and its picture from the graphics card. A small picture stays there, because it shares a
-   * texture with others.
+   * texture with other pictures.
    */
   release(url: string): void {
     const source = this.getImage(url)?.source;
@@ -198,7 +195,8 @@ class Loader extends Emitter {
       end();
       abort();
     });
-    // A file that arrives after its time-out still goes into the cache.
+    // Some platforms can't abort a download. If the file arrives after its time-out, put it into the cache for the next
+    // request.
     const done = (content?: Content) => {
       if (!isOver) end(content);
       else if (content) clock.post(() => finish(content));

@@ -79,8 +79,6 @@ export class BallWorld<Tag> {
   step(): Tag[] {
     this.touched = [];
     this.world.step(STEP_SECONDS);
-    // Measure the speed after the collisions. Before them, the caller's push has already accelerated even a ball that lies on
-    // the ground.
     const { x, y } = this.ball.getLinearVelocity();
     this.slowSteps = Math.sqrt(x * x + y * y) < this.setting.sleepSpeed ? this.slowSteps + 1 : 0;
     return this.touched;

@@ -61,7 +61,7 @@ export interface DeviceFacts {
   /** A computer rather than a phone or a tablet. */
   desktop: boolean;
   ios: boolean;
-  /** The height of the host's own area at the top of the screen, in points. The stage begins below it. */
+  /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. Default: 0. */
   takenTop?: number;
   /**
    * Converts a y position on the stage to the unit in which the native shell places ads: 1/720 of the web view's width, counted

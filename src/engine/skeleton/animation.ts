@@ -21,7 +21,8 @@ export interface Animation {
   /** The animated properties of each slot, by the slot's index. */
   slots: (SlotTracks | undefined)[];
   /**
-   * For each keyframe that changes the drawing order, the slots from back to front. Undefined stands for the original order.
+   * The keyframes that change the drawing order. `slots` contains the order at each keyframe, from back to front. An undefined
+   * entry means the original order.
    */
   order?: { keys: Track; slots: (number[] | undefined)[] };
 }
@@ -63,7 +64,10 @@ function track<Key extends KeyData>(keys: Key[] | undefined, valuesOf: (key: Key
   return keys?.length ? new Track(keys, [...keys, keys[0]].map(valuesOf)) : undefined;
 }
 
-/** Reads the rotation of a bone. It rotates the shortest way, unless a key sets the direction and the number of turns. */
+/**
+ * Reads the rotation of a bone. Between two keys, the bone rotates the shortest way. A key can set the direction and the number
+ * of turns instead.
+ */
 function turnTrack(keys: BoneTimelineData['rotateFrame']): Track | undefined {
   let angle = keys?.[0]?.rotate ?? 0;
   let rounds = 0;

@@ -39,7 +39,7 @@ class Sound {
     this.applyVolumes();
   }
 
-  /** Replaces the current music. If the same file is already playing in a loop, it goes on instead. Loops by default. */
+  /** Replaces the current music. If the same file is already playing in a loop, lets it go on. Loops by default. */
   playMusic(url: string, { loop = true, done }: PlayOptions = {}): SoundChannel {
     const { music } = this;
     if (loop && music?.playing && music.request.loop && music.request.url === loader.formatUrl(url))
@@ -57,7 +57,6 @@ class Sound {
     return this.play('effect', url, loop, done);
   }
 
-  /** Stops every playing copy of an effect. */
   stopEffect(url: string): void {
     const address = loader.formatUrl(url);
     for (const channel of this.channels) {

@@ -17,15 +17,12 @@ const coverMatrix = new Matrix();
  * the whole stage for covers takes too long.
  */
 let coversOfLastFrame: Cover[] = [];
-/**
- * The covers (markers of opaque pictures) that this frame hasn't reached yet. Pictures that are drawn later get a depth nearer
- * to the viewer.
- */
+/** The covers (markers of opaque pictures) whose pictures this frame hasn't drawn yet, in drawing order. */
 let pendingCovers: Cover[] = [];
 
 /**
- * Add this node as the sibling right behind an opaque picture. The node tells the renderer that the picture hides everything
- * behind it. Its area is the square from 0 to 1, so set its position and scale.
+ * Marks an opaque picture, so that the renderer skips everything behind it. Add this node right behind the picture. The node is
+ * 1 px wide and high, so scale it to the picture's size.
  */
 export class Cover extends RenderContainer {
   constructor() {
@@ -34,8 +31,8 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // The opaque picture of this cover is drawn next, so stop skipping the pixels under it. Also drop all covers before this
-    // one. If the drawing order has changed, this draws some hidden pixels, but never skips visible ones.
+    // The opaque picture of this cover is drawn next, so remove the cover. If earlier covers are still in the list, the drawing
+    // order has changed. Remove them, too, because they could hide visible pixels.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }
@@ -82,6 +79,7 @@ function markPendingCovers(shift: Matrix, renderer: WebGLRenderer): void {
   gl.depthMask(true);
   for (const [turn, cover] of pendingCovers.entries()) {
     gl.scissor(...canvasBoxOf(cover, shift, renderer));
+    // The later a picture is drawn, the nearer to the viewer its depth is.
     gl.clearDepth((pendingCovers.length - 1 - turn) * DEPTH_STEP);
     gl.clear(gl.DEPTH_BUFFER_BIT);
   }

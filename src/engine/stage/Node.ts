@@ -127,7 +127,7 @@ export class Node extends Container {
     this.label = value;
   }
 
-  /** Changes the colours of the node and its children. Null leaves the colours unchanged. */
+  /** Changes the colours of the node and its children. Null shows their original colours. */
   get colorMatrix(): ColorMatrix | null {
     return this.matrixOfColors;
   }

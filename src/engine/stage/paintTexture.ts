@@ -11,8 +11,8 @@ const BORDER = 1;
 const sharedTextures = new SharedTextures(BORDER);
 useSharedWhiteTexture();
 /**
- * Paints all pictures that fit into a texture shared by many pictures. There is only one canvas for this, because phones limit
- * the memory of all canvases together.
+ * The pen of the canvas on which all small pictures are painted. They share one canvas, because phones limit the memory of all
+ * canvases together.
  */
 let sharedPen: Pen | undefined;
 
@@ -43,7 +43,10 @@ function paintSeparateTexture(surface: Surface, width: number, height: number, p
   return { texture, release: () => texture.destroy(true) };
 }
 
-/** Makes PixiJS draw plain shapes with a white spot in our own texture, because each additional texture slows down drawing. */
+/**
+ * PixiJS draws plain shapes with a white texture. Replaces that texture with a white spot in our shared one, because each
+ * additional texture slows down drawing.
+ */
 function useSharedWhiteTexture(): void {
   const side = 1 + 2 * BORDER;
   const corner = sharedTextures.add(side, side, new Uint8Array(4 * side * side).fill(255))!.texture;

@@ -144,7 +144,6 @@ export class TextInput extends Node {
     if (!this.contains(target)) this.blur();
   }
 
-  /** Closes the host's text field when this field is hidden or no longer editable. */
   private blurIfHidden(): void {
     if (!this.shown || !this.editable) this.blur();
   }

@@ -16,7 +16,7 @@ export { EnumFunctionOpenID } from '../def/EnumFunctionOpenID.ts';
 type Key = number | string | null | undefined;
 type Tables = { [Name in EntryName]?: RowsByEntry[Name][] };
 
-/** The player's values that decide which table rows apply. `data.dau` is how many people play the game per day. */
+/** What `ConfigMgr` needs from the game's state. `dau` is how many people play the game per day. */
 interface ConfigPlayer {
   readonly data: { readonly dau: number };
   GetShareRedDay(): number;
@@ -133,7 +133,7 @@ export class ConfigMgr {
     return `${this.headIconURL}aratar_${MathUtils.randomBetween_Int(0, HEAD_ICON_COUNT)}.jpg`;
   }
 
-  /** Returns the dividend row of a day. Days after the end of the table get its last row. */
+  /** Returns the row for a day of the dividends. Days after the end of the table get its last row. */
   GetRedConfigByDay(day: Key) {
     return this.GetVOByNameAndID(ConfigDef.Red, day) ?? this.GetRedConfigList().at(-1) ?? null;
   }
@@ -142,7 +142,7 @@ export class ConfigMgr {
     return this.GetRedConfigByDay(this.player.GetShareRedDay());
   }
 
-  /** Returns the prizes of the five blessings, which depend on the number of daily players. */
+  /** Returns the prizes of the activity "five blessings". They depend on how many people play the game per day. */
   GetCurActiveConfig() {
     return this._rowForDailyPlayers(this._rowsOf(ConfigDef.Active).slice(1));
   }

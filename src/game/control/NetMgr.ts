@@ -25,7 +25,7 @@ export class NetMgr {
 
   /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
   private readonly _growingTimeouts = new Map<string, AdaptiveTimeout>();
-  /** The first time-out of requests that are sent inside `withGrowingTimeout`. Undefined for all other requests. */
+  /** Set only while `withGrowingTimeout` runs: the length of a time-out that hasn't grown yet. */
   private _firstTimeoutMs?: number;
 
   /** Sends a request. Without callbacks, returns a promise of the reply, and the caller must handle its failure. */

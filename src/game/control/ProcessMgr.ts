@@ -101,8 +101,8 @@ export class ProcessMgr {
   }
 
   /**
-   * Starts the time-out for the server's copy of the save once everything else is ready. It doesn't start earlier, because the
-   * save service can be the last to recover after an outage.
+   * Starts the time limit for the server's copy of the save when the game waits only for this copy. Time spent on a slow login
+   * doesn't count.
    */
   private _limitWaitForServerCopy(): void {
     if (this._loadingOk && (this._serverdata || platform.debug)) qj_common.serverdata.noteAwaited();

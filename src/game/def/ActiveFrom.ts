@@ -1,7 +1,11 @@
-/** Where a part of a blessing comes from. The value minus 1 is the row's index in the table `ActiveRate`. */
+/**
+ * The actions that can bring a part in the "five blessings", an activity in which players collect parts of gods. The value
+ * minus 1 is the index of the action's row in the table `ActiveRate`.
+ */
 export enum ActiveFrom {
-  /** A bought level below 49. */
+  /** The player has bought a level. */
   BuyCar1048 = 1,
+  /** At the top level, the player has paid for a further level. This always fails. */
   BuyCar49 = 2,
   Sign = 3,
   SignVideo = 4,
@@ -18,7 +22,7 @@ export enum ActiveFrom {
   /** The video that is offered if the player has too few coins for the next level. */
   BuyCarShortVideo = 13,
   FreeMoney = 14,
-  /** Any rewarded video. The player gets a part of a blessing after a certain number of videos, not by chance. */
+  /** Any rewarded video, whatever its reward was. */
   Video = 15,
   /** The daily task of trying games that are advertised in videos. */
   TaskVideo = 16,

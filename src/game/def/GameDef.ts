@@ -40,22 +40,23 @@ export class GameDef {
   static readonly COLOR_LABEL = "<font color='#FFFF00'>";
   static readonly ClickSke_Interval_Time_ByGuide_ms = 1000;
   static readonly AllServerAwardActiveRequestTime = 5000;
-  /** How often the game asks for new helpers of a bargain while the bargain's window is closed. */
+  /** How often the game checks whether friends have lowered the price of a prize, while the bargain window is closed. */
   static readonly RequestHaggleHelpListTime1 = 30_000;
-  /** How often the game asks for new helpers of a bargain while the bargain's window is open. */
+  /** How often the game checks whether friends have lowered the price of a prize, while the bargain window is open. */
   static readonly RequestHaggleHelpListTime2 = 5000;
   static readonly HOURS_12 = 43_200_000;
   static readonly ONEHOUR = 3_600_000;
   static readonly TWOHOUR = 7_200_000;
   static readonly ONEDAY = 86_400_000;
 
-  /** The level from which players collect the five blessings. */
+  /** The level from which players can take part in the activity "five blessings". */
   static readonly OpenActiveLevel = 8;
+  /** The level from which the lobby's button for the five blessings is marked as new. */
   static readonly FiveBlessLevel = 8;
-  /** The level from which the quiz's entrance shows its hint. */
+  /** The level from which the lobby's button for the quiz is marked as new. */
   static readonly MonkeyLevel = 10;
   static readonly PinballLevel = 12;
-  /** The level from which the jackpot's entrance shows its hint. */
+  /** The level from which the lobby's button for the jackpot is marked as new. */
   static readonly TenThousand = 14;
   static readonly SectGuideLevel = 6;
   static readonly Sect_openLevel = 1;
@@ -98,7 +99,7 @@ export class GameDef {
   static readonly Identification_Coin = 20_000;
   static readonly BindPhone_Coin = 20_000;
 
-  // The conditions of the cash-out tiers. The number in the name is the tier's id at the backend.
+  // The conditions for withdrawing each sum in the cash-out center. The number in the name is the sum's id at the backend.
   static readonly GetCash_Need1 = { loginDay: 2, video: 10, singleVideo: 1 };
   static readonly GetCash_Need2 = { loginDay: 5, level: 40, video: 10 };
   static readonly GetCash_Need3 = { loginDay: 7, level: 49 };
@@ -119,6 +120,6 @@ export class GameDef {
     [6, 14],
     [15, 23],
   ];
-  /** The sum in yuan at which an extra packet is full. */
+  /** The sum in yuan at which a feature's own red packet (extra packet) is full. */
   static readonly ExtraRedMax = 0.3;
 }

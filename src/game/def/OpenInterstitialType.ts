@@ -1,4 +1,4 @@
-/** The occasions for an interstitial ad. The switchboard sets how often an ad appears on each occasion, by these numbers. */
+/** The occasions for a full-screen ad (interstitial). The server's settings contain these numbers. */
 export enum OpenInterstitialType {
   lobby = 1,
   /** A window offers a reward. */

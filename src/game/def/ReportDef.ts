@@ -1,4 +1,4 @@
-/** The ids of analytics reports. They also name the occasion in a request for a rewarded video. */
+/** The ids of analytics reports. `QJCommonMgr` also uses them to tell for which feature a video plays. */
 export const ReportDef = {
   GAME_NEWUSER_LOGIN: 1,
   GAME_NEWUSER_CLICKWXBTN: 4,

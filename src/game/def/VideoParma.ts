@@ -8,8 +8,8 @@ export enum VideoParma {
   Work = 203,
   Judge = 301,
   Cattle = 501,
-  /** Another try of the turtle tower. */
+  /** The video pays for another game of the turtle tower. */
   Turtle = 601,
-  /** A replay or a doubled reward in the turtle tower. */
+  /** The video lets the player repeat a floor of the turtle tower, or doubles a reward. */
   TurtleOther = 602,
 }

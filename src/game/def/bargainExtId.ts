@@ -1,2 +1,2 @@
-/** Returns the `extId` by which the backend knows that a video or an account binding belongs to this bargain. */
+/** Converts a bargain's id to the number that the backend expects in the parameter `extId`. */
 export const bargainExtId = (id: number): number => id + 100;

@@ -4,7 +4,7 @@ import { AniMgr } from '../utils/AniMgr.ts';
 import { EntityNameDef } from './Entity.ts';
 import { Figure } from './Figure.ts';
 
-/** The player's avatar at one level. */
+/** The player's avatar at one level. It isn't a car, in spite of the name. */
 export class Car extends Figure {
   readonly entityName = EntityNameDef.Car;
   private _config: CarConfig | null = null;

@@ -17,7 +17,6 @@ export class FactoryMgr {
     return FactoryMgr._inst;
   }
 
-  /** The unused entities of each kind. */
   private readonly _instPool = new Map<EntityNameDef, Set<Entity>>();
 
   GetCar(): Car {

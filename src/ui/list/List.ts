@@ -54,7 +54,7 @@ export class List<Item extends Component = Component> extends Component {
     this.arrangeChildren();
   }
 
-  /** In order: all items of a plain list, or those in view of a virtual list. */
+  /** All items of a plain list, or the items in view of a virtual list, in the order in which they are shown. */
   get renderedItems(): Item[] {
     return [...this.children] as Item[];
   }
@@ -263,7 +263,6 @@ export class List<Item extends Component = Component> extends Component {
     this.#unusedItems.push(item);
   }
 
-  /** Runs `change` without arranging the items after each added or removed item. */
   #withoutArranging(change: () => void): void {
     const wasPaused = this.#isArrangingPaused;
     this.#isArrangingPaused = true;

@@ -164,8 +164,7 @@ export class Component extends UIObject {
         ),
     );
     this.displayObject.blocking = data.blocking || data.kind === 'button';
-    // An overlay with a hole gets no touch area of its own, so that taps pass through the hole. Its dark part still catches
-    // taps.
+    // Taps must pass through a child's hole, so give the component no touch area. The child still catches taps around its hole.
     if (data.children.some(child => child.kind === 'graph' && child.hole))
       this.displayObject.touchArea = NO_TOUCH_AREA;
     this.#makePressable(assembly);
@@ -254,8 +253,8 @@ export class Component extends UIObject {
   }
 
   /**
-   * Inserts the node just behind the node of the next child. Doesn't use `index`, because skeletons can lie between the
-   * children's nodes.
+   * `index` is the child's place in `#children`. Its node can have a different place, because skeletons can lie between the
+   * children's nodes. So inserts the node just behind the node of the next child.
    */
   #insertNode(node: Node, index: number): void {
     const parentNode = this.#childrenNode;

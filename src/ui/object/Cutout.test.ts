@@ -9,8 +9,8 @@ const areaOf = (points: { x: number; y: number }[]) =>
     return sum + (a.x * b.y - b.x * a.y) / 2;
   }, 0);
 
-// The outline encloses the area that a clock's hand has covered since 12 o'clock. For example, 0.125 of a turn is 45 degrees,
-// which gives a triangle with two sides of 50.
+// A clock hand turns in the middle of a box of 200 x 100 px. After 0.125 of a turn, for example, the hand has covered a
+// triangle with two sides of 50 px.
 test.each([
   [0, 0],
   [0.125, (50 * 50) / 2],

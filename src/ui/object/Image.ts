@@ -87,7 +87,8 @@ export class Image extends UIObject {
   }
 
   /**
-   * Returns the outline of the visible part, or undefined if the whole picture shows. The number of points must never change.
+   * Returns the outline of the visible part, or undefined if the whole picture shows. While a picture shows, the number of
+   * points must stay the same, because `view.show` has reserved space for them.
    */
   protected outline(): Point[] | undefined {
     const { width, height } = this;
@@ -123,7 +124,7 @@ export class Image extends UIObject {
     if (!texture) return false;
     const { width, height } = texture;
     this.view.show(texture, picture ?? { width, height, scale: 1, margin: 0 }, this.outline()?.length);
-    // Add the view again if it's missing. Code that removes all skeletons from the display object removes the view, too.
+    // Add the view when the first picture shows.
     if (!this.view.parent) this.displayObject.addChildAt(this.view, 0);
     this.onResize();
     return true;

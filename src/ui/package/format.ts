@@ -152,7 +152,7 @@ export interface Look {
    * contains a "/".
    */
   picture?: string;
-  /** Only for components: the selected page of each of their controllers. */
+  /** Only for components: the page (state) that each of their controllers selects. The keys are the controllers' names. */
   pages?: Record<string, number>;
   /** Only for components: changed properties of their own children, by name. Example: `{ title: { text: 'OK' } }`. */
   inner?: Record<string, Look>;
@@ -214,10 +214,7 @@ export interface LoaderData extends ChildBase {
 
 interface TextBase extends ChildBase {
   style: string;
-  /**
-   * Differences from the style. For a `changing` text, each new combination of font, size and colours needs its own painted
-   * letters.
-   */
+  /** Properties that differ from the style. */
   override?: Partial<TextStyleData>;
   /** Default: "left". */
   align?: 'left' | 'center' | 'right';
@@ -228,7 +225,8 @@ interface TextBase extends ChildBase {
 export interface TextData extends TextBase {
   kind: 'text';
   /**
-   * Set this for texts that change while they are visible, such as counters. Each letter is then painted only once and reused.
+   * Set this for texts that change while they are visible, such as counters. Each letter is then painted only once for each
+   * combination of font, size and colours.
    */
   changing?: boolean;
   /** Understands markup, such as `[color=#ff0000]` and `<b>`. */

@@ -24,8 +24,7 @@ export class Controller {
 
   set selectedIndex(index: number) {
     if (index === this.#index) return;
-    // Report an unknown page as an exception, but continue. Tests find the wrong name, because they fail on each reported
-    // exception.
+    // Report an unknown page, but continue. In a test, the reported exception makes the test fail.
     if (this.pages[index] === undefined)
       callSafely(() => {
         throw new Error(`The controller "${this.name}" has no page ${index}`);

@@ -10,8 +10,7 @@ export class DesignedChild {
   /** How far the child has moved and grown because its parent is larger than designed. */
   readonly shift = { x: 0, y: 0, width: 0, height: 0 };
   /**
-   * For each controller of the parent, by name: the child's original values of the properties that the controller's pages
-   * (states) change.
+   * How the child looks when no page (state) of a controller changes it. The keys are the names of the parent's controllers.
    */
   readonly #designedLooks = new Map<string, Look>();
 
@@ -39,7 +38,10 @@ export class DesignedChild {
     object.setSize(object.width + shift.width - before.width, object.height + shift.height - before.height);
   }
 
-  /** Changes the child. Adds `shift` to positions and sizes, because the child may have moved and grown with its parent. */
+  /**
+   * Changes the child. The positions and sizes in `look` are for a parent of the designed size. If the parent is larger, adds
+   * the child's `shift` to them.
+   */
   applyLook(look: Look): void {
     this.object.applyLook(this.#withShift(look, 1));
   }

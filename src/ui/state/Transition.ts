@@ -19,7 +19,7 @@ interface Track extends Omit<TrackData, 'target'> {
 }
 
 /**
- * A moment at which a hook can run (`label`) or properties change (`step`). If the transition plays in reverse, the step
+ * A moment at which a callback can run (`label`) or properties change (`step`). If the transition plays in reverse, the step
  * restores `before`.
  */
 interface Moment {
@@ -33,7 +33,7 @@ interface Run {
   timesLeft: number;
   /** Time since the current repetition began. Negative during the delay. */
   time: number;
-  /** How many steps and labels the current repetition has passed. */
+  /** How many entries of `#moments` the current repetition has passed. */
   passed: number;
   done?: () => void;
 }

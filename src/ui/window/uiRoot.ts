@@ -6,7 +6,7 @@ import { uiConfig } from '../uiConfig.ts';
 import { TapShield } from './TapShield.ts';
 import type { Window } from './Window.ts';
 
-/** How often a waiting ad checks whether the curtain is gone. */
+/** How often `whenSafeForAds` checks whether the curtain still covers the windows. */
 const CURTAIN_CHECK_MS = 100;
 
 /** Contains all scenes, windows and pop-ups, the newest in front. It is always as large as the stage. */
@@ -43,8 +43,8 @@ class UIRoot extends Component {
   }
 
   /**
-   * Runs `show` when the curtain is gone and the player has stopped tapping. Otherwise, the player could tap the ad by
-   * accident.
+   * Runs `show` when no curtain covers the windows and the player has stopped tapping. Otherwise, the player could tap the ad
+   * by accident.
    */
   whenSafeForAds(show: () => void): void {
     if (this.curtain?.onStage) timers.once(CURTAIN_CHECK_MS, () => this.whenSafeForAds(show), this);
@@ -72,7 +72,7 @@ class UIRoot extends Component {
     stage.on('press', this.#closePopupOnPress, this);
   }
 
-  /** Closes the open pop-up. With an argument, closes it only if it is this object. */
+  /** Closes the open pop-up. With an argument, does so only if that object is the open pop-up. */
   hidePopup(popup = this.#popup): void {
     if (popup && popup === this.#popup) this.removeChild(popup);
   }

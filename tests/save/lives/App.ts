@@ -165,7 +165,7 @@ export class App {
     await this.advance(1400);
   }
 
-  /** From now on, the time of the simulated world follows this phone's clock. */
+  /** Derives the servers' time from this phone's clock. Subtracts `clockAhead`, by which the phone's clock is wrong. */
   private useOwnClockAsWorldTime(): void {
     const { clockAhead } = this.device;
     this.world.now = () => this.host.wallTime() - clockAhead;

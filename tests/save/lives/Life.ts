@@ -101,7 +101,7 @@ export class Life {
   private readonly random: ReturnType<typeof createRandom>;
   private readonly world = new World();
   private readonly phones: Phone[];
-  /** For each change, the earlier changes that it can build on. */
+  /** For each change of a save record, all earlier changes that the phone knew at that moment. */
   private readonly possiblePredecessors = new Map<string, string[]>();
   /**
    * The ids of all changes that the server's copy of the record contained at the start of the session. Empty if the phone
@@ -112,8 +112,8 @@ export class Life {
   private readonly storedChanges = new Set<string>();
   private highestStoredLevel = 0;
   /**
-   * True once support has changed the player's copy on the server. That copy can have a lower level, so the test then accepts a
-   * lost level.
+   * True once customer support has changed the save record on the server. That record can have a lower level, so the test then
+   * accepts a lost level.
    */
   private hasHelpFromSupport = false;
   private restartsInSession = 0;
@@ -192,9 +192,9 @@ export class Life {
     if (isOneIn(3)) await this.plunder(app);
 
     const writes = [new Map(device.storage)];
-    // Begin the first session with a level-up. It causes an upload, so that the server has a copy, as for every real player.
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
       if (step === liftedAt && !this.hasSlowNetworks) control.lift();
+      // Begin the first session with a level-up, because it causes an upload. Every real player has a copy on the server, too.
       const kind = at + step ? oneOf(STEP_KINDS) : 'level';
       const pause = oneOf([200, 1000, 1000, 4000, 15_000]);
       if (kind === 'away' && this.hasSlowNetworks) {
@@ -243,8 +243,8 @@ export class Life {
     for (const phone of phones) ends.push(await this.lookInto(phone, this.random.isOneIn(2)));
     if (control.requests(UPLOAD).length) faults.push('Opening a phone without playing uploads');
     if (new Set(ends.map(String)).size > 1) faults.push('The phones differ in the end');
-    // A lost change is a fault only if it was made on top of all changes that were kept. Otherwise two phones had diverged, and
-    // the game could keep the changes of only one phone.
+    // If two phones change the record without knowing each other's changes, the game keeps only one phone's changes. So a lost
+    // change is a fault only if its phone knew all changes that were kept.
     const isLostWithoutNeed = (change: string) =>
       ends[0].every(kept => this.possiblePredecessors.get(change)!.includes(kept));
     const lost = [...this.storedChanges].filter(
@@ -285,7 +285,8 @@ export class Life {
       this.log.push('  the game restarts');
       phone.app.prepareRestart();
       phone.app = undefined;
-      // One restart must be enough to get all that other phones have uploaded, because no other phone is used during a session.
+      // During a session, only this phone is used. So one restart must be enough to load what other phones have uploaded
+      // before.
       if (++this.restartsInSession === 2) this.faults.push('The game restarts twice for the same copy');
       if (this.hasSlowNetworks && this.phones.length === 1 && !this.hasHelpFromSupport)
         this.faults.push('The only phone restarts');
@@ -329,14 +330,15 @@ export class Life {
     const { currency, uploaded } = owner.data;
     const loss = currency.Coin * 0.05;
     currency.Coin -= loss;
-    // Subtract the loss here too, as `MoneyFields` does. Otherwise, the game would upload it as a change.
+    // The game uploads the record if it has more or fewer coins than `uploaded` says. Subtract the loss there too, as
+    // `MoneyFields` does, because a plunder must cause no upload.
     if (uploaded) uploaded.coins -= loss;
     owner.SaveData();
     this.logRecord('  another sect plunders the player', owner.data);
     await app.advance(200);
   }
 
-  /** Simulates support, which replaces the copy on the server by one with more coins. Returns the id of this change. */
+  /** Simulates customer support, which adds coins to the player's save record on the server. Returns the id of this change. */
   private giveCoinsAsSupport(gift: string): string | undefined {
     const copy = this.readServerCopy();
     if (!copy) return undefined;

@@ -1,5 +1,5 @@
-// The parts of the game that decide about the save record. The framework's facade and the SDK are replaced by small versions,
-// because the real ones would make a start ten times as slow.
+// The parts of the game that store and upload the save record, and choose between the phone's and the server's copy. The
+// framework's facade and the SDK are replaced by small versions, because the real ones would make a start ten times as slow.
 import settings from '#settings';
 import { qj_common_event } from '../../../src/com/qj_common/inner_event/qj_common_event.ts';
 import { qj_common_serverdata } from '../../../src/com/qj_common/inner_serverdata/qj_common_serverdata.ts';

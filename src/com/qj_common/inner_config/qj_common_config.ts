@@ -11,15 +11,13 @@ const DAY = 86_400_000;
 
 type IdList = readonly AdIdEntry[] | undefined;
 
-/**
- * Holds the game's ids and the operations configuration (feature switches from the server). Missing keys get default values.
- */
+/** Holds the game's ids and the settings that our server sends (`OPXConfig`). Missing settings get default values. */
 export class qj_common_config {
   gameid: number | string = 0;
   gamePath = '';
   defaultShareImage?: string = '';
   defaultShareTitle?: string = '';
-  /** Undefined until the first request to the switchboard has ended. If the request failed, only `level` is set. */
+  /** The settings from our server. Undefined until the first request for them has ended. If it failed, only `level` is set. */
   OPXConfig?: OPXConfig;
 
   constructor(private readonly _common: Framework) {}
@@ -47,7 +45,10 @@ export class qj_common_config {
     return value ? String(value) : undefined;
   }
 
-  /** Whether the switchboard allows sensitive features, such as share prompts and cash. */
+  /**
+   * Whether sensitive features, such as sharing, are allowed: if there is no `status`, or at `level` "2", which restricts
+   * least.
+   */
   get safe(): boolean {
     return this.OPXConfig?.status == null || this.OPXConfig.level === '2';
   }

@@ -28,7 +28,7 @@ export class qj_common_def_config {
   static readonly URL_GET_SUBSCRIPTION =
     `${subscriptionServer}/MiniMessageSubscribe/data/duationMessIntoPool.action`;
 
-  // Default ad lists for when the operations configuration has none. The game sets them when it starts.
+  // Lists of ad ids to use if the settings from our server contain none. `Main.ts` sets them when the game starts.
   static DEFAULT_PFCONFIG_REWARDSADS?: readonly AdIdEntry[];
   static DEFAULT_PFCONFIG_FULLADS?: readonly AdIdEntry[];
   static DEFAULT_PFCONFIG_BANNERADS?: readonly AdIdEntry[];

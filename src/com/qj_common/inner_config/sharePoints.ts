@@ -13,7 +13,7 @@ const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
 const ONE_VIDEO_POINT = 201;
 
 /**
- * Picks a random sequence of share points (the numbers in `point`). Uses the first of `keys` that the configured table
+ * Picks a random sequence of codes, such as 101 for a share or 201 for a video. Uses the first of `keys` that the table
  * contains.
  */
 export function drawSharePoints(configuredTable: string | undefined, keys: string[]): number[] {

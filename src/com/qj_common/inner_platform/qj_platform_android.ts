@@ -3,7 +3,6 @@ import type { Framework } from '../qj_common.ts';
 import { androidAds } from './shell/androidAds.ts';
 import { ShellHost } from './shell/ShellHost.ts';
 
-/** Our Android shell. It can't show dialogs. */
 export class qj_platform_android extends ShellHost {
   readonly showsModals = false;
 

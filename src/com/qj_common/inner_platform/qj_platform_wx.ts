@@ -21,13 +21,13 @@ import { Sharing } from './messenger/Sharing.ts';
 import { NOTCH_MARGIN, NOTCHED_PHONE_RATIO } from './notch.ts';
 
 const NOTCHED_STATUS_BAR_HEIGHT = 25;
-/** The host refuses to show a dialog if the text of a button has more letters. */
+/** The messenger refuses to show a dialog if the text of a button has more letters. */
 const MAX_BUTTON_LETTERS = 4;
 const NO_OTHER_LOGIN_TEXT = '微信平台一般不能登录第三方平台,请确认需求';
 
-/** The messenger's mini-game host. It can't play full-screen videos or install apps. Banners replace express ads. */
+/** Connects the game to the messenger app. Where the game asks for an ad under a dialog (an express ad), shows a banner. */
 export class qj_platform_wx implements Host {
-  /** The first launch scene that the host reported. It tells where the player opened the game. */
+  /** The messenger's code for the place where the player first opened the game. */
   private _loginSceneId?: number | string;
   private _netConnect = true;
   private _sysInfo!: SystemInfo;
@@ -133,7 +133,7 @@ export class qj_platform_wx implements Host {
   }
 
   showToast(request: ToastRequest): void {
-    // Without `none`, the host shows a tick, even for a failure, and cuts the text after seven characters.
+    // Without `none`, the messenger shows a tick, even for a failure, and cuts the text after seven characters.
     this._wx.showToast?.({ icon: 'none', ...request });
   }
 
@@ -179,7 +179,7 @@ export class qj_platform_wx implements Host {
     browser.openUrl(url);
   }
 
-  /** Reports all apps as not installed, because the host can't tell. */
+  /** Reports all apps as not installed, because the messenger can't tell. */
   async checkAppInstall(appids: string[]): Promise<InstalledApps> {
     return Object.fromEntries(appids.map(appid => [appid, 0]));
   }

@@ -3,7 +3,9 @@ import type { Framework } from '../qj_common.ts';
 import { AdRule } from './AdRule.ts';
 import type { AdIdEntry, AdRequest } from './adRequest.ts';
 
-/** Base class of the rules that have one list of ad ids. The list is read again when the operations configuration arrives. */
+/**
+ * Base class for kinds of ads that have a single list of ad ids. Reads the list again when new settings arrive from our server.
+ */
 export abstract class ListRule extends AdRule {
   private _idlist?: readonly AdIdEntry[];
   /** Index of the ad id to preload. Changes only when an id fails to load. */

@@ -3,7 +3,7 @@ import { freshEngine } from '../../../engine/platform/headless/startHeadless.ts'
 
 afterEach(() => vi.unstubAllGlobals());
 
-/** Starts the ad rules as the messenger uses them. `shown` collects the host method and the ad id of each shown ad. */
+/** Starts the ad classes as in the messenger. The returned `shown` lists the method and the ad id of each ad that was shown. */
 async function startRulesInMessenger() {
   vi.stubGlobal('wx', { getSystemInfoSync: () => ({}) });
   const { host } = await freshEngine();

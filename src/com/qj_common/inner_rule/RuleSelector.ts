@@ -2,7 +2,7 @@ import { trace } from '../inner_utils/trace.ts';
 import type { AdRule } from './AdRule.ts';
 import type { AdRequest } from './adRequest.ts';
 
-/** Public access to one kind of ad. Passes all calls to the rule that suits the host. */
+/** Loads and shows one kind of ad, such as banners. Passes all calls to `rule`, which chooses the ad ids. */
 export abstract class RuleSelector {
   constructor(
     private readonly _logTag: string,
@@ -18,7 +18,7 @@ export abstract class RuleSelector {
     this.rule.removeFilter(channel);
   }
 
-  /** `groups` selects the lists of ad ids for rewarded videos. Other kinds of ads ignore it. */
+  /** `groups` are the numbers of the lists from which to load rewarded videos. Other kinds of ads ignore this parameter. */
   preload(groups?: number[]): void {
     trace(this._logTag, '::preload->', groups ?? []);
     this.rule.preload(groups);

@@ -11,8 +11,8 @@ const COUNTERS = ['count', 'sharecount', 'starttime', 'sharepointindex'] as cons
 export interface ShareCycleRecord {
   key: string;
   /**
-   * How many rewards the player has earned at the current share point. A share point is one step of the configured sequence,
-   * such as "earn two rewards by sharing".
+   * How many rewards the player has earned in the current step of `sharepointlist`. A step is, for example, "earn two rewards
+   * by sharing".
    */
   count: number;
   /** How many shares were counted in the current two-hour cycle. */
@@ -29,13 +29,13 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
 }
 
 /**
- * Counts the player's shares in each two-hour cycle, separately for each kind of reward (share key). Also decides whether the
- * next reward needs a share or a video.
+ * Decides whether the player earns the next reward by sharing a link or by watching a video. Counts the shared links of each
+ * two-hour cycle, separately for each kind of reward (`key`).
  */
 export class ShareCycles {
   /**
-   * Whether a new two-hour cycle may draw a new sequence of share points. The draw depends on when the player last shared, so
-   * this is false until that time has been loaded.
+   * Whether a new cycle may choose a new random order of shares and videos. False until the time of the player's last share is
+   * known, because the choice depends on that time.
    */
   canRedrawPoints = false;
   private readonly _storageKey: string;
@@ -65,7 +65,7 @@ export class ShareCycles {
 
   /**
    * Returns whether the player must share for the next reward, instead of watching a video. If all rewards of the current step
-   * (share point) are earned, first moves on to the next step.
+   * are earned, first moves on to the next step.
    */
   isShareNext(key: string): boolean {
     const record = this._updateCyc(key);

@@ -3,20 +3,26 @@ import { type AdOutcome, type AdRequest, runCallback } from './adRequest.ts';
 
 interface VideoShow {
   request: AdRequest;
-  /** After `ended`, the host can still confirm the reward. After `failed`, `AdRule` tries to show another ad. */
+  /**
+   * "ended": the video has ended, but its reward can still be confirmed. "over": the video was rewarded or skipped. "failed":
+   * another ad is tried.
+   */
   stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
   isPaid: boolean;
 }
 
 /**
- * Creates the requests for videos that the ad rules (`AdRule`) pass to the host. The host replies only to the latest request of
- * each ad id.
+ * Creates the requests with which the game asks the app around it (the host) to show a video. The host replies only to the
+ * latest request of each ad id.
  */
 export class VideoRequests {
   /** The keys are ad ids. */
   private readonly _latestShows = new Map<string, VideoShow>();
 
-  /** Creates the host's request for a video. If an earlier request for the same ad id is still waiting, that request fails. */
+  /**
+   * Creates the request that asks the host to show a video. If an earlier request for the same ad id is still waiting, the
+   * earlier one fails.
+   */
   replaceHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
     const { serial, successparams, skipparams, errorparams } = request;
@@ -25,7 +31,7 @@ export class VideoRequests {
     this._latestShows.set(code, show);
     if (before?.stage === 'asked') runCallback(before.request, 'error');
 
-    // Some networks confirm a video late, when the next one has already been requested. Then reward the earlier video.
+    // Some ad networks confirm a reward late, when the next video has already been requested. Then reward the earlier video.
     let unconfirmed = before?.stage === 'playing' || before?.stage === 'ended' ? before : undefined;
     const createHandler = (outcome: AdOutcome, stage: VideoShow['stage']) => () => {
       if (show.stage === 'failed') return;

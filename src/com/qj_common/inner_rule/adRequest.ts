@@ -16,7 +16,7 @@ export interface AdRequest extends Partial<AdIdEntry> {
   serial?: number | string;
   /** Selects the list of ad ids for a rewarded video. */
   idgroup?: number;
-  /** y of the express ad's top edge on the stage. */
+  /** Top edge of an ad that is shown under a dialog (an express ad). See `toWebViewY` for the unit. */
   top?: number;
   /** Position and width of a banner in the messenger, in logical px of the phone. */
   style?: { left: number; top: number; width: number };
@@ -26,9 +26,9 @@ export interface AdRequest extends Partial<AdIdEntry> {
   wait?: boolean;
 
   start?(params?: unknown): void;
-  /** The video was played to its end. */
   end?(params?: unknown): void;
   close?(params?: unknown): void;
+  /** The player tapped the ad. The messenger doesn't report taps on videos. */
   click?(params?: unknown): void;
   /** The player has earned the reward. */
   success?(params?: unknown): void;
@@ -54,7 +54,7 @@ export function runCallback(request: AdRequest, outcome: AdOutcome): void {
   request[outcome]?.(request[`${outcome}params`]);
 }
 
-/** Whether the request names an ad id. If it doesn't, the rule chooses one. */
+/** Whether the request names an ad id. If it doesn't, the ad id comes from a configured list. */
 export function namesAdId(request: AdRequest): request is AdRequest & AdIdEntry {
   return !!request.code && !!request.channel;
 }

@@ -8,7 +8,7 @@ import { ShareCycles } from './ShareCycles.ts';
 import { ShareFailure } from './ShareFailure.ts';
 
 export interface ShareOrVideoRequest {
-  /** Names the kind of reward. Each kind has its own counter and its own sequence of shares and videos. */
+  /** Names the kind of reward. For each kind, a configured order says which rewards need a share, and which need a video. */
   sharekey?: string;
   /** Tells analytics where in the game the reward was requested. */
   serial?: number | string;
@@ -24,15 +24,15 @@ export interface ShareOrVideoRequest {
 }
 
 /**
- * Besides each successful share, either watched videos or cancelled attempts move the player on in the sequence of shares and
- * videos. The setting `sharepoint_advancetype` decides which.
+ * Values of `sharepoint_advancetype`. This setting decides whether a watched video or a cancelled attempt counts as a step in
+ * the configured order of shares and videos. A successful share always counts.
  */
 const ADVANCE_BY_WATCHING = 0;
 const ADVANCE_BY_GIVING_UP = 1;
 
 const DEFAULT_KEY = 'default';
 
-/** Gives a reward for a share or for a video. A configured sequence (the share points) decides which of the two comes next. */
+/** Gives a reward for sharing a link or for watching a video. A configured order decides which of the two comes next. */
 export class qj_rule_shareorvideo_wx {
   shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
@@ -55,7 +55,7 @@ export class qj_rule_shareorvideo_wx {
     else this.videoGet(request);
   }
 
-  /** Whether the next reward for this key needs a share instead of a video. */
+  /** Whether the next reward of this kind needs a share instead of a video. */
   canShare(key = DEFAULT_KEY): boolean {
     const { config } = this._common;
     const refuse = (reason: string) => {
@@ -70,7 +70,10 @@ export class qj_rule_shareorvideo_wx {
     this._cycles.countReward(key, isShare);
   }
 
-  /** If `counts` is false, this video doesn't move the player on in the sequence of shares and videos. */
+  /**
+   * Gives a reward for watching a video. If `counts` is false, the video isn't a step in the configured order of shares and
+   * videos.
+   */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
     const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;

@@ -18,7 +18,7 @@ const LONGEST_RETRY_PAUSE_MS = 30_000;
  * on this phone, but could have one on another.
  */
 const START_TIMEOUT_MS = 20_000;
-/** If the player is away for longer than this during an ad, they could have played on another phone. */
+/** If an ad hides the game for longer than this, the game asks the server for newer progress when the player returns. */
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 /**
@@ -39,14 +39,14 @@ interface ServerCopy {
 }
 
 /**
- * The result of asking whether the server's copy is newer. "none": it isn't, or there is no copy. "own": the download has
- * failed, but the copy is probably this phone's own upload.
+ * The result of asking whether the server has a newer save record. "none": it hasn't. "own": the download has failed, but the
+ * record on the server is probably this phone's own upload.
  */
 type Outcome = ServerCopy | 'none' | 'own' | 'failed';
 
 /**
- * Uploads the save record to the server, and downloads the server's copy if it could be newer. Until the server's copy is
- * known, uploads have to wait, so that they can't overwrite it.
+ * Uploads the save record to the server, and downloads the server's copy if that could be newer. Until the game knows whether
+ * it is newer, uploads have to wait, so that they can't overwrite the copy.
  */
 export class qj_common_serverdata {
   private _versionKey = '';
@@ -60,13 +60,13 @@ export class qj_common_serverdata {
   private _versionStep = 1;
   private _isStoredRecordOutdated = false;
   /**
-   * "waiting": the upload is repeated as soon as the server's copy is known. "failed": it is repeated when the player leaves
-   * the game, or at the next start.
+   * An upload that has to be repeated. "waiting": as soon as the game knows whether the server has a newer record. "failed":
+   * when the player leaves the game, or at the next start.
    */
   owedUpload: 'none' | 'waiting' | 'failed' = 'none';
   /**
-   * Whether the server's copy is known. "starting": the game has asked for it, and the player waits. "asking": the game has
-   * asked for it during play, and nobody waits. "unknown": a timer will ask again.
+   * Whether the game knows if the server has a newer save record. "starting": the player waits for the server's reply.
+   * "asking": the game asks during play. "unknown": a timer will ask again.
    */
   private _state: 'starting' | 'asking' | 'unknown' | 'known' = 'unknown';
   private _nextAsk = 0;
@@ -85,7 +85,7 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Sets the function that tells whether an ad is on the screen. Ads of a native shell hide the game, as if the player had
+   * Sets the function that tells whether an ad is on the screen. Ads of our native apps hide the game, as if the player had
    * left.
    */
   setAdTest(isAdShown: () => boolean): void {
@@ -96,7 +96,7 @@ export class qj_common_serverdata {
     return this._state === 'known';
   }
 
-  /** The record in the server's copy. Undefined once the game has compared it with its own record. */
+  /** The server's copy of the save record. Undefined once the game has compared the copy with its own record. */
   get copy(): Fields | undefined {
     return this._copy?.record;
   }
@@ -109,21 +109,21 @@ export class qj_common_serverdata {
     return this.version + this._versionStep;
   }
 
-  /** Call this when the player waits only for the server's copy. The time limit for the start counts from then on. */
+  /** Call this when the start waits only for the server's copy of the save record. `START_TIMEOUT_MS` counts from then on. */
   noteAwaited(): void {
     this._awaitedSince = clock.now;
     device.on('hide', this._askForCopyOnReturn, this);
   }
 
   /**
-   * Call this when the game has compared the server's copy with its own record. Pass `isStored` if the phone's record contains
-   * the whole copy and needs no upload.
+   * Call this when the game has compared the server's copy of the save record with its own. Pass `isStored` if both have the
+   * same progress, so that no upload is needed.
    */
   markCopyCompared({ isStored = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
-    // Failed uploads have raised the phone's version number. If the phone's record contains the whole copy, use the copy's
-    // number again. Otherwise, later uploads of the player's other phones would seem outdated.
+    // Failed uploads have raised the phone's version number. If no upload is needed, use the copy's number again. Otherwise,
+    // later uploads of the player's other phones would seem outdated.
     this.version = isStored ? version : Math.max(this.version, version);
     if (isStored) this._clearOwedUpload();
     this._copy = undefined;
@@ -131,8 +131,8 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Call this after each attempt to store the record on the phone. After a failure, the stored version isn't updated, because
-   * it must match the stored record.
+   * Call this after each attempt to store the record on the phone. After a failure, `_storeVersion` does nothing, because the
+   * stored version must match the stored record.
    */
   noteLocalSave(isStored: boolean): void {
     this._isStoredRecordOutdated = !isStored;
@@ -200,15 +200,15 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Asks the save service for a newer copy, and retries until the service replies. The reply also contains the server's time.
+   * Asks the server for a newer save record, and retries until the server replies. The reply also contains the server's time.
    */
   askForCopy(): void {
     if (this._state === 'unknown' || this._state === 'known') void this._ask();
   }
 
   /**
-   * Storage key that exists only while an upload is owed or under way. Its value is the last version that phone and server had
-   * in common.
+   * Storage key that exists while an upload is under way or has to be repeated. Its value is the last version that phone and
+   * server had in common.
    */
   private get _lastCommonVersionKey(): string {
     return `${this._versionKey}_owed`;
@@ -241,7 +241,7 @@ export class qj_common_serverdata {
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
   }
 
-  /** Asks for the server's copy until it is known, or until the player can start without it. */
+  /** Asks the server for a newer save record until it replies, or until the player can start without the reply. */
   private async _askAtStart(): Promise<Outcome> {
     const host = this._common.platform;
     const askedSince = clock.now;
@@ -263,17 +263,17 @@ export class qj_common_serverdata {
     }
   }
 
-  /** Updates the state after a request for the server's copy. If the copy is still unknown, asks again after `pause` ms. */
+  /** Updates the state after asking for the server's save record. If the server hasn't replied, asks again after `pause` ms. */
   private _keepOutcomeOrRetry(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
-    // Keep the copy even if it can't be opened, because the next upload needs a higher version.
+    // Keep a damaged copy too, because the next upload needs a higher version number than the copy has.
     if (typeof outcome === 'object') this._copy = outcome;
     if (this.isKnown) return;
     const nextPause = Math.min(2 * pause, LONGEST_RETRY_PAUSE_MS);
     this._nextAsk = clock.setTimeout(() => this._ask(nextPause), pause);
   }
 
-  /** Asks for the server's copy while the game runs. Sends `EVT_SD_SERVERDATA_OK` when the copy is known. */
+  /** Asks during play whether the server has a newer save record. Sends `EVT_SD_SERVERDATA_OK` when the game knows. */
   private async _ask(pause?: number): Promise<void> {
     clock.clearTimeout(this._nextAsk);
     this._state = 'asking';
@@ -311,8 +311,8 @@ export class qj_common_serverdata {
     const newer = await this._askForNewerVersion();
     this._versionStep = newer === 'failed' ? VERSION_STEP_IF_UNKNOWN : 1;
     if (typeof newer === 'number') return this._download(newer);
-    // If the version can't be loaded even with the longest time-out, download the copy anyway. Uploads wait until the copy is
-    // known, and would otherwise never be sent.
+    // If the version of the server's copy can't be loaded even with the longest time-out, download the copy anyway. Otherwise,
+    // uploads would wait forever.
     const isRefused = newer === 'failed' && this._timeout === LONGEST_TIMEOUT_MS;
     return isRefused && this._state === 'asking' ? this._download() : newer;
   }
@@ -331,8 +331,8 @@ export class qj_common_serverdata {
       return 'failed';
     }
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
-    // Don't compare with `version` after failed uploads. They have raised it, so a newer upload of another phone could seem
-    // old.
+    // Failed uploads have raised `this.version`. So prefer the stored version that phone and server last had in common.
+    // Otherwise, a newer upload of another phone could seem old.
     const local = this._hasRecord ? Number(storage.get(this._lastCommonVersionKey) || this.version) : 0;
     const server = Number(reply.version ?? 0);
     // If the player should have a copy, ask once more before believing that there is none.
@@ -344,8 +344,7 @@ export class qj_common_serverdata {
 
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
-    // If the copy is newer than this phone's record, use the longest time-out. After a shorter one, the download would have to
-    // start again from the beginning.
+    // If this phone's record could be out of date, use the longest time-out at once, so that a slow download isn't cut off.
     const timeout = this._hasRecord && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
@@ -363,8 +362,8 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Sends a request about the save record. In the state "asking", nobody waits for the reply, so the default time-out is the
-   * longest one.
+   * Sends a request about the save record. During play ("asking"), the player doesn't wait for the reply, so the default
+   * time-out is the longest one.
    */
   private async _getForGame(url: string, mayAskAgain = true, timeoutMs?: number): Promise<string> {
     const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);

@@ -19,7 +19,7 @@ export class qj_common_servertime {
 
   constructor(private readonly _common: Framework) {}
 
-  /** The latest time that the server has sent, in epoch ms. */
+  /** Despite its name, the latest time that the server has sent, in epoch ms. */
   get loginTime(): number | undefined {
     return this._base;
   }
@@ -49,7 +49,7 @@ export class qj_common_servertime {
     this.setServertime(reply.server_time);
   }
 
-  /** Notices when the phone has slept or its clock was changed, and then asks the server for the time. */
+  /** If the phone has slept or its clock was changed, asks the server for the time. The reply to `askForCopy` contains it. */
   private async _watchDeviceClock(): Promise<void> {
     for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
       await clock.wait(CLOCK_CHECK_MS);

@@ -9,16 +9,13 @@ import type { Framework } from '../qj_common.ts';
 import { qj_common_def_report as report } from './qj_common_def_report.ts';
 
 const LOGIN_RETRY_MS = 5000;
-/**
- * How long to retry a failed login. After that, the game starts with the openid of the host, and the login continues in the
- * background.
- */
+/** How long to retry a failed login before the game starts anyway. The login then continues in the background. */
 const START_WITHOUT_LOGIN_AFTER_MS = 30_000;
 const FULL_OPENID_LENGTH = 28;
 
 type Value = string | number;
 
-/** Logs the player in through the SDK, holds the player's account, and sends all analytics reports. */
+/** Logs the player in through our SDK (`tovik`), holds the player's account, and sends all analytics reports. */
 export class qj_common_tovik {
   /** At first, the account that is stored on the device. Replaced by the current account after the login. */
   account?: AccountRecord;
@@ -57,7 +54,7 @@ export class qj_common_tovik {
     );
   }
 
-  /** Logs in as a visitor. The SDK finds or creates the openid. */
+  /** Logs in without a known openid (the player's id). The SDK finds or creates one. */
   async _initTovik(): Promise<void> {
     const { config, platform: host } = this._common;
     try {
@@ -69,7 +66,7 @@ export class qj_common_tovik {
     this._onLoggedIn();
   }
 
-  /** Logs in with an account of the host. `isReported` is true if the game has already started and reported its login. */
+  /** Logs in with a known account. `isReported` is true if the game has already started and reported its login. */
   async _initWithAccount(openid?: string, unionid?: string, isReported = false): Promise<void> {
     const { config, platform: host } = this._common;
     this._ownOpenid = openid;
@@ -160,7 +157,10 @@ export class qj_common_tovik {
     return clock.wallTime - this.startTime;
   }
 
-  /** Loads the operations configuration. If the switchboard doesn't reply, the game starts with default values. */
+  /**
+   * Loads the game's settings from our server, and returns whether they have arrived. Without them, the game uses default
+   * values.
+   */
   private async _askForOPXConfig(): Promise<boolean> {
     const { config } = this._common;
     const isFirst = !config.OPXConfig;

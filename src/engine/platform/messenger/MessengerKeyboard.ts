@@ -1,7 +1,7 @@
 import type { TextFieldHandle, TextFieldRequest } from '../Platform.ts';
 import type { MiniGameHost } from './MiniGameHost.ts';
 
-/** The host requires a limit. The game's text field has its own, lower one. */
+/** The host requires a limit. The game's text field has a lower limit of its own. */
 const MAX_TEXT_LENGTH = 2000;
 
 /** Events of a closed text field can arrive this late, when the next field is already open. */
@@ -10,7 +10,7 @@ const LATE_EVENT_MS = 600;
 /** Opens the host's keyboard, which has a text field of its own above the keys. */
 export class MessengerKeyboard {
   private field?: TextFieldRequest;
-  /** When the last field was closed. Reset as soon as the host reports that its keyboard has closed. */
+  /** When the last text field was closed. Reset as soon as the host reports that its keyboard has closed. */
   private closedAt = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly host: MiniGameHost) {
@@ -49,11 +49,9 @@ export class MessengerKeyboard {
     };
   }
 
-  /**
-   * Whether an event still belongs to the field that was closed last. `Math.abs` is needed because players can set back their
-   * clock.
-   */
+  /** Whether a keyboard event can still belong to a text field that has just been closed. */
   private get isLateEvent(): boolean {
+    // The difference is negative if the player has set back the clock, so use `Math.abs`.
     return Math.abs(Date.now() - this.closedAt) < LATE_EVENT_MS;
   }
 }

@@ -50,7 +50,6 @@ class MessengerPlatform implements Platform {
   private readonly measuringPen: HostPen;
   private isHidden = false;
   private lastTime = Date.now();
-  /** How much time has passed for the engine, in ms. */
   private engineTime = 0;
 
   constructor(
@@ -135,7 +134,7 @@ class MessengerPlatform implements Platform {
     hostGlobals.console[level](...parts);
   }
 
-  /** Throws the error again outside the frame, where the host's own error reports notice it. */
+  /** Throws the error again where nothing catches it, so that the host's own error reports contain it. */
   reportException(error: unknown): void {
     hostGlobals.setTimeout(() => {
       throw error;

@@ -22,7 +22,7 @@ const CONTEXT_SETTINGS = {
   premultipliedAlpha: true,
 };
 const BORDER_COLOR = 0x1c1546;
-/** The space between the host's menu button and the stage, in screen points. */
+/** The space between the host's menu button and the stage, in logical pixels. */
 export const GAP_UNDER_MENU = 4;
 
 /**
@@ -32,12 +32,12 @@ export const GAP_UNDER_MENU = 4;
 export class MessengerScreen implements Surface {
   stageHeight = MIN_STAGE_HEIGHT;
   resolution = 1;
-  /** The height of the host's own area above the stage, in screen points. */
+  /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. */
   takenTop = 0;
 
   private readonly renderer = new WebGLRenderer();
   private readonly canvas: HostCanvas;
-  /** Screen points per stage pixel. */
+  /** Logical pixels of the screen per stage pixel. */
   private scale = 1;
   /** The borders around the stage, in stage pixels. */
   private border = { side: 0, top: 0, bottom: 0 };

@@ -15,7 +15,7 @@ interface Write {
 export class MessengerStorage implements KeyValueStore {
   /** The current texts of all keys that the game has read or written. */
   private readonly texts = new Map<string, string>();
-  /** Keys that have been stored without an error. Their next texts can be written in the background. */
+  /** Keys whose first text has been stored without an error. Later texts of these keys are written in the background. */
   private readonly storedKeys = new Set<string>();
   /** Texts that are not on the device yet. The oldest is the first. */
   private backlog: Write[] = [];

@@ -91,7 +91,7 @@ export interface HostModal extends Callbacks<{ confirm?: boolean; cancel?: boole
   showCancel?: boolean;
 }
 
-/** A finger on the screen. Its position is in screen points. */
+/** A finger on the screen. Its position is in logical pixels. */
 export interface HostTouch {
   identifier: number;
   clientX: number;
@@ -137,7 +137,7 @@ export interface HostMixer {
 
 export interface MiniGameHost {
   getSystemInfoSync(): SystemInfo;
-  /** The area of the host's menu button in the upper right corner, in points. Older hosts lack this function. */
+  /** The area of the host's menu button in the upper right corner, in logical pixels. Older hosts lack this function. */
   getMenuButtonBoundingClientRect?(): { bottom: number };
   /** Older hosts lack this function. */
   onWindowResize?(listener: () => void): void;

@@ -2,12 +2,14 @@ import type { LoopPointsOf, SoundPlayer } from '../Platform.ts';
 import type { HostAudio } from './MiniGameHost.ts';
 import type { SharedAudio } from './SharedAudio.ts';
 
-/** A sound effect is skipped if its package takes longer than this to load. It would no longer match what the player sees. */
+/**
+ * A sound effect is skipped if its package takes longer than this to load. A late sound wouldn't match what the player sees.
+ */
 const MAX_EFFECT_DELAY_MS = 500;
 
 /**
- * A sound player that accepts the game's own addresses, and loads the file's package first. It plays looping music with Web
- * Audio, because the host's own loops have a gap.
+ * Plays the game's sound files. Before playing a file, loads the package that contains it. Plays looping music with Web Audio,
+ * because the host's own loops have a gap.
  */
 export class PackagedPlayer implements SoundPlayer {
   loop = false;

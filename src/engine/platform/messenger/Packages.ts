@@ -32,8 +32,8 @@ export class Packages {
   ) {}
 
   /**
-   * Loads the file's subpackage, and returns the path by which the host can open the file. Returns addresses of other files
-   * unchanged.
+   * Loads the file's subpackage, and returns the path by which the host can open the file. If the file isn't in the packing
+   * list, returns its address unchanged.
    */
   async open(url: string, onProgress = () => {}): Promise<string> {
     const file = this.list[url];

@@ -52,7 +52,7 @@ export class FilePicture extends ImageSource {
     const { pixelWidth, pixelHeight, mipLevelCount, preview } = this;
     const { target, internalFormat, format, type } = card;
     if (!('texStorage2D' in gl)) {
-      // WebGL 1 can't copy strips, so copy the whole picture.
+      // WebGL 1 can't copy a part of a picture, so copy the whole picture at once.
       gl.texImage2D(target, 0, internalFormat, format, type, this.resource as TexImageSource);
       return;
     }

@@ -74,7 +74,7 @@ export class WebPlatform implements Platform {
     this.loop.wallTimeOffset += ms;
   }
 
-  /** Lets time pass as fast as possible. `unseen` skips drawing the last frame, which is slow without a graphics card. */
+  /** Lets time pass as fast as possible, and draws only the last frame. With `unseen`, draws nothing, which saves time. */
   advance(ms: number, frameRate?: number, unseen?: boolean): Promise<void> {
     return this.loop.advance(ms, frameRate, unseen);
   }
@@ -138,7 +138,7 @@ export class WebPlatform implements Platform {
     console[level](...parts);
   }
 
-  /** Throws the error again outside the frame, so that the console and browser tests report it as a page error. */
+  /** Throws the error again where nothing catches it, so that the console and browser tests report it as a page error. */
   reportException(error: unknown): void {
     queueMicrotask(() => {
       throw error;

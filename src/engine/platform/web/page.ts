@@ -9,9 +9,9 @@ const RELOADED_BY_GAME = 'anew';
 
 let reloadedAt = -RELOAD_TIMEOUT_MS;
 
-/** True if the game itself has reloaded the page. It has then already handled the link that opened the page. */
+/** True if the game itself has reloaded the page. The link that opened the page has then been handled already. */
 export const wasReloadedByGame = globalThis.window?.history.state === RELOADED_BY_GAME;
-// Remove the mark, because a shell may load the page again with another link.
+// Remove the mark from the history. Otherwise, a new link that the native app opens in this page would be ignored.
 if (wasReloadedByGame) window.history.replaceState(null, '');
 
 export function pageDevice(screen: Screen): DeviceFacts {

@@ -3,7 +3,7 @@ import { throwIfTooLarge } from '../foreignPicture.ts';
 import type { FileSource } from '../Platform.ts';
 import { FilePicture } from './FilePicture.ts';
 
-/** The first four bytes of a WebP picture, as a number. */
+/** The letters "RIFF". */
 const WEBP_FIRST_BYTES = 0x52494646;
 
 interface FetchOptions {
@@ -65,7 +65,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   ): () => void {
     const controller = new AbortController();
     const fail = () => {
-      // Abort the download. Otherwise the rest of a file that is too large would still be loaded.
+      // Abort the download, because it can still be running, for example if the file is too large.
       controller.abort();
       done();
     };

@@ -35,7 +35,7 @@ interface EventData {
 
 type DataOf<Event extends GameEvent> = Event extends keyof EventData ? EventData[Event] : [];
 
-/** The type of the second argument of `SendEvent`: a single value for the listeners, or a list of several values. */
+/** What `SendEvent` takes after the event: nothing, one value for the listeners, or a list of several values. */
 export type EventArguments<Event extends GameEvent, Data = DataOf<Event>> = Data extends []
   ? []
   : Data extends [infer Only]
@@ -72,7 +72,7 @@ export class EventMgr {
     this._emitter.once(event, method, owner);
   }
 
-  // These methods do the same as those above, but take the owner before the listener.
+  // These methods do the same as those above. `on`, `off` and `once` take the owner before the listener.
 
   event<Event extends GameEvent>(event: Event, ...data: EventArguments<Event>): void {
     this.SendEvent(event, ...data);

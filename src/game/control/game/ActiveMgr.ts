@@ -36,7 +36,7 @@ type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: 
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];
-/** The player gets a low-grade part after the first video of a period, after the fifth, and so on. */
+/** How many videos the player must have watched for each collectible part of low grade. */
 const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
 const LOW_CHANCE_STEP = 0.1;
 const HIGH_CHANCE_DROP = 0.2;
@@ -53,8 +53,7 @@ export class ActiveMgr {
   }
 
   /**
-   * What the player has won in the five blessings, but not seen yet: a part or a complete god. A window shows it as soon as no
-   * other window is open.
+   * The collectible part or full set (god) that the player has just won. A window shows it as soon as no other window is open.
    */
   static getfivecar: FiveBlessGrant | null = null;
 
@@ -90,7 +89,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Returns how many videos the player must watch to get the next low-grade part. Returns the last threshold if all are passed.
+   * Returns how many videos the player must watch to get the next collectible part of low grade. At the end of the list,
+   * returns its last number.
    */
   getLowFiveBlessVideo(): number {
     return LOW_PART_VIDEO_THRESHOLDS[
@@ -102,7 +102,6 @@ export class ActiveMgr {
     return !platform.noMoney && switches.isShowActive();
   }
 
-  /** Whether the five blessings are running, so that the player can collect parts of gods. */
   isActiving(): boolean {
     return this.isShowActive() && this._isPeriodRunning();
   }
@@ -112,8 +111,7 @@ export class ActiveMgr {
   }
 
   /**
-   * Gives the player at most one part of a god: for watched videos, or otherwise by chance. Returns the part only if it came by
-   * chance.
+   * Gives the player at most one collectible part, for watched videos or by chance. Returns the part only if it came by chance.
    */
   giveFiveBlessCarPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const { activeStatus, level, canGetFIveCar } = record();
@@ -126,7 +124,10 @@ export class ActiveMgr {
     return undefined;
   }
 
-  /** Returns the low-grade part that the player has least often. Picks at random if several are equally rare. */
+  /**
+   * Returns the kind of collectible part (of low grade) that the player has fewest of. If several kinds are equally rare, picks
+   * one at random.
+   */
   randomFiveCarPart(): FiveBlessCarPartType {
     const counts = record().fiveBlessCarPart;
     return shuffled(LOW_PARTS).sort((a, b) => counts[a] - counts[b])[0];
@@ -141,7 +142,7 @@ export class ActiveMgr {
     upload();
   }
 
-  /** Takes one part of each kind from the player, as the price of a god. */
+  /** Removes one collectible part of each kind. The caller exchanges this full set for a god (`fiveBlessCar`). */
   takePartsForGod(): void {
     const counts = record().fiveBlessCarPart;
     for (const part of [HIGH_PART, ...LOW_PARTS]) counts[part]--;
@@ -149,8 +150,8 @@ export class ActiveMgr {
   }
 
   /**
-   * Changes how many gods the player has, and reports a new god to the backend. The caller must then open the window that shows
-   * the god.
+   * Changes how many gods (full sets of collected parts, `fiveBlessCar`) the player has, and reports a new one to the backend.
+   * Afterwards, the caller must open the window that shows the new god.
    */
   changeCurrencyFiveBlessCar(op: MathType, n = 1): void {
     const before = record().fiveBlessCar - this._godReports.pending.length;
@@ -178,14 +179,14 @@ export class ActiveMgr {
     return chance >= Math.random();
   }
 
-  /** Whether the button of the five blessings gets a red point, because the player can claim a task's reward. */
+  /** Whether the button of this activity gets a red notification dot, because the player can claim a reward. */
   hasFBTaskCanGet(): boolean {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
   }
 
   /**
-   * Returns today's completed tasks of the five blessings whose reward isn't claimed yet. Returns none while the activity is
-   * closed to the player.
+   * Returns today's completed tasks of this activity whose reward isn't claimed yet. Returns none while the activity is closed
+   * to the player.
    */
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
@@ -195,13 +196,13 @@ export class ActiveMgr {
     });
   }
 
-  /** Gives the player `n` parts of gods as the reward for a task. Opens a separate window for each part. */
+  /** Opens `n` windows. Each one gives the player a collectible part as the reward for a task. */
   getPartByTaskByNum(n: number, from: ActiveFrom): void {
     for (let part = 0; part < n; part++)
       ViewMgr.Inst.showWindow(screens.WinGetFiveBlessCar, { type: 1, from });
   }
 
-  /** Picks one part of a god and gives it to the player. The window that shows the part calls this when it opens. */
+  /** Picks a collectible part and gives it to the player. The window that shows the part calls this when it opens. */
   getPartByTask(from: ActiveFrom): FiveBlessCarPartType {
     const id = this.randomFiveCarPart();
     this.changeCurrencyPart(id, MathType.add, from);
@@ -213,10 +214,7 @@ export class ActiveMgr {
     return record().startDataTime <= now && now < record().stopReportDataTime;
   }
 
-  /**
-   * Returns the high-grade part if the player has watched enough videos for it. If the same video would also bring a low-grade
-   * part, the player gets only the high-grade one.
-   */
+  /** Returns the collectible part of high grade if the player has watched enough videos for it. */
   private _claimHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     const thresholds = [
@@ -229,11 +227,12 @@ export class ActiveMgr {
     data.highFiveBlessCarPartVideo = 0;
     data.highFiveBlessCarPartVideoNum = (stage + 1) % thresholds.length;
     if (data.highFiveBlessCarPartVideoNum === 0) Object.assign(data, randomHighPartVideos());
+    // If the same video would also bring a low-grade part, skip that part.
     if (data.lowFiveBlessCarPartVideo >= this.getLowFiveBlessVideo()) data.lowFiveBlessCarPartVideoNum++;
     return HIGH_PART;
   }
 
-  /** Returns a low-grade part if the player has watched enough videos for the next one. */
+  /** Returns a collectible part of low grade if the player has watched enough videos for the next one. */
   private _claimLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEO_THRESHOLDS[data.lowFiveBlessCarPartVideoNum]))
@@ -242,16 +241,14 @@ export class ActiveMgr {
     return this.randomFiveCarPart();
   }
 
-  /**
-   * Gives the player a part by chance, or none. After level-ups, the chance of a low-grade part grows with each miss, and the
-   * chance of a high-grade part falls with each success.
-   */
+  /** Gives the player a collectible part by chance, or none. */
   private _drawPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const row = ConfigMgr.Inst.GetConfigByName(ConfigDef.ActiveRate)![from - 1];
     const isLevelUp = from === ActiveFrom.BuyCar1048;
     const isTopLevelUp = from === ActiveFrom.BuyCar49;
     if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
       this._grantPart(HIGH_PART, from);
+      // Each high-grade part from a top level-up makes the next one less likely.
       if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_DROP);
       return HIGH_PART;
     }
@@ -262,6 +259,7 @@ export class ActiveMgr {
       return part;
     }
     ActiveMgr.getfivecar = null;
+    // Each level-up without a part makes a part more likely at the next level-up.
     if (isLevelUp) this.changeLowProbability(MathType.add, LOW_CHANCE_STEP);
     return undefined;
   }

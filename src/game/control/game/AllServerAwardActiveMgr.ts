@@ -83,7 +83,9 @@ export class AllServerAwardActiveMgr {
     new RetryQueue(),
   );
   private _nextPollDelayMs = FIRST_POLL_DELAY_MS;
-  /** Fetches the round again when the app returns from the background, because the round might be over. */
+  /**
+   * Fetches the jackpot's current round when the app returns from the background, because the last known round might be over.
+   */
   private readonly _pollAfterSleep = new RepeatedRequest(answered => {
     const phase = this.allSerAwardActiveData?.phase;
     this.requestActiveData(() => {
@@ -151,7 +153,7 @@ export class AllServerAwardActiveMgr {
     sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
   }
 
-  /** Updates the countdown and the screens after a new round was fetched. */
+  /** Updates the countdown and the screens after a new round of the jackpot was fetched. */
   requestActiveDataCallBack(): void {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
@@ -349,8 +351,8 @@ export class AllServerAwardActiveMgr {
   }
 
   /**
-   * Starts the countdown to the start or end of the round. If neither is known, fetches the round again after a pause. Returns
-   * whether the countdown runs.
+   * Starts the countdown to the start or end of the jackpot's round. If neither time is known, asks the service again after a
+   * pause. Returns whether the countdown runs.
    */
   private _startCountDownOrPoll(): boolean {
     const { countDown = 0, startCountDown = 0, error } = this.allSerAwardActiveData ?? {};

@@ -33,7 +33,9 @@ const CASH_CATTLE_YUAN = 1;
 const CATCH_CHANCE_WHEN_PULLED = 0.9;
 const CATCH_CHANCE_WITHOUT_PULL = 0.5;
 
-/** The rules of the cattle lasso: which cattle come in a turn, whether a throw catches one, and what it pays. */
+/**
+ * The rules of the cattle lasso: which cattle run by, whether a throw of the lasso catches one, and what the caught ox pays.
+ */
 export class CattleRules {
   private static _inst: CattleRules | undefined;
 
@@ -45,14 +47,16 @@ export class CattleRules {
   readonly game = new CashGame(CATTLE, () => {
     this._isNextHerdKnown = true;
   });
-  /** The cattle of this turn, in the order in which they run by. */
+  /** The current herd, in the order in which the cattle run by. */
   gameCattles: CattleRewardRow[] = [];
-  /** In some turns, one of the cattle pays this many times its coins. */
+  /** In some herds, one ox pays this many times its usual coins. */
   mulpPro = 0;
 
-  /** Whether the backend has sent the cattle that come after the last throw. */
+  /** Whether the backend has sent the data for the herd that follows the last throw. */
   private _isNextHerdKnown = false;
-  /** Reports each caught cash ox until the backend confirms it. The backend pays only for reported catches. */
+  /**
+   * Reports each caught ox that pays cash, until the backend confirms the report. The backend pays only for reported catches.
+   */
   private readonly _catchReports = new PendingRequests('catch', {
     send: (ox, onOutcome, lost) =>
       this._ensureThrowReported(ox, () => this._reportCatch(ox, onOutcome, lost), lost),
@@ -70,7 +74,7 @@ export class CattleRules {
     this._report(createResultRequest(Number(hasTapped)));
   }
 
-  /** Fetches the number of cash oxen from the backend, then picks the cattle of the next turn. */
+  /** Asks the backend how many oxen of the next herd pay cash, then picks the cattle of this herd. */
   getCattleDataByServer(rolled: () => void): void {
     this.game.refresh(() => {
       this.gameCattles = pickCattleOfTurn(this.severMessage.CattleNum);
@@ -79,7 +83,7 @@ export class CattleRules {
   }
 
   /**
-   * Returns the index of the ox whose coins are multiplied, or -1 if this turn has no multiplier. Oxen that pay no coins are
+   * Returns the index of the ox whose coins are multiplied, or -1 if this herd has no multiplier. Oxen that pay no coins are
    * never picked.
    */
   getMulpIndex(): number {
@@ -89,7 +93,7 @@ export class CattleRules {
     return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
   }
 
-  /** Counts a finished turn. After enough turns, picks a multiplier for the next one. */
+  /** Counts a finished throw of the lasso. After enough throws, picks a multiplier for the next herd. */
   addPlayCount(): void {
     const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, ONLY_STAGE_ID, 'Stages');
     if (!stage) return;
@@ -133,13 +137,17 @@ export class CattleRules {
     }
   }
 
-  /** Makes sure before a throw that the last catch is reported and that the backend has sent the next cattle. */
+  /**
+   * Call this before each throw of the lasso. Repeats an unconfirmed report of the last catch, and fetches missing data of the
+   * next herd.
+   */
   syncBeforeThrow(ready: () => void, unanswered: () => void): void {
     const onCatchReported = () => (this._isNextHerdKnown ? ready() : this.game.fetchState(ready, unanswered));
+    // Continue even if the backend doesn't confirm the catch, because the report is repeated later.
     this._onceCatchReported(onCatchReported, onCatchReported);
   }
 
-  /** Uses up a try and reports the throw, without waiting for the reply. */
+  /** Uses up one of the player's tries, and tells the backend that they throw the lasso. Doesn't wait for the reply. */
   spendTryAndReportThrow(ox: number): void {
     const { game } = this;
     this._isNextHerdKnown = false;
@@ -150,7 +158,7 @@ export class CattleRules {
     sendReport(CSCattleNetVO.creat(CattleRequest.throw), ignoreOutcome, ignoreOutcome, read);
   }
 
-  /** Saves that the player has caught a cash ox, and reports the catch. The player now gets the cash even if the app closes. */
+  /** Saves and reports that the player has caught an ox that pays cash. They now get the cash even if the app closes. */
   saveAndReportCashCatch(hasTapped: boolean): void {
     const { game } = this;
     const { before, videos, exchanges } = game.openTry ?? {};
@@ -166,12 +174,12 @@ export class CattleRules {
     });
   }
 
-  /** Offers the cash of a caught ox in the window of the extra packet. Offers unpaid cash of earlier catches, too. */
+  /** If the player has won cash that isn't paid yet, opens a window in which they can withdraw the oldest prize. */
   offerNextCashPrize(): void {
     const { extraPacket: pot, prizes } = this.game;
     const { next } = prizes;
     const paid = (yuan: number) => {
-      // Open the packet with the next cash first, so that it lies below the window that shows this payment.
+      // Open the window for the next prize first, so that it lies below the window that shows this payment.
       this.offerNextCashPrize();
       pot.showPaid(yuan);
     };
@@ -181,17 +189,18 @@ export class CattleRules {
   }
 
   /**
-   * Returns the award for a throw during which the app was closed, or undefined if there was none. For such a throw, a cash ox
-   * pays coins instead of cash.
+   * Returns the award for a throw of the lasso that was interrupted because the app closed. Returns undefined if there was
+   * none.
    */
   takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
     this.game.openTry = undefined;
+    // If the ox would have paid cash, pay coins instead.
     const id = openTry?.ox === CattleAwardId.redBag ? CattleAwardId.redBag : CattleAwardId.coins;
     return openTry && this.getGameAward(id, false);
   }
 
-  /** Runs `reported` when the backend has confirmed the last catch. If necessary, reports the catch again. */
+  /** Runs `reported` when the backend has confirmed the last caught ox. If necessary, repeats the report. */
   private _onceCatchReported(reported: () => void, unanswered: () => void): void {
     const [openReport] = this._catchReports.pending;
     if (openReport) this._catchReports.check(openReport, isHeard => (isHeard ? reported() : unanswered()));
@@ -202,7 +211,7 @@ export class CattleRules {
     sendReport(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
-  /** Reports a catch. If a repeated report is refused, the backend already knows the catch. */
+  /** Tells the backend that the player has caught an ox that pays cash. */
   private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
@@ -212,6 +221,8 @@ export class CattleRules {
       isRefused = isRefusal(reply);
     };
     const answered = (isHeard?: boolean) => {
+      // If the backend refuses a first report, the outcome is unclear. If it refuses a repeated report, it already knows the
+      // catch.
       if (isRefused && prizes.reported.length < prizes.all.length) return onOutcome();
       prizes.markAllReported();
       onOutcome(isHeard);
@@ -224,8 +235,8 @@ export class CattleRules {
   }
 
   /**
-   * Makes sure that the backend has counted the throw that caught this ox, and reports the throw again if necessary. Otherwise
-   * the backend would refuse the catch.
+   * Makes sure that the backend has counted the lasso throw that caught this ox. If necessary, reports the throw once more,
+   * because the backend would refuse the catch without it.
    */
   private _ensureThrowReported(ox: PendingRequest, known: () => void, lost: () => void): void {
     const { game } = this;
@@ -262,14 +273,12 @@ export function cattleEntry(id: number): CattleRewardRow {
   return row!;
 }
 
-/**
- * Picks the cattle of a turn. Never reserves the last place for a cash ox, because in some turns one ox must pay a multiple of
- * its coins (`mulpPro`).
- */
+/** Picks the cattle of a herd. `cashCattle` of them pay cash. */
 function pickCattleOfTurn(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === ONLY_STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);
+  // Never put an ox that pays cash in the last place. So at least one ox can pay coins, which `mulpPro` can multiply.
   const open = places.slice(0, -1);
   const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;
   const pick = () => rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.Weight))] ?? [];

@@ -29,7 +29,7 @@ export class HoodleMgr {
     request: () => CSPelletNetVO.creat(SHOOT_REQUEST_TYPE),
     isRefusal: error => error === ERROR_NO_TRIES,
     readFate({ error, index, value }) {
-      // Ignore a missing slot, and a cash slot for a ball that wins nothing.
+      // Ignore a slot that pays cash if the reply contains no sum (`value`) for it.
       const isNamed = error === 0 && index >= 0 && (value > 0 || !CASH_SLOTS.includes(index));
       return { slot: isNamed ? index : undefined, yuan: value };
     },

@@ -24,8 +24,8 @@ import { quizHours } from './state/QuizHours.ts';
 const [RANK_CASH_ID, EXTRA_PACKET_CASH_ID] = [0, 1];
 
 /**
- * The player's data for the idiom quiz: questions, rank, prizes and the extra packet. Also reports the player's answers to the
- * backend.
+ * The player's data for the idiom quiz: questions, rank, prizes and the quiz's own red packet. Also reports the player's
+ * answers to the backend.
  */
 export class JudgeMgr {
   private static _inst: JudgeMgr | undefined;
@@ -67,7 +67,7 @@ export class JudgeMgr {
   /** How many seconds the last finished game has taken, as the backend has counted them. */
   private _lastGameSeconds?: number;
 
-  /** Reports the end of a game that an older version of the app has left in the save record. */
+  /** If an older version of the app hasn't reported the end of the last game, reports it now. */
   init(): void {
     if (!record().judge_isEndOwed) return;
     record().judge_isEndOwed = false;
@@ -87,7 +87,7 @@ export class JudgeMgr {
   }
 
   /**
-   * Returns the options for a quiz video. When the backend has counted the video, the quiz's extra packet opens if it is full.
+   * Returns the options for a video in the quiz. Such videos put money into the quiz's red packet, which opens when it is full.
    */
   get videoEnd(): VideoEnd {
     return {

@@ -49,7 +49,7 @@ export class LevelMgr {
     LoadMgr.Inst.loadLevelAni(record().level);
   }
 
-  /** Loads the table row of the current level, and fills the bowl for the time since its last change. */
+  /** Loads the table row of the current level, and adds the coins that have gathered in the bowl since its last change. */
   UpdateLevelData(): void {
     const { level } = record();
     // If the save record comes from a newer version of the game with more levels, use the highest level that this version has.
@@ -59,7 +59,7 @@ export class LevelMgr {
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
-  /** Adds the next coins to the bowl. The lobby calls this when a flying coin has reached the bowl. */
+  /** Adds the coins of one `coinPeriod` to the bowl. The lobby calls this when the animated coin has landed in the bowl. */
   addCoinByTime(): void {
     this._addBowlCoins(1);
   }

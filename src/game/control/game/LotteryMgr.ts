@@ -14,7 +14,7 @@ const FREE_COIN_REWARDS_PER_PRIZE = 5;
 
 /**
  * The phone lottery, in which the player collects pieces of a phone and pieces of a red packet. Each new level brings a draw,
- * and each of seven sign-ins brings phone pieces.
+ * and each of seven daily check-ins brings pieces of the phone.
  */
 export class LotteryMgr {
   private static _inst: LotteryMgr | undefined;
@@ -31,7 +31,7 @@ export class LotteryMgr {
 
   /** The prize code of each cell of the wheel, in order. See `prizeCode`. */
   readonly lotteries: readonly number[] = [401, 300, 205, 105, 201, 108, 202, 103];
-  /** How many phone pieces each of the seven sign-ins pays. */
+  /** How many pieces of the phone each of the seven daily check-ins brings. Players collect these pieces in the lottery. */
   readonly phonePieces = SIGN_IN_PIECES;
 
   /** How many draws the player has left. */
@@ -133,7 +133,7 @@ export class LotteryMgr {
     this.lotteryCount--;
   }
 
-  /** Whether the player can sign in today. After the seventh sign-in there are no more. */
+  /** Whether the player can still check in today. After seven daily check-ins, there are no more. */
   get canSign(): boolean {
     return !this.hasSigned && this.signCount < this.phonePieces.length;
   }
@@ -142,7 +142,7 @@ export class LotteryMgr {
     this.hasSigned = true;
   };
 
-  /** Pays the phone pieces for today's sign-in. */
+  /** Counts today's check-in, and gives the player pieces of the phone that they collect in this lottery. */
   sign(mark = this.markSigned): void {
     if (!this.canSign) return;
     const pieces = this.phonePieces[this.signCount];

@@ -20,8 +20,8 @@ import { backend } from './state/backend.ts';
 const FULL_PACKET_YUAN = 0.3;
 
 const withdrawals = new PendingRequests('main', {
-  // The packet was paid if it now holds less money than at the time of the request. Soon after the request, the reply can be
-  // outdated, so more than half of the money must be gone.
+  // The packet was paid if the backend now reports less money in it. Soon after the request, the reply can still contain an
+  // older, slightly smaller sum. So only a drop by more than half counts then.
   check: (packet, onOutcome, lost) =>
     askForCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;
@@ -40,7 +40,7 @@ const withdrawals = new PendingRequests('main', {
   },
 });
 
-/** The lobby's main red packet. The backend counts its money. */
+/** The lobby's own red packet. The backend counts its money. */
 export class MainRedMgr {
   private static _inst: MainRedMgr | undefined;
 

@@ -35,10 +35,7 @@ const LATER_TIER_IDS = [2, 3, 30, 31, 29];
 const NEXT_DRAW_ID = 0;
 const SECOND_MS = 1000;
 
-/**
- * The withdrawals of a newcomer: offers on the first day, then a series of withdrawals called "draws", which pay a larger sum
- * in parts. After the last draw, the regular tiers follow.
- */
+/** The special withdrawals for new players. Those on the first day are called offers, and the later ones are called draws. */
 export class NewCashOutMgr {
   private static _inst: NewCashOutMgr | undefined;
 
@@ -57,9 +54,12 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
     onSuccess: (draw, isInBackground) => this._bookWithdrawal(draw, isInBackground),
   });
-  /** The index of the draw that was paid last. The backend still offers this draw for some time. */
+  /** The index of the last paid withdrawal after the first day. For some time, the backend still offers the same withdrawal. */
   private _lastPaidDraw?: number;
-  /** Fetches the conditions of the next draw, after a withdrawal or when the countdown to that draw has ended. */
+  /**
+   * Fetches the conditions for the next withdrawal. Sent after each withdrawal, and when the waiting time for the next one is
+   * over.
+   */
   private readonly _countersRequest = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
@@ -74,7 +74,7 @@ export class NewCashOutMgr {
     return new Date(CreateTime).setHours(23, 59, 59, 0) + grace;
   }
 
-  /** How many days the newcomer must wait for the series of withdrawals that follows the first day. 0 once it has begun. */
+  /** How many days are left until `firstDayDeadline`, when the next withdrawals become possible. 0 afterwards. */
   get daysUntilDraws(): number {
     return Math.max(0, Math.ceil((this.firstDayDeadline - qj_common.servertime.now) / GameDef.ONEDAY));
   }
@@ -87,12 +87,12 @@ export class NewCashOutMgr {
     return this.getNewCashOutDataForSecondDay_Small() ? NewCashOutState.Second : NewCashOutState.MainCashOut;
   }
 
-  /** Whether the newcomer has made all withdrawals of the series that follows the first day. */
+  /** Whether the player has made all special withdrawals that new players get after their first day. */
   get areSecondDayDrawsDone(): boolean {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
 
-  /** Returns the first offer that the player hasn't withdrawn yet. */
+  /** Returns the first-day withdrawal that comes next, or undefined if the player has made all of them. */
   getNewCashOutDataForFirstDay(): NewCashOutRow | undefined {
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_FirstDay();
     return rows.find(row => !record().newCashOutList.includes(row.id));
@@ -105,14 +105,14 @@ export class NewCashOutMgr {
     return rows.find(row => row.video > watched) ?? rows.at(-1);
   }
 
-  /** Returns the table row that lists how much each draw (withdrawal after the first day) pays. `_count` has no effect. */
+  /** Returns the table row that lists the sums of all withdrawals after the first day. `_count` has no effect. */
   getNewCashOutDataForSecondDayByVideoCount(_count?: number): NewCashOutRow | undefined {
     return ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay().at(-1);
   }
 
   /**
-   * Returns how much the next draw (withdrawal after the first day) pays, and how many videos it needs. Returns undefined after
-   * the last draw.
+   * Returns the sum of the next withdrawal after the first day, and how many videos it needs. Returns undefined after the last
+   * one.
    */
   getNewCashOutDataForSecondDay_Small(): { money: number; video: number } | undefined {
     const money =
@@ -121,7 +121,7 @@ export class NewCashOutMgr {
     return { money, video: backend.cashServerMessage.RegisterUserVideoCountLimit };
   }
 
-  /** Starts the countdown to the next draw. `lastTime` is the time of the last draw. */
+  /** Starts the countdown to the next withdrawal. `lastTime` is the time of the previous withdrawal. */
   setRegisterUserCashCountDown(lastTime?: number): void {
     const { serverdata, cashServerMessage: counters } = backend;
     const row = this.getNewCashOutDataForSecondDayByVideoCount();
@@ -147,7 +147,7 @@ export class NewCashOutMgr {
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
 
-  /** Fetches the conditions of the next draw. `callback` runs after every readable reply, even after a refusal. */
+  /** Fetches the conditions for the next withdrawal. `callback` runs after every readable reply, even after a refusal. */
   requestNewPlayerCashOutDataLogin(callback?: (nextDraw?: number) => void, lost?: () => void): void {
     const onReply = (text: string) => {
       const reply = readReply(text);
@@ -160,8 +160,8 @@ export class NewCashOutMgr {
   }
 
   /**
-   * Withdraws the money of a first-day offer, or of the next draw if `id` is 0. Doesn't check the conditions, because the
-   * windows have done so.
+   * Requests one of the special withdrawals for new players. `id` is 0 for all withdrawals after the first day. The caller must
+   * have checked the conditions.
    */
   requestNewCashOut(id: number, money: number): void {
     if (refuseIfTooSoon(record().newCashOutRequestTime)) return;
@@ -189,16 +189,18 @@ export class NewCashOutMgr {
     });
   }
 
-  /** Finds out which offers were paid although no reply came. */
+  /** Finds out which first-day withdrawals were paid although no reply came. */
   checkUnansweredWithdrawals(): void {
     this._offers.checkAll();
   }
 
-  /** Returns the next regular tier that the lobby shows, or undefined if all are withdrawn. */
+  /**
+   * Returns the next sum in the cash-out center that the player hasn't withdrawn yet. Returns undefined if there is none left.
+   */
   checkMainCashOut(): CashOutEntry | undefined {
     const tiers = this.areSecondDayDrawsDone ? LATER_TIER_IDS : [FIRST_TIER, ...LATER_TIER_IDS];
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
-    // If the table lacks a tier, show none instead of a later one.
+    // If the table lacks one of the sums, return undefined instead of a later sum.
     const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
     return row ? cashOutButtonState(row) : undefined;
   }
@@ -210,7 +212,7 @@ export class NewCashOutMgr {
       const value = numberOf(reply[name]);
       if (value !== undefined) serverdata[name] = counters[name] = value;
     }
-    // Set the index of the next draw first, because it decides how long the countdown is.
+    // Set the index of the next withdrawal first, because it decides how long the countdown is.
     const index = numberOf(reply.RegisterUserCashIndex);
     if (index !== undefined) record().newCashOutSecondDayIndex = index;
     const lastTime = numberOf(reply.RegisterUserCashLastTime);
@@ -224,7 +226,7 @@ export class NewCashOutMgr {
       this._lastPaidDraw = draw.id;
       this._markFirstTierIfPaid(draw.yuan);
     } else this._markOfferWithdrawn(draw.id, draw.yuan);
-    // Deduct the money last, because this updates the open windows.
+    // This call updates the open windows, so the withdrawal must already be marked as made.
     deductPayout(draw.yuan);
     upload();
     countersRequest.send();

@@ -55,7 +55,7 @@ const CONDITION_WORDS = {
   [NewPlayerWelfareType.redBag]: ['累计获得红包', '元'],
 };
 
-/** The tasks of a new player's first week. Each day opens more tasks, whose points add up to one withdrawal. */
+/** The tasks of a new player's first week. Each task brings points. At `GOAL_POINTS`, the player can withdraw cash once. */
 export class NewPlayerWelfareMgr {
   private static _inst: NewPlayerWelfareMgr | undefined;
 
@@ -78,7 +78,9 @@ export class NewPlayerWelfareMgr {
     return switches.newPlayerWelfareOpenFlag && record().newPlayerWelfareCashOut === 0;
   }
 
-  /** The tasks of the first week. Created at the first use, because the switchboard can turn them on after the start. */
+  /**
+   * The tasks of the first week. Created at the first use, because a server can switch the tasks on after the game has started.
+   */
   get welfareData(): NewPlayerWelfare | undefined {
     this.init();
     return this._welfareData;
@@ -172,7 +174,7 @@ export class NewPlayerWelfareMgr {
     this._updateTaskStates(lastDay, lastDay.isDoubleCondition);
   }
 
-  /** Withdraws the cash of the first week to the wallet. The balance doesn't change. */
+  /** Withdraws the cash for the tasks of the first week to the player's wallet. */
   requestCashOut(): void {
     withdrawals.requestPayment(
       this._withdrawalRequest,

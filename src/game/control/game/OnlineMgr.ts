@@ -5,10 +5,10 @@ import { record, store } from './save/access.ts';
 
 export { EnumOnlineTaskState };
 
-/** How many seconds the player must play in a day to get each red packet. The index is the `id` of the step. */
+/** How many seconds the player must play in a day to get the first, second, third and fourth red packet. */
 const STEP_SECONDS = [60, 120, 300, 600];
 const TICK_MS = 1000;
-/** The value with which the save record marks a claimed step. This isn't a value of `EnumOnlineTaskState`. */
+/** The value with which the save record marks a claimed red packet. This isn't a value of `EnumOnlineTaskState`. */
 export const STEP_CLAIMED = 1;
 
 /** Measures how long the player has played today. Playing time earns red packets in four steps. */

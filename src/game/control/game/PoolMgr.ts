@@ -4,7 +4,10 @@ import { LoadDef } from '../../def/LoadDef.ts';
 
 const PLAYBACK_RATE = 1.2;
 
-/** Keeps the finished animations of one effect for reuse. The effect's file is loaded early, so that it can play at once. */
+/**
+ * Reuses the animation objects of one effect. Loads the effect file in advance, so that the animation can start without a
+ * delay.
+ */
 class EffectPool {
   private _template?: SkeletonTemplate;
 

@@ -56,7 +56,9 @@ export class SectMgr {
   readonly sectMaxCount = 6;
   /** The table row of the player's sect. Null if they haven't joined one. */
   curSectConfig: SectRow | null = null;
-  /** The sect's extra packet. Videos in the sect and for the companions' work fill it. */
+  /**
+   * The sect's own red packet. Certain videos put money into it, and the player can withdraw the money when the packet is full.
+   */
   readonly extraPacket = new ExtraPacket({
     kind: ExtraRedType.Zongmen,
     title: '恭喜获得宗门红包',
@@ -67,10 +69,11 @@ export class SectMgr {
     showsProgress: true,
   });
 
-  /** Withdraws the cash for promotions. The cash was paid if the backend knows the promotion but no longer offers the cash. */
+  /** Withdraws the cash that the player gets for each higher rank in the sect. */
   private readonly _postPrizeWithdrawals = new PendingRequests('post', {
     check: ({ before = 0 }, ...outcome) =>
       this.extraPacket.check(
+        // The cash was paid if the backend knows the new rank, but no longer offers the cash for it (`CanDraw` isn't 0).
         ({ CanDraw, SectLevel }) =>
           testNumber(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
         ...outcome,
@@ -103,7 +106,7 @@ export class SectMgr {
   );
   private readonly _waitingCallbacks = new Set<() => void>();
 
-  /** Prepares the sect, and simulates the visits and plunders since the game was last open. */
+  /** Prepares the sect, and simulates the visits and plunders by members of other sects since the game was last open. */
   Init(): void {
     EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
@@ -131,8 +134,8 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.extraPacket.update(message);
-    // For some seconds after a payment, the backend still offers the cash. Hide this offer, unless it belongs to a newer
-    // promotion.
+    // For some seconds after a payment, the backend still offers the same cash. A `CanDraw` of 1 removes this offer, so that
+    // the player can't withdraw the cash twice.
     if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
@@ -163,15 +166,15 @@ export class SectMgr {
   }
 
   /**
-   * Fetches the sect data until the player's contribution has risen. Call this after the backend has counted a visit or
-   * plunder.
+   * Repeats the request for the sect data until the player's contribution points have risen. This can take some seconds after a
+   * visit or plunder.
    */
   fetchSectDataUntilPointCounted(): void {
     const { SectPoint } = this._sectServerMessage;
     this._postRequest.sendUntil(() => this._sectServerMessage.SectPoint > SectPoint);
   }
 
-  /** Asks the backend to promote the player. `onDone` runs after success and failure. */
+  /** Asks the backend to give the player a higher rank in the sect. `onDone` runs after success and failure. */
   Sect_levelUp(onSuccess?: () => void, onDone?: () => void): void {
     const before = this.getSect_level();
     const succeed = () => {
@@ -246,7 +249,7 @@ export class SectMgr {
     store();
   }
 
-  /** Returns the player's own visits and plunders, oldest first. */
+  /** Returns the player's own visits to other sects and plunders of them, oldest first. */
   getSect_VisitPlunderMessageList(): readonly Readonly<OwnSectEvent>[] {
     return record().sect_VisitPlunderMessageList;
   }
@@ -265,7 +268,7 @@ export class SectMgr {
     store();
   }
 
-  /** Leaves the sect and deletes its messages and events. The player keeps their post and contribution. */
+  /** Makes the player leave their sect, and deletes its messages. They keep their rank and their contribution points. */
   leave(): void {
     const fields = GameDataMgr.Inst;
     fields.setSect_belong(0);
@@ -275,12 +278,15 @@ export class SectMgr {
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
   }
 
-  /** Returns the simulated visits and plunders of one day, including those that are still to come. */
+  /**
+   * Returns the simulated visits and plunders by members of other sects. Some of them are still to come. `time` is when the
+   * list was created.
+   */
   getsect_dailyMessageCache(): { readonly time: number; readonly list: readonly Readonly<SectEvent>[] } {
     return savedDayEvents();
   }
 
-  /** Flies to another sect for a visit. `name` is the member whose message the player answers, if there is one. */
+  /** Flies to another sect for a visit. `name` is set if the player returns the visit of this member. */
   GotoVisitSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
     else flyToSect(sectId, from, name, callBack);
@@ -295,10 +301,10 @@ export class SectMgr {
     this.extraPacket.offer(showProgress);
   }
 
-  /** Withdraws the cash for a promotion to the player's wallet. */
+  /** Requests the cash for the player's higher rank in the sect. The backend pays the cash to their wallet. */
   withdrawPromotionPrize(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     const prize: PendingRequest = { kind: 'post', id: 0, yuan, before: this.getSect_level() };
-    // Record the sum that the backend has paid. It can differ from the one that it had offered.
+    // Save the sum that the backend has paid, because it can differ from the offered sum.
     const ended: Outcomes['beforeOutcome'] = (_, { DrawMoney }) => {
       const cents = numberOf(DrawMoney);
       if (cents !== undefined) prize.yuan = cents / CENTS_PER_YUAN;
@@ -352,7 +358,7 @@ export class SectMgr {
     else Notice.show('数据错误');
   }
 
-  /** Resets today's visits and plunders at midnight, as the backend does, and fetches the current data. */
+  /** Resets the number of today's visits and plunders at midnight, as the backend does, and fetches the current data. */
   private _onNextDay(): void {
     if (!this.isPostKnown) return;
     this.updateFromReply({ VisitCount: 0, RavenCount: 0 });

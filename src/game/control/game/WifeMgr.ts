@@ -148,8 +148,8 @@ export class WifeMgr {
   }
 
   /**
-   * Counts the companions that the player got without videos. The next companion's price in videos depends on this number. In
-   * older save records, the number can be missing or too high.
+   * Once the player has got the last free companion, saves how many companions came from level-ups. The price of the next
+   * companion in videos depends on this number.
    */
   checkWifeCountAfterFree(): void {
     const { wifes, getWifeCountAfterFreeByVideo, wifeCountAfterFree = 0 } = record();

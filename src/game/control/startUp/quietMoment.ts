@@ -9,11 +9,11 @@ import { ViewMgr } from '../ViewMgr.ts';
 const CHECK_MS = 250;
 
 /**
- * Delays a restart of the game until the player has just returned, or until no window is open. Never interrupts a mini-game, an
- * ad or a payout.
+ * The game restarts by itself to load a better save record from the server. Delays this restart until it doesn't disturb the
+ * player.
  */
 export function allowRestartOnlyInQuiet(): void {
-  /** False from the player's return to the game until their first tap. */
+  /** False from the player's return to the app until their first tap. Meanwhile, a restart doesn't disturb them. */
   let hasTouched = true;
   let isUnderAd = false;
   let due: (() => void) | undefined;
@@ -21,8 +21,7 @@ export function allowRestartOnlyInQuiet(): void {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
   device.on('show', () => {
-    // The game can restart when the player has just returned to it. But after an ad, they continue in the window that opened
-    // the ad. So don't treat the end of an ad as such a return.
+    // The end of an ad doesn't count as a return, because the player continues in the window that opened the ad.
     if (!isUnderAd) hasTouched = false;
   });
   stage.on('press', () => {

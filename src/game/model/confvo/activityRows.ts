@@ -14,7 +14,7 @@ export interface ActiveRow {
   cash?: RankPrize[];
 }
 
-/** How likely one action of the player, such as a sign-in, brings a low-grade or a high-grade part of a blessing. */
+/** How likely an action, such as a sign-in, brings a low-grade or a high-grade part in the activity "five blessings". */
 export interface ActiveRateRow {
   low: number;
   high: number;
@@ -29,9 +29,11 @@ export interface AllServerAwardRow {
 
 /** A sector of the spin wheel. */
 export interface LuckRow {
-  /** 1: coins. 2: a red packet. 3: the next spin pays tenfold. 4: a part of a blessing, which the player collects. */
+  /** 1: coins. 2: a red packet. 3: the next spin pays tenfold. 4: a part for the activity "five blessings". */
   type: number;
-  /** The possible prizes, as multiples of `gold_video` or of the usual red packet. One is chosen at random. */
+  /**
+   * One of these factors is chosen at random. It multiplies the coins that a video pays, or the money in a normal red packet.
+   */
   num: number[];
   /** Which picture of coins is shown, from 1 to 3. */
   gold_type: number;
@@ -45,7 +47,7 @@ export interface LuckRow {
 export interface IphoneRow {
   /** How many draws this stage lasts. */
   times: number;
-  /** The kinds of prizes in this stage: 1 pieces of a red packet, 2 pieces of a phone, 3 coins. */
+  /** The kinds of prizes in this stage. 1: pieces of a red packet. 2: pieces of a phone. 3: coins. */
   type: number[];
   red_num: number;
   iphone_num: number;

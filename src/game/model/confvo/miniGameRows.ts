@@ -1,8 +1,8 @@
 import type { Range, Weighted } from './cells.ts';
 
 /**
- * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. Only debug builds use the
- * three forces.
+ * The physics of the pinball. `Pillar`, `Wall` and `Top` are how strongly the ball bounces off them. `BaseForce`, `StepForce`
+ * and `MaxForce` are only used in debug builds.
  */
 export interface HoodleRow {
   ID: number;
@@ -51,7 +51,7 @@ export interface TurtleRewardRow {
   type: number;
   /** How likely this reward is chosen, compared with the other rewards of the floor. */
   acquisition: number;
-  /** The range for the reward, as a multiple of `gold_video` or of the usual red packet. */
+  /** A random factor in this range multiplies the coins that a video pays, or the money in a normal red packet. */
   Magnification: Range;
 }
 
@@ -63,14 +63,15 @@ export interface CattleRewardRow {
   /** 1: coins. 2: a red packet. 3: cash. */
   AwardType: number;
   Weight: number;
-  /** Some throws have a multiplier, which increases the coins for one ox. This is the chance that it applies to this ox. */
+  /** In some turns, one ox pays several times its coins. This is the chance that this ox is chosen. */
   MultipleWeight: number;
 }
 
 export interface CattleStageRow {
   Stages: number;
   /**
-   * How many throws there are between two multipliers. The number is random: at least the first value, but below the second.
+   * After this many turns, there is a turn in which one ox pays several times its coins. The number is random: at least the
+   * first value, but below the second.
    */
   NumsOfMultiple: Range;
   MultipleProbability: Weighted;

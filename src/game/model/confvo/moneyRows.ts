@@ -28,13 +28,13 @@ export interface NewPlayerCashOutRow {
   login: number;
   /** How many additional videos the player needs for twice the sum. */
   doubleVideo: number;
-  /** Not in the table. The ladder's window sets this field, because ladder steps and tiers have overlapping ids. */
+  /** Not in the table. `WinNewPlayerCashOut` sets this to true, because rows of `CashOutRow` can have the same `id`. */
   newplayer?: boolean;
 }
 
 /**
  * A withdrawal that newcomers are offered on their first day. If `moneyArr` contains sums, the row is for their withdrawals
- * (draws) from the second day on.
+ * from the second day on.
  */
 export interface NewCashOutRow {
   id: number;
@@ -42,7 +42,7 @@ export interface NewCashOutRow {
   moneyDes: string;
   des: string;
   moneyArr: number[];
-  /** How many hours the player must wait before each draw in `moneyArr`. */
+  /** How many hours the player must wait before each withdrawal in `moneyArr`. */
   awardInterval: number[];
   /** 1: this first-day offer is available. */
   valid: number;
@@ -57,20 +57,20 @@ export interface RedMainRow {
   rain: number;
 }
 
-/** How many dividend gods (full sets of blessings) all players have, and how many of them were made today. */
+/** A day of the dividends. The game only uses the number of these rows, not their columns. */
 export interface RedRow {
   id: number;
   total_redCar: number;
   today_redCar: number;
 }
 
-/** A prize for which the player can bargain: videos and friends cut its price until it's free. */
+/** A prize for which the player can bargain: videos and friends lower its price until it's free. */
 export interface HaggleRow {
   id: number;
   money: number;
   tips: string;
-  /** How many videos can cut the price of one bargain. */
+  /** How many videos can lower the price. */
   watch: number;
-  /** How many yuan a video or a friend cuts, while the sum cut so far is in `range`. */
+  /** How many yuan a video or a friend takes off the price, if the sum taken off so far is in `range`. */
   income: { range: Range; videoIncome: Range; friendIncome: Range }[];
 }

@@ -36,7 +36,7 @@ export interface WifeDramaRow {
   dialog: { id: number; des: string; pos: number }[];
   gold_des: string;
   red_des: string;
-  /** The reward in coins, as a multiple of `gold_video`. */
+  /** A factor. The reward is this number x the coins that a video pays. */
   gold: number;
 }
 
@@ -61,20 +61,20 @@ export interface SectRow {
   difference: number;
 }
 
-/** A post in a sect, which is the player's rank there. */
+/** A rank that the player can have in a sect. */
 export interface SectAdvancedRow {
   id: number;
   title: string;
   point: number;
-  /** The daily salary. If `kind` is 0, a multiple of `gold_video`, otherwise of the usual red packet. */
+  /** The daily salary is `multiple` x the coins for a video if `kind` is 0, or else x the money in a normal red packet. */
   salary: [kind: number, multiple: number];
   moneyDes: string;
   /**
-   * For the cash of a promotion, the player chooses one of several red packets. The others show random sums from this range, in
+   * When players reach this rank, they open one of several red packets. The other packets show random sums from this range, in
    * yuan.
    */
   moneyshow: Range;
-  /** The reward bonus that the sect hall shows for this post. 0.05 means 5 %. */
+  /** Only shown on the sect's screen, as a bonus on rewards. 0.05 means 5 %. */
   addition: number;
 }
 

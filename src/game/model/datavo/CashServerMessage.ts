@@ -1,4 +1,4 @@
-/** A number for each tier, which is a sum that the player can withdraw. The keys are the backend's ids of the tiers. */
+/** A number for each tier (sum that the cash-out center offers). The keys are the backend's ids of the tiers. */
 export type ByTier = Record<string, number | undefined>;
 
 /** The backend's counters that decide whether the player can withdraw money, as last received. */
@@ -25,7 +25,7 @@ export class CashServerMessage {
   DoubleCashVideoCounts: ByTier = {};
   CashOutNormalVideoCounts: ByTier = {};
   CashOutNormalLoginDayCounts: ByTier = {};
-  /** How often each tier was withdrawn. */
+  /** How often the player has withdrawn the sum of each tier. */
   CashOutCountNew: ByTier = {};
 
   SignInCount = 0;

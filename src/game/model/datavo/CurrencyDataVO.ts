@@ -7,6 +7,5 @@ export interface CurrencyDataVO {
   RedBaged: number;
   /** How many coins are in the bowl. */
   TimeCoin: number;
-  /** When `TimeCoin` last changed. */
   LastTimeCoinTime: number;
 }

@@ -18,7 +18,7 @@ export interface HaggleFriendInfo {
   headIcon: string;
   name: string;
   openId: string;
-  /** How much the friend has cut, in yuan. */
+  /** How many yuan the friend has taken off the price. */
   money: number;
   /** The bargain's id. */
   id: number;
@@ -27,10 +27,10 @@ export interface HaggleFriendInfo {
 
 const amountOf = (value: unknown, known = 0) => Number((numberOf(value) ?? known).toFixed(2));
 
-/** A bargain, as last received from the backend. If a reply leaves out a field, the old value stays. */
+/** A prize whose price friends can lower (bargain). If a reply of the backend leaves out a field, the old value stays. */
 export class HaggleData {
   id = 0;
-  /** How much was cut so far, in yuan. */
+  /** How many yuan were taken off the price so far. */
   money = 0;
   startTime = 0;
   endTime = 0;

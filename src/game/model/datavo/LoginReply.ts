@@ -6,7 +6,6 @@ export interface LoginReply
   extends Partial<Omit<CashServerMessage, 'FriendCount' | 'RegisterUserCashCountDown'>> {
   error?: number;
   nowTime?: number;
-  /** When the account was created. */
   CreateTime?: number;
   /** In seconds since 1970. Used to sign video reports. */
   ttTime?: number;
@@ -21,7 +20,6 @@ export interface LoginReply
   RegisterUserCashLastTime?: number;
 }
 
-/** Parses the reply. Returns undefined if the text isn't a JSON object. */
 export function readLoginReply(text: string): LoginReply | undefined {
   const reply = parseRecord(text);
   if (!reply) return undefined;

@@ -10,15 +10,16 @@ interface DividendOwner {
   icon: unknown;
 }
 
-/** The backend's report about dividends. Incomes are in yuan. The three fields with `Car` are numbers of dividend gods. */
+/** The backend's report about dividends: what full sets of the five blessings (gods) earn every day, in yuan. */
 export interface RedTowerRank {
   UnitIncome?: number;
   YesterdayIncome?: number;
   TotalIncome?: number;
+  // How many gods (full sets) were won today, how many in total, and how many can still be won today.
   TodayRedCar?: number;
   TotalRedCar?: number;
   TotalNoRedCar?: number;
-  /** The players who got a dividend god today. */
+  /** The players who have completed a set of the five blessings today. */
   todayList: DividendOwner[];
   rankList: (DividendOwner & { level: number; income: number })[];
 }

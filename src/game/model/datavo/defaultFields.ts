@@ -1,5 +1,5 @@
-// The fields that every save record has, with their values in a new record. Times are in ms since 1970 by the game's clock, money
-// is in yuan.
+// The fields that every save record has, with their values in a new record. Times are in ms since 1970 by the game's clock.
+// Money is in yuan.
 import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
 import type {
@@ -15,8 +15,8 @@ import type {
 } from './entries.ts';
 
 /**
- * How many videos the player must watch for the next high-grade part of a blessing, at each of three stages. The number is
- * random: at least the first value, but below the second.
+ * How many videos the player must watch for the next high-grade part in the activity "five blessings", at each of three stages.
+ * The number is random: at least the first value, but below the second.
  */
 export const HIGH_PART_VIDEO_RANGES = [
   [15, 25],
@@ -81,9 +81,9 @@ const money = () => ({
   sectCashList: emptyList<CashLogVO>(),
   turtleCashList: emptyList<CashLogVO>(),
   cattleCashList: emptyList<CashLogVO>(),
-  /** The steps of the ladder (small withdrawals for newer players) that the player has withdrawn. */
+  /** The ids of the small withdrawals for newer players (ladder) that the player has made. */
   newPlayerCashOutList: emptyList<number>(),
-  /** The first-day offers that the player has withdrawn. */
+  /** The ids of the withdrawals that the player has made on the first day. */
   newCashOutList: emptyList<number>(),
   newCashOutSecondDayIndex: 0,
   /** When the player last requested one of the newcomers' withdrawals. */
@@ -136,7 +136,7 @@ const lobby = () => ({
   dailyIsShowNoCionWin: true,
   coinNotEnoughVideoPerDay: 0,
   dailyCraneCount: 0,
-  /** How many installed promoted games the player can still exchange for red packets. */
+  /** How many promoted games the player has installed without taking the red packet for them yet. */
   downloadGameCount: 0,
 });
 
@@ -180,7 +180,7 @@ const missions = () => ({
 
 const draws = (now: number) => ({
   lotteryCount: 0,
-  // How many pieces the phone lottery can still pay out.
+  // How many pieces of a red packet and of a phone are left in the phone lottery.
   lotteryRed: 55,
   lotteryPhone: 95,
   redPieces: 0,
@@ -201,7 +201,7 @@ const draws = (now: number) => ({
   spinTableLastRefreshTime: now,
   /** The jackpot's round that the player has seen last. */
   allServerAwardPhase: 1,
-  /** The round in which the player got coins for the tickets of the round before, or 0. */
+  /** The jackpot's round in which the player last got coins for losing tickets, or 0. */
   allServerAwardCoinPhase: 0,
   allServerAwardVideoPerDay: 0,
   allServerAwardDailyCount: 0,
@@ -209,12 +209,12 @@ const draws = (now: number) => ({
 });
 
 const activityPeriod = () => ({
-  /** True if the last request for the period of the five blessings succeeded. */
+  /** True if the backend has sent the dates of the activity "five blessings", which are in the fields below. */
   activeStatus: false,
   activeRankKey: '',
   startDataTime: 0,
   endDataTime: 0,
-  /** From this time on, the player can't collect blessings. The period itself ends later. */
+  /** From this time on, the player can't collect parts of gods. The activity itself ends later. */
   stopReportDataTime: 0,
   canGetFIveCar: false,
   /** The number of daily players, which decides the prizes. */
@@ -233,16 +233,16 @@ const activityPeriod = () => ({
   dailyFBPlayVideoCount: 0,
 });
 
-/** Returns the fields of the five blessings as they are at the start of a period. */
+/** Returns the player's progress in the activity "five blessings" as it is at the start: no gods, and no parts of gods. */
 export function freshCollection() {
   return {
     fiveBlessCar: 0,
     fiveBlessCarPart: { chassis: 0, engine: 0, body: 0, tyre: 0, gear: 0 },
     lowProbability: 0.3,
     highProbability: 0.8,
-    /** How many videos the player has watched in this period. At certain numbers, a video brings a low-grade part. */
+    /** How many videos the player has watched since the activity began. Certain numbers of videos bring a low-grade part. */
     lowFiveBlessCarPartVideo: 0,
-    /** The next number of videos that brings a low-grade part, as an index into `LOW_PART_VIDEO_THRESHOLDS`. */
+    /** Index into `LOW_PART_VIDEO_THRESHOLDS`: how many videos the player needs for the next low-grade part. */
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,
@@ -282,16 +282,16 @@ const miniGames = () => ({
   dailyJudgeCount: 0,
   totalJudgeCount: 0,
   judge_curSeasonTime: noTime(),
-  /** When the current quiz began, or null if none is running. */
+  /** When the current game of the quiz began, or null if none is running. */
   judge_curStartTime: noTime(),
   judge_curErrorCount: 0,
-  /** How many quizzes the player has started since the quiz last opened. */
+  /** How many games of the quiz the player has started in the current opening hours. */
   judge_curTimeHasPlayCount: 0,
   judge_curAnswerCount: 0,
-  /** How many quizzes the player can still start because of watched videos. */
+  /** How many more games of the quiz the player can start because of watched videos. */
   judge_paidCount: 0,
   /**
-   * Only in older records: true if the end of a quiz still has to be reported. Newer records have a pending request instead.
+   * Only in older records: true if the end of a game still has to be reported. Newer records have a pending request instead.
    */
   judge_isEndOwed: false,
   openTries: emptyList<OpenTry>(),

@@ -38,7 +38,7 @@ export interface OwedReward {
 }
 
 /**
- * The backend's counts from before a try of a cash game. Later counts are compared with them, to find out whether the backend
+ * The backend's counts from before a try of a mini-game. Later counts are compared with them, to find out whether the backend
  * has counted the try.
  */
 export interface TryCountsBefore {
@@ -52,7 +52,7 @@ export interface TryCountsBefore {
   won?: number;
 }
 
-/** A try of a cash game, from its request until the player has finished it. */
+/** A try of a mini-game with cash prizes, from its request until the player has finished it. */
 export interface OpenTry extends TryCountsBefore {
   kind: ExtraRedType;
   /** Only for the pinball: the slot that the ball must reach, and how many yuan this slot pays. */
@@ -64,7 +64,7 @@ export interface OpenTry extends TryCountsBefore {
   isWon?: boolean;
 }
 
-/** Cash that the player has won in a cash game, until the backend has paid it. */
+/** Cash that the player has won in a mini-game, until the backend has paid it. */
 export interface CashPrize {
   kind: ExtraRedType;
   yuan: number;
@@ -84,47 +84,49 @@ export interface CashPrize {
 /** A request to the backend whose outcome isn't known yet. It stays in the save record until the outcome is known. */
 export interface PendingRequest extends TryCountsBefore {
   kind:
-    | 'tier' // a withdrawal in the cash-out center, or of a ladder step
-    | 'offer' // a newcomer's offer on the first day
-    | 'draw' // a newcomer's draw on a later day
+    | 'tier' // a withdrawal in the cash-out center, or one of the small ones for newer players
+    | 'offer' // a newcomer's withdrawal on the first day
+    | 'draw' // a newcomer's withdrawal on a later day
     | 'welfare' // the cash for the tasks of the first week
-    | 'try' // a try of a cash game, bought with money
-    | 'milestone' // the milestone of a cash game
-    | 'pot' // a feature's extra packet
-    | 'main' // the main packet
+    | 'try' // a try of a mini-game, bought with money
+    | 'milestone' // the prize after a number of videos for a mini-game
+    | 'pot' // a feature's own red packet (extra packet)
+    | 'main' // the lobby's red packet (main packet)
     | 'friend' // a reward for an invited friend
     | 'bargain' // the prize of a finished bargain
-    | 'jackpot' // the jackpot's prize or extra packet
+    | 'jackpot' // the jackpot's prize or red packet
     | 'blessings' // the cash for the ranking of the five blessings
     | 'rank' // the cash for the ranking of the quiz
     | 'post' // the cash for a promotion in the sect
     | 'video' // the report of a watched video
     | 'ticket' // the report of a video that brings a jackpot ticket
     | 'errand' // the report of the day's free visit or plunder
-    | 'god' // the report of a new god of dividends
+    | 'god' // the report of a full set of the five blessings (god)
     | 'balance' // the report of the player's level and balance
     | 'answer' // an answer in the quiz, or the quiz's end
     | 'catch'; // the report of how a throw at a cash ox ended
   /**
-   * Which item of its kind the request is about: usually the item's id at the backend. Exceptions:
-   * - `draw`: the index of the draw
+   * What the request is about: usually an id at the backend. For these values of `kind`, another number:
+   * - `draw`: the index of the withdrawal
    * - `try`, `pot`, `milestone`: the `ExtraRedType` of the feature
-   * - `god`: the time when the period began
+   * - `god`: when the current activity "five blessings" began
    * - `catch`: 1 if the player has tapped to pull the lasso, otherwise 0
    */
   id: number;
   /** The openid of the invited friend, if `kind` is "friend". */
   friend?: string;
-  /** The visit or plunder, if `kind` is "errand", or if it is "video" and the video pays for a visit or plunder. */
+  /** The visit to a member of another sect, or the plunder, if the request was sent for one. */
   errand?: SectErrand;
   yuan: number;
   /**
-   * A count of the backend from before the request. Later replies are compared with it, to find out whether the request has
-   * succeeded.
+   * A number that the backend had sent before the request. Later replies are compared with it, to find out whether the request
+   * has succeeded. Its meaning depends on `kind`:
    * - `try`: how many tries could still be bought
-   * - `milestone`, `video`, `ticket`, `god`: how many videos, tickets or gods were counted
+   * - `milestone`, `video`: how many videos were counted
+   * - `ticket`: how many jackpot tickets were counted
+   * - `god`: how many full sets of the five blessings were counted
    * - `jackpot`: the round of the prize
-   * - `post`: the player's post, which brought the cash
+   * - `post`: the player's rank in the sect
    * - `errand`: the player's contribution to the sect
    * - `catch`: how many tries were left before the throw. Undefined after the backend has confirmed the throw.
    */
@@ -179,7 +181,7 @@ export interface SectErrand {
   from: SectOrigin;
   /** The name of the visited or plundered member. */
   name?: string | null;
-  /** Whether the player has tapped the ad, if the errand needs a video. */
+  /** Whether the player has tapped the ad in the video. Undefined if no video was needed. */
   isClick?: boolean;
   /** Runs when the result is shown. Functions aren't saved, so it doesn't run after a restart. */
   callBack?: (() => void) | null;
@@ -193,7 +195,7 @@ export interface SectOutcome {
   sectId: number;
   name: string;
   from: SectOrigin;
-  /** Whether the player tapped the ad of the video. */
+  /** Whether the player has tapped the advertisement while the video was playing. */
   isClick: boolean;
   isVideo: boolean;
 }

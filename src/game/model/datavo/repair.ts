@@ -62,9 +62,9 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
     maxlevel: 1,
     bgLevel: 1,
     CreateTime: numberOf(record.loginTime) ?? now,
-    // A record from before the lottery gets one draw for each level-up.
+    // Records from before the phone lottery existed lack this field. Their players get one draw for each past level-up.
     lotteryCount: record.level - 1,
-    // Older records don't count today's spins. Use the wheel's own count instead, which is reset twice a day.
+    // Older records don't count today's spins. Use the wheel's own count instead, which is reset three times a day.
     dailySpinTableCount: numberOf(record.spinTableCount) ?? 0,
   });
   repairCurrency(record.currency, now);
@@ -95,10 +95,7 @@ function repairCurrency(currency: Fields, now: number): void {
   currency.LastTimeCoinTime = numberOf(currency.LastTimeCoinTime) ?? now;
 }
 
-/**
- * Sets start times in the future to now. They come from a phone with a wrong clock. If they were kept, nothing would happen
- * until that time.
- */
+/** Replaces start times that are in the future by the present time. Such times come from a phone whose clock was wrong. */
 function limitStartsToNow(record: Fields, now: number): void {
   const bringBack = (fields: Fields, name: string) => {
     fields[name] = Math.min(Number(fields[name]), now);
@@ -137,7 +134,10 @@ function convertUnansweredGods(record: Fields): void {
   delete record.unansweredGods;
 }
 
-/** Older records stored the unconfirmed catch of a cash ox in its prize, as `pull`. Turns it into a pending request. */
+/**
+ * In older records, a cash prize has the field `pull` until the backend has confirmed the player's catch. Creates a pending
+ * request for the catch instead.
+ */
 function convertCatches(record: Fields): void {
   for (const prize of record.cashPrizes as Fields[]) {
     if (prize.pull === undefined) continue;

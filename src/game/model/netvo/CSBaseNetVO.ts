@@ -14,7 +14,6 @@ export abstract class CSBaseNetVO {
   /** The name of the action, which is the end of the request's path. */
   abstract readonly msgType: string;
 
-  /** Undefined parameters aren't sent. */
   protected withParameters(parameters: Record<string, string | number | undefined>): this {
     const given = Object.entries(parameters).filter(([, value]) => value !== undefined);
     return Object.assign(this, Object.fromEntries(given));

@@ -1,10 +1,10 @@
-// Requests to the news service at `platform.broadCastReportURL`.
+// Requests to the service that collects news about players. Its URL is `platform.broadCastReportURL`.
 import { CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSActiveGetNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkActiveGetMsg.action';
 
-  /** `type` is 2 for the first request after the lobby opens, and 1 for all later ones. */
+  /** This version of the game never sends this request. */
   static creat(type: number, activeKey: string, getNum: number) {
     return new CSActiveGetNetVO().withParameters({ type, activeKey, getNum });
   }

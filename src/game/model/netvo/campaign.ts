@@ -28,7 +28,7 @@ export class CSAllServerAwardBroadcastNetVO extends CSBaseNetVO {
 export class CSAllServerAwardCashOutNetVO extends CSBaseNetVO {
   readonly msgType = 'millionCashDraw.action';
 
-  /** `cashId`: 0 withdraws the prize, 99999 the jackpot's own red packet. */
+  /** `cashId`: 0 withdraws a prize won in the jackpot, 99999 the red packet that the jackpot's videos fill. */
   static creat(cashId = 0) {
     return new CSAllServerAwardCashOutNetVO().withParameters({ cashId });
   }

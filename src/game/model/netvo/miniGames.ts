@@ -5,7 +5,7 @@ import { CHANNEL, CSBaseNetVO } from './CSBaseNetVO.ts';
 export class CSCattleNetVO extends CSBaseNetVO {
   readonly msgType = 'cattle.action';
 
-  /** `type`: 0 asks for the state, 1 starts a throw, 2 reports how the throw at the cash ox ended, 3 buys a try. */
+  /** `type`: 0 asks for the state, 1 starts a throw, 2 reports the end of a throw at an ox that pays cash, 3 buys a try. */
   static creat(type: number, isClick = 0) {
     return new CSCattleNetVO().withParameters({ type, isClick });
   }
@@ -39,7 +39,10 @@ export class CSPelletDrawNetVO extends CSBaseNetVO {
 export class CSTortoiseNetVO extends CSBaseNetVO {
   readonly msgType = 'tortoise.action';
 
-  /** `type`: 0 asks for the state, 1 starts a game or, with `isSix`, reports six floors, 2 buys a try. */
+  /**
+   * `type`: 0 asks for the state, 1 starts a game, 2 buys a try. With `isSix`, type 1 reports that the player has built all six
+   * floors of the tower, and so won the game.
+   */
   static creat(type: number, isSix = false) {
     return new CSTortoiseNetVO().withParameters({ type, isSix: Number(isSix) });
   }

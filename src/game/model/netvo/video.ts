@@ -14,8 +14,8 @@ export class CSEndVideoNetVO extends CSBaseNetVO {
   readonly msgType = 'vrkendVideo2.action';
 
   /**
-   * Reports a watched video. `ttTime` comes from the login reply. `extId` names the feature for which it was watched: a
-   * `VideoParma`, or a bargain's `bargainExtId`.
+   * Reports a watched video. The signature depends on `ttTime`, a time in seconds from the login reply. `extId` is the feature
+   * for which the player has watched the video: a `VideoParma`, or a bargain's `bargainExtId`.
    */
   static creat(ttTime: number, extId = 0) {
     const record = new CSEndVideoNetVO();

@@ -16,7 +16,7 @@ import { cattleFile, Def_HandAniName } from './cattleDefs.ts';
 import type { Herd } from './Herd.ts';
 import { payAward } from './payAward.ts';
 
-/** The duration of the animation in which the hand throws the noose (`go`). */
+/** The duration of the animation `go`, in which the hand throws the noose. */
 const NOOSE_FLIGHT_MS = 400;
 const PULL_MS_RANGE = [2000, 3000] as const;
 const AWARD_AFTER_PULL_MS = 4000;

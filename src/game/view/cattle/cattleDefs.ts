@@ -2,9 +2,9 @@ import { LoadDef } from '../../def/LoadDef.ts';
 
 export enum ECattleState {
   Move = 1,
-  /** The ox is on the rope. */
+  /** The noose holds the ox, but the player hasn't pulled yet. */
   Circles = 2,
-  /** The ox is on the rope, and the player has pulled. */
+  /** The noose holds the ox, and the player has pulled. */
   Struggle = 3,
   Success = 4,
 }

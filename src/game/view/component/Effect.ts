@@ -137,7 +137,7 @@ export class Effect {
     this._queuedPlay = undefined;
   }
 
-  /** Keeps the effect at its anchor when the container's size changes, even if a caller has moved the node. */
+  /** Keeps the effect at the same distance from its anchor when the container's size changes. */
   private _keepAtAnchor(): void {
     const { width, height } = this._container;
     this.node.x += (width - this._width) * this._anchor[0];

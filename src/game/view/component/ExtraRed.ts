@@ -13,7 +13,9 @@ import { redPacketEffects } from './RedPacketEffects.ts';
 const TITLE_TYPE_PERCENT_WITH_DECIMALS = 4;
 const GROWTH_MS = 2000;
 
-/** The progress bar of an extra packet: the red packet that the videos of one feature fill. */
+/**
+ * The progress bar of an extra packet. Each feature has such a red packet of its own, which fills with the feature's videos.
+ */
 export class ExtraRed {
   static create(view: fui_extraRed, kind: ExtraRedType): ExtraRed {
     return new ExtraRed(view, kind);

@@ -66,7 +66,7 @@ export class LoadingCompent {
     this._onClosed();
   }
 
-  /** Closes the curtain with an animation. `callBack` runs when it's closed, before it can open. */
+  /** Closes the curtain with an animation. `callBack` runs when the curtain is closed, before it can open. */
   gatherTogether(opensAgain = false, callBack?: Done): void {
     this._placeClouds(this._openPositions);
     this._isTogether = false;
@@ -90,7 +90,7 @@ export class LoadingCompent {
     });
   }
 
-  /** Opens the curtain. If it isn't closed yet, it opens after the next closing. `callBack` runs when it has opened. */
+  /** Opens the curtain, but first waits until it has closed and all scenes have loaded. `callBack` runs when it is open. */
   disperse(callBack?: Done): void {
     if (callBack) this._whenOpen.push(callBack);
     this.doDisperse = !this._isTogether || this._loadingScenes > 0;

@@ -40,7 +40,7 @@ class RedPacketEffects {
     });
   }
 
-  /** Plays or stops the fireworks. Returns their skeleton. Pass it at the next call to use it again. */
+  /** Plays or stops the fireworks. Returns their skeleton, which can be passed to the next call to use it again. */
   playFireworkIcon(on: boolean, skeleton?: Skeleton | null, parent: Holder = stage): Skeleton | undefined {
     if (!on) {
       stopAndRemove(skeleton);
@@ -93,6 +93,7 @@ function stopAndRemove(skeleton?: Skeleton | null): void {
   if (!skeleton) return;
   skeleton.stop();
   skeleton.visible = false;
-  // Most callers don't keep the skeleton. If it stayed on the stage, more would be added with each call.
+  // Remove the skeleton, because most callers create a new one each time. Otherwise, more and more hidden skeletons would stay
+  // on the stage.
   skeleton.removeFromParent();
 }

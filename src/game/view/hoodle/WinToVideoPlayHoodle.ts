@@ -6,7 +6,7 @@ import { MoreTries, type TryRequest } from '../windows/arcade/MoreTries.ts';
 import WinHasGetCount from '../windows/arcade/WinHasGetCount.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
-/** Offers one more shot, for a video or for money. */
+/** Offers one more shot. The player can watch a video for it, or pay with money. */
 export default class WinToVideoPlayHoodle extends WindowBase<TryRequest> {
   declare contentPane: fui_winToVideoPlayHoodle;
   private _tries!: MoreTries;

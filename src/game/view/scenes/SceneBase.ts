@@ -9,7 +9,6 @@ export abstract class SceneBase<Param = void> {
   private readonly _usedParts = new PartHolder();
   private _isShowing = false;
 
-  /** True from `show` to `hide`. */
   get isShowing(): boolean {
     return this._isShowing;
   }

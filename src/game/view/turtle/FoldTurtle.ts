@@ -33,7 +33,7 @@ const BASE_ABOVE_FOOT = 180;
 const COUNTED_WIDTH_SHARE = 0.98;
 const CLOSE_FIT_RATIO = 0.9;
 const FIRST_HIGH_FLOOR_INDEX = 4;
-/** The animation of the reward chest, by the number of floors built. */
+/** The animation of the reward chest, by the height of the tower. */
 const CHEST_FILES: Record<number, string | undefined> = {
   2: 'bx_t',
   3: 'bx_t',
@@ -58,7 +58,10 @@ export class FoldTurtle implements WindowPart {
     leftMs => this._showCountdown(leftMs),
     () => this._timeOut(),
   );
-  /** The index of the turtle that waits or falls. This is also the number of floors built. */
+  /**
+   * The index of the turtle that waits or falls. This is also the height of the tower, because the turtle at its base counts,
+   * too.
+   */
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;

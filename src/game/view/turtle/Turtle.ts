@@ -45,7 +45,9 @@ export class Turtle extends Node {
     this._turtleSke.load(`${LoadDef.GAME_animation}g${this._floor}.sk`, () => this._onLoaded());
   }
 
-  /** Prepares the turtle to stand at the base, or to wait for its drop. */
+  /**
+   * Prepares the turtle for a game. The turtle at the base of the tower stands still. The others pulse until a tap drops them.
+   */
   reset(difficulty: number): void {
     this._config = ConfigMgr.Inst.GetTurtlesBaseSettingConfigList().find(
       row => row.Difficulty === difficulty && row.TurtleID === this._floor,

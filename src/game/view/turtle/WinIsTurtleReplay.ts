@@ -11,12 +11,12 @@ import { WhileOpen } from '../windows/shared/WhileOpen.ts';
 import WindowBase from '../windows/WindowBase.ts';
 
 interface ReplayOffer {
-  /** The number of floors built. */
+  /** The height of the tower, including the turtle at its base. */
   index: number;
   callBack(replays: boolean): void;
 }
 
-/** After a turtle was too wide, offers to drop it again, for a video. The game waits for the player's choice. */
+/** Opens after the player has dropped a turtle that is wider than the one beneath. For a video, they can drop it again. */
 export default class WinIsTurtleReplay extends WindowBase<ReplayOffer> {
   declare contentPane: fui_winIsTurtleReplay;
   private readonly _offer = this.use(new Offer());

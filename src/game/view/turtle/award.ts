@@ -22,7 +22,6 @@ import WinGetRedBag from '../windows/reward/WinGetRedBag.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 
 export const FLOOR_COUNT = 6;
-/** The backend's `rewardType` for cash. */
 const CASH_REWARD_TYPE = 5;
 
 /** How a game has ended. `coins`, `redBag` and `cash` have the same numbers as `TurtleRewardRow.type`. */

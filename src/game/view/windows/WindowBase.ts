@@ -89,7 +89,10 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /** Plays the sound of coins and removes the window from the screen. Call `hide` too: it stops the parts and hides the ads. */
+  /**
+   * Plays the sound of coins and removes the window from the screen. Call `this.hide()` as well, to stop the parts and hide the
+   * ads.
+   */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);
@@ -107,7 +110,6 @@ export default class WindowBase<Param = void> extends Window {
     return this._parts.use(part);
   }
 
-  /** Closes the window and returns false if the parameter or its amount is missing, or the amount is below 0. */
   protected checkParamOrClose(
     record: Param | undefined,
     amount: number | undefined,

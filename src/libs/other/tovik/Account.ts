@@ -54,7 +54,9 @@ const writeStorage = (key: string, value: unknown) => Platform.instance.setStora
 /** The account record, if the device's storage was too full to save it. Lost when the game is closed. */
 let unstoredAccount: Partial<AccountRecord> | undefined;
 
-/** Returns an empty text for a missing id. The services and shells send the word null for such an id, sometimes with quotes. */
+/**
+ * Returns an empty text for a missing id. Our servers and native apps send the word null for such an id, sometimes with quotes.
+ */
 const idOrEmpty = (id: unknown) => (!id || id === 'null' || id === '"null"' ? '' : String(id));
 
 /** The player's account: its stored record, and requests to the services that belong to the account. */
@@ -177,7 +179,7 @@ export class Account {
     Account.isReportDeviceInfo = true;
   }
 
-  /** Waits until the device's ids have been reported, then asks when this device was first seen. Gives up after 30 seconds. */
+  /** Asks the server when this device was first seen, once the device's ids have been reported. */
   static fetchUserEarliestTimeSafe(): void {
     const ask = () => {
       Account.isReportDeviceInfo = false;
@@ -384,7 +386,7 @@ export class Account {
     return created;
   }
 
-  /** Updates the stored list of blocked names. Does this once per start, and only in the messenger. */
+  /** Stores a list of blocked names for games that need one. Downloads it once per start, and only in the messenger. */
   static loadBlackNames(): Promise<void> {
     Account.blackNamesPromise ??= updateBlackNames().catch(failure => log('加载名单失败', failure));
     return Account.blackNamesPromise;

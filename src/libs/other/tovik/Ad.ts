@@ -100,7 +100,7 @@ function reportLink(task: string, action: string, item: BoxItem, clickType: Repo
   });
 }
 
-/** Shows a notice and rejects if the phone is offline. Hosts other than the messenger always count as online. */
+/** If the game runs in the messenger app and the phone is offline, shows a notice and rejects. */
 async function rejectWhenOffline(): Promise<void> {
   const host = messenger();
   if (!host || !(await isOffline())) return;
@@ -259,7 +259,7 @@ export class Ad {
     reportLink('上报点击事件', 'linkEvent', item, clickType);
   }
 
-  /** Reports a tap on a promoted app, and passes the app's link to the native shell. */
+  /** Reports a tap on a promoted app, and passes the app's link to the native app around the game. */
   static reportAppClick(item: BoxItem | undefined, clickType: ReportValue = 0): void {
     if (!item) {
       log('上报App点击事件失败,请传入app数据');

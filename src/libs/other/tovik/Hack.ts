@@ -14,8 +14,8 @@ import { checkOpenTimesLimit, isHourWithin, now } from './utils/time.ts';
 const SCENE_FROM_OTHER_APP = 1037;
 const SCENE_SCANNED_PICTURE_CODE = 1048;
 /**
- * The messenger's codes for some places where players can open the game. Players who come from these places don't get the
- * strongest share features.
+ * The messenger's codes for some places where players can open the game. The game doesn't urge players who come from these
+ * places to share links.
  */
 const SCENES_WITHOUT_STRONG_SHARING = [
   1000, 1005, 1006, 1011, 1012, 1013, 1017, 1025, 1027, 1030, 1031, 1032, 1042, 1047, 1049, 1053, 1054, 1084,
@@ -66,16 +66,13 @@ function configWithProtectionLevel(reply: Fields, codeVer: string): OPXConfig {
   return { ...config, ipArea, ipAddr: textOf(ip), level };
 }
 
-/**
- * Client of the switchboard service. Loads the operations configuration, and decides from it which features this player can
- * use.
- */
+/** Loads the game's settings from our server (the switchboard), and decides from them which features this player can use. */
 export class Hack {
   /** The request for the configuration, shared by all callers. Cleared after a failure, so that the next caller tries again. */
   static serverConfigPromise?: Promise<Fields>;
   /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
-  /** The last configuration that the game itself requested, with its version number. */
+  /** The configuration from the last call of `getOpenLevel` that named the game's version. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;
@@ -153,8 +150,8 @@ export class Hack {
   }
 
   /**
-   * Whether the strongest share features are allowed. Depends on how the player opened the game now, and how they first found
-   * it.
+   * Whether the game may urge the player to share links. Depends on how the player opened the game now, and how they first
+   * found it.
    */
   static isStrongFission(assistantAppId = settings.sdk.assistantAppId): boolean {
     const { scene, query, referrerInfo } = Env.launchOptions ?? {};
@@ -217,7 +214,7 @@ export class Hack {
     log('上报激励广告切换后台事件,ID=123464');
   }
 
-  /** Lets the player leave the mini-game once, without `outCheck` closing it. */
+  /** Keeps the mini-game running the next time the player leaves it. Otherwise, `outCheck` could close it. */
   static outRequest(): void {
     Hack.outPermission = true;
   }
@@ -228,7 +225,7 @@ export class Hack {
     if (enabled) host?.onHide?.(Hack.outCheck);
   }
 
-  /** Closes the mini-game when the player leaves it. Does nothing the first time after `outRequest`. */
+  /** Closes the mini-game when the player leaves it. After a call of `outRequest`, lets it run on once. */
   static outCheck(): void {
     const host = messenger();
     if (!host || host.redirectTo) return;

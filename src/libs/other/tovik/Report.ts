@@ -219,7 +219,8 @@ export class Report {
   }
 
   /**
-   * Reports that the player watched a rewarded video to its end. Then loads the ad tag again, because the video can change it.
+   * Reports that the player watched a rewarded video to its end. Then reloads the code that selects the player's next videos
+   * (the ad tag), because the server may change it after each video.
    */
   static reportVideoTimeEvent(clicked = false): void {
     if (!Env.init) return;

@@ -16,7 +16,6 @@ async function sendGiftRequest(
   return fieldsOf(await get(friendServiceUrl(action), params));
 }
 
-/** Requests a gift. Rejects if the reply contains none. */
 async function requestGiftOrReject(
   task: string,
   action: string,

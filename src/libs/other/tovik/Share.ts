@@ -49,7 +49,10 @@ const entries = () => (Array.isArray(Share.shareInfoList) ? Share.shareInfoList 
 const withNickname = (text = '', nickName?: string) =>
   nickName ? text.replace('{nickname}', () => nickName) : text;
 
-/** Returns a short code for the player who shares, if the switchboard requires it in the title. */
+/**
+ * Returns a short code that identifies the player who shares. The title of the share starts with it, if the server's settings
+ * say so.
+ */
 function titlePrefix(): string {
   const { sid } = Account.getAccount();
   if (!sid || !sameValue(Env.openLevelData?.sdkShareFrontWordOnOff, 1)) return '';

@@ -19,10 +19,7 @@ const NO_ACCOUNT_TEXT = '初始化用户账号失败';
 /** Whether the report about how the player opened the game has already been sent. */
 let isArrivalReported = false;
 
-/**
- * Checks for a newer SDK. Call this after the engine has started. Otherwise the SDK would choose the adapter for a page without
- * the engine.
- */
+/** Checks for a newer SDK. Call this after the game engine has started, because `checkUpdate` also detects the engine. */
 export function load(): void {
   log('version', Env.version, 'build', Env.build);
   checkUpdate();
@@ -68,7 +65,7 @@ function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string 
     log(NO_ACCOUNT_TEXT);
     throw NO_ACCOUNT_TEXT;
   }
-  // Read the launch options again, because the login of a native shell replaces them.
+  // Read the launch options again, because a login through our native app replaces them.
   const { launchOptions } = Env;
   log('上报用户来源成功', parseAccountSource(launchOptions));
   reportArrivalOnce();
@@ -81,9 +78,7 @@ function startAfterLogin(gameId: GameId, reply: Partial<AccountRecord>): string 
   return textOf(reply.openid);
 }
 
-/**
- * Starts the SDK with an account that the native shell has logged in. If the start fails, the promise rejects without a reason.
- */
+/** Starts the SDK with an account that is already logged in. If the start fails, the promise rejects without a reason. */
 export function initWithAccount(
   gameId: GameId,
   gamePath: string,
@@ -100,7 +95,7 @@ export function initWithAccount(
   void Hack.getOpenLevel('', gameId);
   log('SDK初始化/启动参数', { gameId, gamePath, account, appLaunchOptions: Env.appLaunchOptions });
   const known = Account.getAccount();
-  // For the same player, keep the stored fields, because the service might not send the account's times again.
+  // If the player hasn't changed, keep the stored fields, such as `createTime`, because the server might not send them again.
   const isSame = known.openid === account.openid;
   if (!Account.setAccount(isSame ? { ...known, ...account } : account)) {
     log(NO_ACCOUNT_TEXT);
@@ -123,7 +118,7 @@ export function getOpenLevel(codeVer?: string, gameId?: GameId): Promise<OPXConf
 }
 
 /**
- * Requests the current configuration from the switchboard. Unlike `getOpenLevel`, never uses an earlier reply. Sets `status` to
+ * Requests the game's current settings from our server. Unlike `getOpenLevel`, never uses an earlier reply. Sets `status` to
  * "0" if sensitive features, such as sharing, are restricted in the player's region.
  */
 export async function getStatus(gameId = Env.gameId): Promise<Fields> {

@@ -18,7 +18,6 @@ export function loadOnce<T>(load: () => Promise<T[] | undefined>): () => Promise
   };
 }
 
-/** Returns the stored list, or undefined if it is missing or empty. */
 export function storedList<T>(key: string): T[] | undefined {
   const list = Platform.instance.getStorage(key);
   return Array.isArray(list) && list.length > 0 ? list : undefined;

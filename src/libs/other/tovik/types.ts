@@ -32,7 +32,7 @@ export interface HostUserInfo {
   gender: number;
 }
 
-/** The operations configuration. If it couldn't be loaded, only `level` is set. */
+/** The game's settings from our server (the configuration). If they couldn't be loaded, only `level` is set. */
 export interface OPXConfig {
   /**
    * How strictly sensitive features, such as sharing and cash, are restricted. "0": most strictly, during an app review and in
@@ -50,7 +50,7 @@ type Numeric = number | string;
 export interface BoxItem {
   /** Id of the promoted app. */
   aid?: Numeric;
-  /** Id of this ad for the app. */
+  /** Id of the ad that promotes the app. */
   adid?: Numeric;
   id?: Numeric;
   appid?: string;

@@ -13,15 +13,15 @@ const DAILY_COUNT_EVENTS = new Map([
   [20, report.EVENT_VIDEO_END_DAY20],
 ]);
 
-/** The rewarded video of one ad code. The host doesn't report taps on the video, so `click` is never called. */
+/** Loads and shows the rewarded videos of one ad id in the messenger app. */
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
-  /** Prevents a second reward if the host reports the end of a video twice. */
+  /** Prevents a second reward if the messenger reports the end of a video twice. */
   private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
     private readonly _common: Framework,
-    /** The request of the latest `show`. Its callbacks run when the video is closed. */
+    /** The latest request. Its callbacks run when the video is shown and when it is closed. */
     private _info: AdRequest,
   ) {
     const video = adFactories().createRewardedVideoAd({ adUnitId: _info.code ?? '', multiton: true });
@@ -44,7 +44,8 @@ export class RewardAD {
   show(request: AdRequest): void {
     const { _common: common, _rewardedVideoAd: video } = this;
     this._info = request;
-    // If the host refuses because another video is still on the screen, that video must count when it is closed.
+    // If the messenger refuses because a video is still on the screen, keep "onScreen", so that closing that video still
+    // counts.
     const ifRefused = this._state === 'onScreen' ? 'onScreen' : 'idle';
     this._state = 'asked';
     reportStep(common, report.REPORT_VIDEOAD_START, request);

@@ -11,13 +11,13 @@ import { drawIdiomCard } from './idiomCard.ts';
 const DECISION_DELAY_MS = 100;
 
 /**
- * Shares through the messenger. The host never reports whether a share was sent, so `_decideOutcome` guesses the result when
- * the player returns to the game.
+ * Shares through the messenger, which never reports whether a share was sent. So `_decideOutcome` guesses the result when the
+ * player returns to the game.
  */
 export class Sharing {
   /**
-   * Starts at -1, so that the game can refuse the very first share (`first_sharefail`). Then counts the shares in a row that
-   * were refused by chance.
+   * -1 until the first share. If `first_sharefail` is set, the game always refuses that share. Then counts the shares in a row
+   * that were refused by chance.
    */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;

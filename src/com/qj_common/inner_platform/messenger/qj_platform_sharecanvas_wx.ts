@@ -6,7 +6,8 @@ const LAST_COPY_DELAY_MS = 200;
 const FRAMES_PER_COPY = 2;
 
 /**
- * Shows the canvas of the open-data script, the only code that can read the friends' data. Copies the canvas every few frames.
+ * Shows a canvas that a separate script draws, because the messenger gives the data of the player's friends only to that
+ * script.
  */
 export class qj_platform_sharecanvas_wx {
   readonly shareSprite = Object.assign(new Picture(), { name: 'guntain', zIndex: 10086, touchable: false });
@@ -45,8 +46,8 @@ export class qj_platform_sharecanvas_wx {
 
   private _refresh(): void {
     if (!this.shareSprite.onStage) {
-      // The open-data script clears its canvas when the view is closed. Copy the empty canvas, so that the next view doesn't
-      // start with the old picture.
+      // The script clears its canvas when the view is closed. Copy the empty canvas, so that the next view doesn't start with
+      // the old picture.
       if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copyCanvas, this);
       this._cleared = true;
       return;

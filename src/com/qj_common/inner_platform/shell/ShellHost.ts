@@ -30,7 +30,7 @@ import { ShellBridge } from './ShellBridge.ts';
 /** How long to wait for the result of a login after the player has returned from the login page. */
 const LOGIN_ANSWER_TIMEOUT_MS = 10_000;
 
-/** The settings in which the Android and the iOS shell differ. */
+/** The settings in which our native apps (shells) for Android and iOS differ. */
 interface ShellSettings {
   logTag: string;
   bridgeClass: string;
@@ -38,7 +38,7 @@ interface ShellSettings {
   ads: AdProtocols;
 }
 
-/** Host methods that the Android and the iOS shell share. */
+/** Connects the game to the native app around it (the shell). This base class has the methods that Android and iOS share. */
 export abstract class ShellHost implements Host {
   abstract readonly showsModals: boolean;
   protected readonly bridge: ShellBridge;
@@ -108,7 +108,7 @@ export abstract class ShellHost implements Host {
     return userInfo ? Promise.resolve(userInfo) : Promise.reject();
   }
 
-  /** Sends a command to the shell and resolves with its reply. Never resolves if the shell doesn't reply. */
+  /** Sends a command to the native app around the game (the shell). Resolves with the reply, and never without one. */
   async callBridge(command: BridgeCommand): Promise<string> {
     command.index = this._callbridgeIndex;
     const text = this._commandToJson(command);
@@ -182,7 +182,7 @@ export abstract class ShellHost implements Host {
     this._share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
   }
 
-  /** Lets the shell draw a picture for sharing, with the player's name, photo and invite code. */
+  /** Lets the native app draw a picture for sharing, with the player's name, photo and invite code. */
   _makeShareImageDemo(code: string): Promise<string> {
     const user = this._common.platform.userInfo;
     this.bridge.send('createShareImage', {
@@ -267,7 +267,7 @@ export abstract class ShellHost implements Host {
     return new Promise(resolve => this._common.event.once(name, this, resolve));
   }
 
-  /** Resolves with the shell's user record, in which the fields still have the shell's names. */
+  /** Logs in through the native app. Resolves with the app's user record, in which the fields have the app's own names. */
   private _loginThroughShell(type: string): Promise<unknown> {
     const report = (step: string) => {
       if (!this._common.tovik.account?.openid && this._stepsBeforeAccount.has(step)) return;

@@ -3,9 +3,9 @@ import { androidAds, reportInterstitialClick } from './androidAds.ts';
 
 const { banner, interstitial, rewardedVideo, fullScreenVideo, express } = androidAds;
 
-/** The ad calls of the iOS shell. They reuse the Android definitions and list only the differences. */
+/** How the game loads and shows ads through our iOS app. Lists only the differences from the Android app. */
 export const iosAds: AdProtocols = {
-  // The shell's replies about banners have no handlers here, so the game never learns whether a banner was shown.
+  // The iOS app's replies about banners have no handlers here, so the game never learns whether a banner was shown.
   banner: {
     load: { callName: banner.load.callName, callbackPrefix: banner.load.callbackPrefix },
     show: { callName: banner.show.callName, callbackPrefix: 'qj_jsbridge_showbanneradback_' },
@@ -22,8 +22,8 @@ export const iosAds: AdProtocols = {
 };
 
 /**
- * Copies an ad definition without its daily counter. Also removes the `commandHandlers`, so that the game ignores the shell's
- * requests to send reports.
+ * Copies an ad definition, but leaves out `counterKey`, so that these ads aren't counted. Also drops the `commandHandlers`, so
+ * that the game ignores the native app's requests to send reports.
  */
 function withoutDailyCounter(
   { kindCode, load, show }: AdProtocol,

@@ -1,7 +1,7 @@
 import type { Framework } from '../../qj_common.ts';
 import { ExpressListRule } from '../express/ExpressListRule.ts';
 
-/** Shows banners and express ads in the messenger, which treats both alike. Both use the list of express ads. */
+/** Shows banners in the messenger, also in place of ads under a dialog (express ads). Uses the ad ids for express ads. */
 export class qj_rule_banner_wx extends ExpressListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_banner_wx');

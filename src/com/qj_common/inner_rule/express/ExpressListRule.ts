@@ -3,7 +3,7 @@ import type { AdRequest } from '../adRequest.ts';
 import { bannerOrExpressRequest } from '../hostRequests.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** Base class of the rules for express ads, which appear below dialogs. */
+/** Base class for showing ads in the free space under a dialog (express ads). */
 export abstract class ExpressListRule extends ListRule {
   closeAll(): void {
     this.common.platform.hideExpressAd();

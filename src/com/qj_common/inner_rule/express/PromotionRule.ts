@@ -2,7 +2,7 @@ import type { BoxItem } from '../../../../libs/other/tovik/index.ts';
 import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
 
-/** Shows apps from our own catalogue in place of express ads. Each ad shows the next app. */
+/** Base class for promoting our own choice of apps in the free space under a dialog. Shows one app after the other. */
 export abstract class PromotionRule {
   private _bannerIndex = 0;
 

@@ -7,8 +7,8 @@ import { qj_rule_express_android_deeplink } from './qj_rule_express_android_deep
 import { qj_rule_express_android_opx } from './qj_rule_express_android_opx.ts';
 
 /**
- * Shows express ads, which appear below dialogs. Outside the messenger, ads of the networks alternate with promoted shops and
- * apps.
+ * Shows ads in the free space under a dialog (express ads). Outside the messenger, some of them promote shops and apps that we
+ * have chosen.
  */
 export class qj_rule_express extends RuleSelector {
   private readonly _rotation?: qj_rule_express_android_opx;
@@ -38,8 +38,7 @@ export class qj_rule_express extends RuleSelector {
   }
 
   /**
-   * Shows one of our promoted apps that isn't installed yet. If there is none, `fallBack` decides whether an ad of a network is
-   * shown instead.
+   * Promotes an app that isn't installed yet. If there is none and `fallBack` is true, shows an ad of an ad network instead.
    */
   showZFExpress(request: AdRequest = {}, fallBack = false): void {
     void this._rotation?.showZFExpress(request, fallBack);

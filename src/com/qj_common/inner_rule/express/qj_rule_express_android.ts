@@ -2,7 +2,7 @@ import type { Framework } from '../../qj_common.ts';
 import type { AdRequest } from '../adRequest.ts';
 import { ExpressListRule } from './ExpressListRule.ts';
 
-/** Shows express ads of the networks. If none can be shown, tries one of our promoted apps. */
+/** Shows ads of ad networks in the free space under a dialog. If no network has an ad, promotes an app from our own list. */
 export class qj_rule_express_android extends ExpressListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_express_android');

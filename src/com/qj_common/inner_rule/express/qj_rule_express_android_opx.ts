@@ -9,8 +9,8 @@ const DEEP_LINK_SLOT = 0;
 const PROMOTED_APP_SLOT = 1;
 
 /**
- * Alternates between shops, promoted apps and ads of the networks. The operations configuration sets how many of each come in a
- * row.
+ * Alternates between links to shops (deep links), promoted apps, and ads of ad networks. The server's settings say how many of
+ * each are shown in a row.
  */
 export class qj_rule_express_android_opx extends PromotionRule {
   private _quotas = [0];

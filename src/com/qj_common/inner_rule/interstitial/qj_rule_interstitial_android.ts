@@ -3,7 +3,7 @@ import type { Attempt } from '../AdRule.ts';
 import { type AdRequest, runCallback } from '../adRequest.ts';
 import { ListRule } from '../ListRule.ts';
 
-/** Shows interstitial ads between screens, on all hosts. */
+/** Shows ads between two screens (interstitials). Despite its name, this class is also used on iOS and in the messenger. */
 export class qj_rule_interstitial_android extends ListRule {
   constructor(common: Framework) {
     super(common, 'qj_rule_interstitial_android');

@@ -9,7 +9,7 @@ import { VideoRequests } from '../VideoRequests.ts';
 
 type IdList = readonly AdIdEntry[];
 
-/** Longest wait for the player's ad tag. After that, the default list of videos is used. */
+/** How long to wait for the player's ad tag, the code that selects a list of videos. After that, the default list is used. */
 const AD_TAG_TIMEOUT_MS = 2000;
 
 /**
@@ -21,7 +21,9 @@ export class qj_rule_rewardvideo_android extends AdRule {
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private _isPreloadPending = false;
-  /** The lists of ad ids that all preloads have used so far. Each new preload loads one more ad id from every list. */
+  /**
+   * Collects the lists of ad ids from all preloads. Each new preload loads one more video from every list in this collection.
+   */
   private readonly _allpreloadlist: IdList[] = [];
   /**
    * Ad ids that were loaded or shown since the start. The host keeps their videos ready by itself, so don't preload them again.

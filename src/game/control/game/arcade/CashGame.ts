@@ -34,7 +34,10 @@ export class CashGame {
   readonly stateRequest = new RepeatedRequest(answered => this.refresh(answered));
 
   private _state: MiniGameServerMessage;
-  /** The record's `loginTime` when the state arrived. It changes every day, so it shows whether the state is from today. */
+  /**
+   * The record's `loginTime` when the state arrived. `loginTime` changes every day, so it shows whether the state is from
+   * today.
+   */
   private _updatedOn?: number;
   private _isFetching = false;
   /**
@@ -42,7 +45,7 @@ export class CashGame {
    * `fetchState` uses it.
    */
   private _stateAtFailedFetch?: MiniGameServerMessage;
-  /** True if the backend has granted a try that its count might not contain yet. False once the player has used a try. */
+  /** True if the player has got a new try (game) that the backend's number of tries might not contain yet. */
   private _hasGrantedTry = false;
 
   constructor(
@@ -85,11 +88,11 @@ export class CashGame {
     return Math.max(0, Math.floor(this._state.leftCount));
   }
 
-  /** Updates the state from a reply. Returns false if the reply can't be used. */
+  /** Updates the state from a reply. Returns false if the backend has refused, or if the reply lacks the number of tries. */
   takeReply(reply: Reply): boolean {
     const isAcceptedReply = CODES_WITH_STATE.includes(reply.error ?? Number.NaN);
     const namesTries = numberOf(reply.leftCount) !== undefined;
-    // If there is no state from today, use the number of tries even from a refusal.
+    // A refusal can contain the number of tries, too. Use it if there is no other data from today.
     if (namesTries && (isAcceptedReply || !this.isStateFromToday))
       this.state = readMessage(reply, this._state);
     return namesTries && isAcceptedReply;

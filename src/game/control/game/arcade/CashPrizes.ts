@@ -89,7 +89,7 @@ export class CashPrizes {
     store();
   }
 
-  /** Counts at most one refusal per day, because the limits for withdrawals are reset at midnight. */
+  /** Counts the days on which the backend has refused to pay the prize. After `MAX_REFUSAL_DAYS`, removes the prize. */
   private _countRefusalOrDrop(prize: CashPrize): void {
     const { loginTime } = record();
     if (prize.refusedOn === loginTime) return;

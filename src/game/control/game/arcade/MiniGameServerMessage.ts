@@ -3,7 +3,6 @@ import { copyNumbers } from '../../../model/netvo/reply.ts';
 
 export const USUAL_MILESTONE_VIDEOS = 66;
 
-/** If a reply lacks one of these fields, the last known value stays. */
 const FIELDS_KEPT_IF_MISSING = {
   /** How many tries the player has. */
   leftCount: 0,
@@ -26,13 +25,14 @@ const FIELDS_RESET_BY_EACH_REPLY = {
   /** 1 if the extra packet is full and can be withdrawn. */
   WorthyDrawState: -1,
 
-  /** How many cash oxen come in the next turn. */
+  /** How many oxen of the next herd pay cash. */
   CattleNum: 0,
   /**
-   * How the player can catch a cash ox. 1: by tapping while the lasso is pulled. 2: by not tapping. Other values: not at all.
+   * How the player can catch an ox that pays cash. 1: by tapping while the lasso is pulled. 2: by not tapping. Other values:
+   * not at all.
    */
   CattleLastResult: 0,
-  /** The prize for a cash ox in cents. */
+  /** How much a caught ox that pays cash brings, in cents. */
   CattleRewardValue: 0,
 
   /** The slot that the pinball must reach in this shot. Below 0 if the backend has chosen none. */

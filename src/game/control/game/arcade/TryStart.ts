@@ -17,7 +17,7 @@ interface Rules {
 interface Outcomes {
   begun(open: OpenTry): void;
   refused(): void;
-  /** The backend hasn't replied. If it has used up a try all the same, the next attempt continues with that try. */
+  /** Runs if no reply comes. If the backend has used up a try nevertheless, the next `begin` continues that try. */
   lost(): void;
 }
 

@@ -1,5 +1,5 @@
 export const CATTLE_AMOUNT_PER_TURN = 10;
-/** The `CellID` of a cash ox, which selects its picture. */
+/** The `CellID` of an ox that pays cash. It selects the picture of the ox. */
 export const CASH_CATTLE_CELLID = 4;
 
 /** The `ID` of each award in the table of cattle rewards. */

@@ -25,7 +25,7 @@ function markPrizeTaken(): void {
   upload();
 }
 
-/** Withdraws the cash prize of the last period to the player's wallet. */
+/** Withdraws the cash prize for the previous ranking to the player's wallet. */
 export function withdrawRankingPrize(draw: SingleRequest, outcomes: Outcomes): void {
   const { lastActiveReward: yuan } = record();
   // If the prize was already paid, for example on another phone, the backend refuses. Then stop offering the prize.

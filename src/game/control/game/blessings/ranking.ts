@@ -7,15 +7,15 @@ import { NetMgr } from '../../NetMgr.ts';
 import { record, upload } from '../save/access.ts';
 
 /**
- * Whether the player has taken the cash or coins for the last ranking. Also checks the list of paid rankings, because the
- * backend can offer old cash again in a later period.
+ * Whether the player has taken the cash or coins for the previous ranking. Also checks the list of paid rankings, because the
+ * backend can offer old cash again later.
  */
 export function isLastRewardTaken(): boolean {
   const { lastActiveGet, lastActiveKey, drawnRankings } = record();
   return lastActiveGet || drawnRankings.includes(lastActiveKey);
 }
 
-/** Marks the coins that the player got for the last ranking as taken. */
+/** Saves that the player has received the coins for the previous ranking. */
 export function markConsolationTaken(): void {
   record().lastActiveGet = true;
   upload();
@@ -27,14 +27,14 @@ export interface Collector {
   gods: number;
 }
 
-/** How many coins a player without a cash prize gets at the end of a period. */
+/** How many coins a player without a cash prize gets when a ranking ends. */
 export const CONSOLATION_COINS = 20_000;
 
 const REFUSAL_LOGS = { current: '读取世界排行出错 =====>', last: '读取上一轮世界排行出错 =====>' };
 
 /**
- * Fetches the ranking of a period. `received` gets the players with the best one first, or undefined if the reply contains no
- * ranking. `failed` runs if the backend refuses or no readable reply comes. In the second case, `isLost` is true.
+ * Fetches the current or previous ranking. `received` gets the players with the best one first, or undefined if the reply
+ * contains no ranking. `failed` runs if the backend refuses or no readable reply comes. In the second case, `isLost` is true.
  */
 export function requestRanking(
   period: 'current' | 'last',

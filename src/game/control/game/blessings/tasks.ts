@@ -1,4 +1,4 @@
-// The four daily tasks of the five blessings.
+// The daily tasks of the five blessings, an activity in which players collect parts and win prizes.
 import { EnumFBTaskID } from '../../../def/EnumFBTaskID.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';

@@ -32,7 +32,9 @@ const FAILED_TEXT = '提现失败，请重新尝试';
 const UNREADABLE_TEXT = 'Json解析出错';
 const TOO_FEW_SIGN_INS_ERROR = 2102;
 
-/** For each tier or step: the statistics event for the single sum, then the one for the double sum. */
+/**
+ * The statistics events for withdrawals. The second event of each pair is for a withdrawal whose sum the backend has doubled.
+ */
 const TIER_REPORT_IDS: Record<number, number[] | undefined> = {
   1: [ReportDef.EVENT_NewCash_Get1, ReportDef.EVENT_NewCash_GetDouble1],
   2: [ReportDef.EVENT_NewCash_Get2, ReportDef.EVENT_NewCash_GetDouble2],
@@ -58,13 +60,11 @@ const cashIdOf = (row: Withdrawable): number =>
   isStep(row) ? row.serverID : (tierTerms(row.id, backend.cashServerMessage)?.key ?? row.id);
 
 const withdrawals = new PendingRequests('tier', {
-  // This check must follow soon after the request. Later, the backend might count the tier as withdrawn because of another
-  // payout.
   check: ({ id }, onOutcome, lost) =>
     askForCounters(reply => {
       const { CashOutCountNew: counts } = reply;
       applyCounters(reply);
-      // The list can lack tiers that weren't withdrawn yet.
+      // `counts` contains how often each sum was paid, which is at most once. Sums that were never paid can be missing.
       onOutcome(counts === undefined ? undefined : isRecord(counts) && Boolean(numberOf(counts[id])));
     }, lost),
   onSuccess(withdrawal, isInBackground, { RedMoney: redMoney = '' }) {
@@ -92,9 +92,8 @@ export function refuseIfTooSoon(requestTime: number): boolean {
   return true;
 }
 
-/** Withdraws a tier or a ladder step to the player's wallet. The backend decides whether it pays. */
+/** Withdraws one of the sums in the cash-out center to the player's wallet. The backend decides whether it pays. */
 export class TierWithdrawal {
-  /** The `gameTime` of the last request. */
   lastRequestTime = 0;
 
   send(row: Withdrawable, isDouble: boolean): void {

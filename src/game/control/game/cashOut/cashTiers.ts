@@ -8,7 +8,7 @@ import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { switches } from '../state/Switches.ts';
 
-/** The tier for players with enough sign-ins. A tier is one of the sums that can be withdrawn in the cash-out center. */
+/** The tier for players who check in on enough days. A tier is one of the sums that can be withdrawn in the cash-out center. */
 export const SIGN_IN_TIER = 18;
 /** During a player's first days, special withdrawals (offers and draws) replace this tier. */
 export const FIRST_TIER = 1;
@@ -18,12 +18,18 @@ export const LADDER_TIER = 29;
 export const TIERS_BY_PAGE = [FIRST_TIER, 2, 3, 30, 31];
 const UNLISTED_TIERS = [4, LADDER_TIER];
 
-/** How many sign-ins the sign-in tier needs. The number grows if the backend refuses the withdrawal for lack of sign-ins. */
+/**
+ * On how many days the player must check in, by watching a video, to withdraw `SIGN_IN_TIER`. Grows if the backend says that
+ * this isn't enough.
+ */
 export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
-/** Returns the tiers that the player hasn't withdrawn yet, cheapest first. `withSignIn` adds the sign-in tier. */
+/**
+ * Returns the tiers (sums in the cash-out center) that the player hasn't withdrawn yet, cheapest first. `withSignIn` adds
+ * `SIGN_IN_TIER`.
+ */
 export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
@@ -33,15 +39,12 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
     .sort((a, b) => a.money - b.money);
 }
 
-/**
- * Returns the tiers for the cash-out center. The sign-in tier appears when the player has enough sign-ins. The first tier
- * disappears after the newcomer's draws.
- */
+/** Returns the sums that the cash-out center shows. */
 export function centerTiers(): CashOutRow[] {
   const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed });
+  // New players get special withdrawals instead of the first tier. Hide this tier when they have made them all.
   const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areSecondDayDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }
 
-/** Whether the player has logged in on enough days to open the ladder. */
 export const isLadderReached = (): boolean => loginDays() >= GameDef.GetCash_Need10.loginDay;

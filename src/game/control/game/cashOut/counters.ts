@@ -17,15 +17,12 @@ export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
     applyCounters(reply, answered);
     // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
-    // All retries are over. A video that is still missing in the counters will never be counted, so stop expecting it.
+    // The request isn't repeated any more. So stop waiting for videos that are still missing in the counters.
     else if (!countersRequest.isUnanswered) acceptedVideos = 0;
   }),
 );
 
-/**
- * The video count that the backend's counters will soon reach. It includes videos that the backend has accepted, but not
- * counted yet. 0 if the counters are complete.
- */
+/** If the backend still has to count some accepted videos: the total that its counters will then reach. Otherwise 0. */
 let acceptedVideos = 0;
 export const latestVideoCount = () => Math.max(acceptedVideos, cashOutCounters.videosCounted);
 
@@ -46,7 +43,6 @@ export function applyCounters(reply: Reply, onApplied?: () => void): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }
 
-/** Makes all screens that show withdrawals update themselves. */
 export function notifyCashOutScreens(): void {
   EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
   EventMgr.Inst.SendEvent(EventDef.UI_NEWPLAYERCASHOUT);

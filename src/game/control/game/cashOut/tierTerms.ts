@@ -1,14 +1,16 @@
 import { GameDef } from '../../../def/GameDef.ts';
 import type { CashServerMessage } from '../../../model/datavo/CashServerMessage.ts';
 
-/** The conditions of a tier, and how many videos the backend has counted for it. */
+/** The conditions for withdrawing one of the sums in the cash-out center, and how many videos the player has watched for it. */
 interface TierTerms {
-  /** The backend's number for this tier. It can differ from the tier's `id` in the table. */
+  /** The backend's number for this sum. It can differ from the `id` in the table. */
   key: number;
   loginDay: number;
   level?: number;
   video: number;
-  /** How many videos the player needs if the backend doesn't double the tier's sum. Default: `video`. */
+  /**
+   * The backend can offer to double the sum. `singleVideo` is how many videos the player needs without that. Default: `video`.
+   */
   singleVideo?: number;
   watched: number;
 }

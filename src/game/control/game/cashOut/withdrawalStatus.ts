@@ -33,15 +33,15 @@ export interface WithdrawalStatus {
   /** The sum that would be paid now. This is the double sum if all its conditions are met. */
   yuan: number;
   isDouble: boolean;
-  /** All conditions for the single sum, except the balance. */
+  /** All conditions for the normal sum (not doubled), except the balance. */
   conditions: Condition[];
   /** All conditions for the double sum, except the balance. Undefined if the backend doesn't offer it. */
   doubled?: Condition[];
   /** The unmet conditions for `yuan`, including the balance. If there are none, the withdrawal can be requested. */
   missing: Condition[];
   /**
-   * The unmet conditions for the double sum, including the balance. Empty if `isDouble`, or if the backend doesn't offer the
-   * double sum.
+   * The unmet conditions for doubling the sum, including the balance. Empty if `yuan` is already doubled, or if the backend
+   * doesn't offer it.
    */
   missingForDouble: Condition[];
 }
@@ -108,11 +108,15 @@ export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | unde
   return newStatus(money, conditions, counters.DoubleCashTimes[key] ? doubled : undefined);
 }
 
-/** `daysToLadder` is how many login days are missing until the ladder opens. The days for a step are counted from then on. */
+/**
+ * Returns which conditions are met for a step of the ladder, a series of small withdrawals. `daysToLadder` is how many login
+ * days are missing until the ladder opens.
+ */
 export function statusOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): WithdrawalStatus {
   const { cashServerMessage: counters } = backend;
   const key = step.serverID;
   const conditions = [
+    // The backend counts these days only after the ladder has opened, so add the days until then.
     newCondition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days),
     newCondition('videos', counters.CashOutNormalVideoCounts[key], step.video),
   ];
@@ -157,10 +161,7 @@ export function statusOfNewcomer(): WithdrawalStatus | undefined {
   return offer ? statusOfOffer(offer) : statusOfDraw();
 }
 
-/**
- * Returns the status of the next withdrawal on the ladder, a series of small withdrawals. The tier that opens the ladder pays
- * nothing itself.
- */
+/** Returns the status of the next step of the ladder, a series of small withdrawals. Returns undefined after the last step. */
 function statusOfLadder(): WithdrawalStatus | undefined {
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[record().newPlayerCashOutList.length];
   return step && statusOfStep(step, Math.max(0, GameDef.GetCash_Need10.loginDay - loginDays()));

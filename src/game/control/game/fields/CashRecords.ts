@@ -6,7 +6,10 @@ import { backend } from '../state/backend.ts';
 
 /** The lists of withdrawals from red packets. Such withdrawals don't change the player's balance. */
 export class CashRecords {
-  /** Adds a withdrawal from a feature's extra packet to its list. For the main packet, use `AddLevelUpRedBagCashRecord`. */
+  /**
+   * Saves a withdrawal of money that the player has won in a feature such as the quiz. For the lobby's red packet, use
+   * `AddLevelUpRedBagCashRecord`.
+   */
   AddOtherRedBagCashRecord(kind: ExtraRedType, money: number): void {
     withdrawalsOf(kind).push(newWithdrawal(money));
     store();
@@ -17,8 +20,8 @@ export class CashRecords {
   }
 
   /**
-   * Adds a withdrawal from the main packet to its list. Also empties the packet at once, because the backend's new counters
-   * arrive later.
+   * Saves a withdrawal from the lobby's red packet. Also empties the packet at once, because the backend's new counters arrive
+   * later.
    */
   AddLevelUpRedBagCashRecord(money: number): void {
     record().levelUpCashList.push(newWithdrawal(money));

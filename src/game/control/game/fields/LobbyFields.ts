@@ -41,7 +41,7 @@ export class LobbyFields {
     store();
   }
 
-  /** Returns the reward for the next shake. */
+  /** Returns the reward for the next time that the player shakes the phone. */
   getNowDailyShakeValue(): EShakeRewardType {
     const data = record();
     if (!data.dailyShakeValue) this.setDailyShakeValue();

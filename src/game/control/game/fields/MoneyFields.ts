@@ -17,7 +17,7 @@ import { backend } from '../state/backend.ts';
 
 const MAX_CHANGES_KEPT = 20;
 
-/** Some replies and switchboard values contain amounts as text. */
+/** Some servers send amounts as text. */
 type Amount = number | string;
 
 const balanceReports = new PendingRequests('balance', {
@@ -57,7 +57,7 @@ export class MoneyFields {
     if (this.Coin < coins) return;
     const { currency, uploaded } = record();
     currency.Coin -= coins;
-    // Subtract the coins from `uploaded` as well, so that spending coins causes no upload.
+    // The record is uploaded if its coins differ from `uploaded.coins`. Change both, so that spending coins causes no upload.
     if (uploaded) uploaded.coins -= coins;
     store(EventDef.GAME_COINCHANGE);
   }

@@ -17,7 +17,6 @@ type Setters = {
   ) => void;
 };
 
-/** Creates the getters and setters that `FIELD_ACCESSOR_RULES` describes. */
 export function fieldAccessors(): Getters & Setters {
   const accessors: Record<string, unknown> = {};
   for (const [field, rule] of Object.entries(FIELD_ACCESSOR_RULES) as [Field, FieldRule][]) {

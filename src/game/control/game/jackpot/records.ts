@@ -8,7 +8,7 @@ const NO_TICKETS_BEFORE_END_MS = 300_000;
 
 /** The player's tickets and prizes in the jackpot. All money is in yuan. */
 export class AllServerAwardActivePlayerData {
-  /** How many videos count toward a sure prize. The player gets the prize when this number reaches `baseTicketNum`. */
+  /** How many videos the player has watched so far toward a sure prize. They get the prize at `baseTicketNum` videos. */
   lotteryCount = 0;
   currentTicketCount = 0;
   // These four describe the last finished round: the player's prize, whether it was withdrawn, its type, and the player's

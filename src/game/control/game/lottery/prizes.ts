@@ -5,11 +5,13 @@ import { oneOf } from '../../../utils/chance.ts';
 
 const { redbag, phone, coin } = EnumLotteryHistoryType;
 
-/** How many phone pieces the player gets for each of the seven sign-ins. */
+/**
+ * How many pieces of a phone the player gets for each of the seven daily check-ins. Players collect these pieces in a lottery.
+ */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /**
- * Each stage of the lottery limits how often each kind of prize can be drawn. During the player's first draws (this many), the
- * limits apply to all draws so far. Later, they apply only to the draws of the current stage.
+ * For this many draws, the limit for each kind of prize counts all draws of the player. Later, it counts only those of the
+ * lottery's current stage.
  */
 const OPENING_DRAWS = 10;
 

@@ -17,7 +17,7 @@ import { showPaidNotice } from './requests.ts';
 
 const CHECK_SCREEN_EVERY_MS = 500;
 
-/** The backend's data about a feature's extra packet, a red packet of money that the feature's videos fill. */
+/** The backend's data about an extra packet: a feature's own red packet, to which each of the feature's videos adds money. */
 interface ExtraPacketState {
   /** The content of the packet in yuan. */
   WorthyMoney: number;
@@ -42,7 +42,6 @@ interface ExtraPacketRules extends Failures {
   showsProgress?: boolean;
 }
 
-/** The statistics events for a paid packet. */
 const PAID_REPORT_IDS: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Tanqiu]: ReportDef.EVENT_HOODLE_GETEXTRACASH,
   [ExtraRedType.Wanyuan]: ReportDef.EVENT_ALLSERVER_EXTRA_CASHOUT,
@@ -56,31 +55,26 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
-/**
- * Returns true if the backend's data proves the payment: the packet isn't full any more. Soon after the request, the data can
- * be outdated, so at least half of the money must be gone.
- */
+/** Whether the packet was paid: the backend then no longer describes it as full. Undefined if the data doesn't show this. */
 export function isExtraPacketPaid(
   packet: PendingRequest,
   { WorthyDrawState, WorthyMoney }: Reply,
 ): boolean | undefined {
+  // Soon after the request, the data can be outdated. Don't trust it if more than half of the money is still there.
   const isOld = isJustSent(packet) && Number(WorthyMoney) > packet.yuan / 2;
   return testNumber(WorthyDrawState, state => state !== 1 && !isOld);
 }
 
 const packets = new Map<ExtraRedType, ExtraPacket>();
 
-/** A feature's extra packet: a red packet that the feature's videos fill. The feature's manager creates this object. */
+/** A feature's own red packet, to which each of the feature's videos adds money. The feature's manager creates this object. */
 export class ExtraPacket {
   /** Returns undefined if the feature's manager doesn't exist yet. */
   static of(kind: ExtraRedType | undefined): ExtraPacket | undefined {
     return kind === undefined ? undefined : packets.get(kind);
   }
 
-  /**
-   * True if the packet's content has grown and the player hasn't seen this yet. `lastWorthyMoney` is the content before the
-   * growth.
-   */
+  /** True if money was added to the packet and the player hasn't seen this yet. `lastWorthyMoney` is the sum before that. */
   isShowWorthMoneyAddAni = false;
   lastWorthyMoney = 0;
 
@@ -110,15 +104,14 @@ export class ExtraPacket {
     return this._state?.WorthyMoney ?? 0;
   }
 
-  /**
-   * Call this whenever the backend has sent the feature's data. The first data after the app's start never counts as growth.
-   */
+  /** Call this whenever the backend has sent new data about the packet. */
   update(state: ExtraPacketState): void {
     // For some seconds after a payment, the backend still describes the packet as full. Treat it as empty.
     if (state.WorthyDrawState === 1 && this._withdrawals.recentlyPaid.has(() => true))
       state.WorthyMoney = state.WorthyDrawState = 0;
-    // If the content has shrunk again, the packet was paid in the meantime. Then there is no growth left to show.
+    // If the sum has fallen, the packet was paid in the meantime. Then there is no increase left to show.
     if (state.WorthyMoney <= this.lastWorthyMoney) this.isShowWorthMoneyAddAni = false;
+    // The first data after the app's start shows no increase, because there is no earlier sum to compare with.
     if (this._state && state.WorthyMoney > this.money && !this.isShowWorthMoneyAddAni) {
       this.lastWorthyMoney = this.money;
       this.isShowWorthMoneyAddAni = true;
@@ -149,7 +142,7 @@ export class ExtraPacket {
   }
 
   /**
-   * Returns the options for a video that fills the packet. `parma` is the number by which the backend recognizes the feature.
+   * Returns the options for a video that adds money to the packet. `parma` tells the backend which feature offers the video.
    */
   videoEnd(parma: number): VideoEnd {
     return { parma, callBack: () => this.refresh(() => this.offer()) };
@@ -170,8 +163,8 @@ export class ExtraPacket {
   }
 
   /**
-   * Shows another cash prize of the feature in the packet's window. If `isPostponable`, the player can close it without a
-   * withdrawal.
+   * Offers a different cash prize in the window of the red packet. If `isPostponable`, the player can close the window and take
+   * the prize later.
    */
   showPrizeInPacketWindow(withdraw: () => void, isPostponable: boolean): void {
     this._showPacket(withdraw, isPostponable);

@@ -84,7 +84,7 @@ export class PendingRequests {
   constructor(
     private readonly _kind: PendingRequest['kind'],
     private readonly _rules: Rules,
-    /** If several features share this kind: the `id` in the requests of this feature. */
+    /** Set this if several features share this `kind`. This object then handles only the requests with this `id`. */
     private readonly _onlyId?: number,
   ) {
     this._checkLoop = new RepeatedRequest(answered => this._checkNext(answered), _rules.queue);
@@ -97,7 +97,7 @@ export class PendingRequests {
     return record().openDraws.filter(pending => this._isOwn(pending));
   }
 
-  /** True while a request waits for its reply, or a caller waits for a check. Don't offer the same payment meanwhile. */
+  /** True while a reply or the result of `check` is awaited. Don't offer the same payment to the player meanwhile. */
   get isReplyAwaited(): boolean {
     return this._awaitingReply.size + this._waitingCallers > 0;
   }
@@ -119,8 +119,8 @@ export class PendingRequests {
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
-      // If the backend says that it has paid before, the earlier request was successful and only its reply was lost. But if
-      // `isDouble`, the backend might mean an equal payment that was confirmed a moment ago.
+      // If the backend says that it has already paid, an earlier request has succeeded and only its reply was lost. This proves
+      // nothing if `isDouble`: the backend might mean an identical payment that was confirmed within the last minute.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
       // If a first request is refused, the payment has failed. If a repeated request is refused, the first one might have been
@@ -245,7 +245,7 @@ export class PendingRequests {
           // report.
           pending.time = gameTime();
           store();
-          // Give up if the count hasn't risen and the replies to the repeated report stay unclear.
+          // Treat the report as refused if the check has denied it (`isConfirmed` is false) and the replies to it stay unclear.
           const onSent = (isCounted?: boolean) =>
             conclude(
               isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
@@ -255,7 +255,8 @@ export class PendingRequests {
       };
       check(pending, onChecked, lost);
     } else if (check)
-      // If the player has requested the same payment twice, the data proves only the first one. So don't confirm the second.
+      // In the backend's data, an earlier identical payment (`isDouble`) looks the same. So the data can't confirm this
+      // payment.
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
       // Each repetition might pay again, so allow only one until the next login.
@@ -333,8 +334,8 @@ export class PendingRequests {
   }
 
   /**
-   * Call this when the backend has counted a report. Raises the count with which the other pending reports are compared.
-   * Otherwise they would seem to be counted, too.
+   * Call this when the backend has counted a report. Raises `before` in all other pending reports by 1. Otherwise the backend's
+   * higher count would seem to confirm them, too.
    */
   raiseBaselineCounts(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;

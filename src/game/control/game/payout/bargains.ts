@@ -14,11 +14,11 @@ import { isJustSent } from './RecentPayments.ts';
 import { showPaidNotice } from './requests.ts';
 
 const withdrawals = new PendingRequests('bargain', {
-  // A finished bargain starts over when it is paid. So if the bargain is unfinished now, it was paid, unless the reply is
-  // outdated.
   check: (payout, onOutcome, lost) =>
     requestBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
+      // After the payment, the status is `drawn`, or the player has already started the bargain again. Soon after the request,
+      // only `drawn` is proof, because the reply can be outdated.
       const isPaid = (status: number) =>
         status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustSent(payout));
       onOutcome(testNumber(bargain?.status, isPaid));
@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('bargain', {
   },
 });
 
-/** Withdraws the prize of a finished bargain to the player's wallet. Videos and friends have cut its price to zero. */
+/** Withdraws a bargain's cash prize to the player's wallet. Videos and friends must have cut the price of the prize to zero. */
 export function withdrawBargain(
   withdrawalRequest: SingleRequest,
   id: number,

@@ -13,8 +13,9 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { backend } from '../state/backend.ts';
 
 interface Binding {
-  /** Runs after the login to the messenger, even if the account isn't bound to the player yet. */
+  /** Runs right after the player's login to the messenger. */
   onLogin?(): void;
+  /** Runs when the backend has linked the messenger account to the player. */
   onBound?(): void;
   /** If a bargain's link has opened the game, also sends the number of that bargain to the backend. */
   tellsBargain?: boolean;
@@ -41,7 +42,7 @@ function mustBindFirst(): boolean {
   return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }
 
-/** Logs in to the messenger. If the backend doesn't know this account yet, binds the player to it. */
+/** Logs in to the messenger. If the backend hasn't linked the messenger account to the player yet, asks it to do so. */
 export function logInAndBind(binding: Binding): void {
   latestBinding = binding;
   const onBound = () => {
@@ -60,7 +61,9 @@ export function logInAndBind(binding: Binding): void {
   );
 }
 
-/** If the player must bind an account first, asks them to do so and returns true. The player has to tap again afterwards. */
+/**
+ * If the player must link a messenger account first, asks them to do so and returns true. They have to tap again afterwards.
+ */
 export function askToBind({ tellsBargain = false } = {}): boolean {
   if (!mustBindFirst()) return false;
   const onBound = () => Notice.show('绑定微信成功');

@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('friend', {
   },
 });
 
-/** Withdraws the reward for an invited friend to the player's wallet. The balance doesn't change. */
+/** Withdraws the reward for an invited friend to the player's wallet, without changing the balance in the game. */
 export function withdrawFriendPacket(
   withdrawalRequest: SingleRequest,
   friend: string,

@@ -1,9 +1,7 @@
 import { Notice } from '../../../view/component/Notice.ts';
 import type { Failures } from '../shared/SingleRequest.ts';
 
-/**
- * The `error` of a reply that refuses a payment because it was already made. Mostly, the reply to the earlier request was lost.
- */
+/** The `error` of a reply that refuses a payment because it was already made. */
 export const PAID_BEFORE_ERROR = 44;
 /** Like `PAID_BEFORE_ERROR`, but for the cash prize of a ranking. */
 export const PRIZE_TAKEN_ERROR = 2009;

@@ -20,7 +20,7 @@ export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: 
     const reply = readReply(text);
     onOutcome(reply && (reply.error === 0 || wasPaidBefore(reply.error)));
   };
-  // Use the longest time-out from the start, because this request is rarely repeated.
+  // Use a long time-out, because a payment request is repeated only once per login.
   NetMgr.Inst.withGrowingTimeout(() => NetMgr.Inst.sendMsg(request, null, read, lost), LONG_TIMEOUT_MS);
 }
 

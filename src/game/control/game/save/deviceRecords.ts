@@ -23,12 +23,13 @@ export function isAnothersRecord(openid: string): boolean {
 }
 
 /**
- * Moves this account's record to the main key, and the previous account's record to a key of its own. No record is lost or
- * mixed up if the app ends between the two steps. If the device refuses to write, the game uses this account's own key.
+ * Moves the current account's record to the main key, `DataDef.GAMEDATA`. Before that, moves the previous account's record to
+ * its `keyOfWaitingRecord`. If the device can't write, the game uses the current account's `keyOfWaitingRecord`.
  */
 export function switchToRecordOf(openid: string): void {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
   tovik.addSecret(owner);
+  // Keep the order of these steps. Then no record is lost or mixed up if the app ends between two of them.
   const isOurs = isAnothersRecord(openid)
     ? move(DataDef.GAMEDATA, keyOfWaitingRecord(owner)) && storage.set(DataDef.GAMEDATA_OWNER, openid)
     : owner === openid || storage.set(DataDef.GAMEDATA_OWNER, openid) || hasMainRecord();

@@ -45,13 +45,13 @@ function recordOf({
 /** Version numbers of the server's copy: the last one that this phone has uploaded, and a newer one from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
-// When two runs of the game, `a` and `b`, last uploaded a record. After `OLD`, run `b` has uploaded `GROWN`, and run `a` has
-// uploaded `PARTED`. So neither of these two contains the other's progress.
+// Values of `lastUploads`: the times at which two runs of the game, `a` and `b`, last uploaded the record. `GROWN` and `PARTED`
+// both continue `OLD`, but in different runs. So neither contains the other's progress.
 const OLD = { a: 1 };
 const GROWN = { a: 1, b: 2 };
 const PARTED = { a: 3 };
 
-// After the title: the server's copy, the phone's record, the version of the copy, and whether the copy replaces the record.
+// Columns: title, server's copy, phone's record, version of the copy, and whether the copy replaces the record.
 test.each<[string, Outline, Outline, number, boolean]>([
   [
     'an older copy is ignored',

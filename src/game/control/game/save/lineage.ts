@@ -1,4 +1,5 @@
-// Decides which of two save records the player continues: the one that contains the other, or else the one with more progress.
+// Decides whether the player continues with the save record on the phone or with the server's copy. If one of the two is a
+// later state of the other, the later one wins. Otherwise, the one with more progress wins.
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
 import { yuanEarned } from './money.ts';
 
@@ -11,15 +12,15 @@ const MAX_UPLOAD_MARKS = 20;
 export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isFromCustomerSupport(copy, copyVersion)) return true;
-  // If the phone's record already has all progress of the copy, keep the record. Only a newer copy without `upload` replaces it
-  // then, because such a copy comes from customer support.
+  // Keep the phone's record if it already has all progress of the copy. The exception is a newer copy without `upload`:
+  // customer support has restored it from an upload by an earlier release of the game.
   if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and earned money never fall, so the record with more of them has more progress.
   const lead = copy.level - own.level || yuanEarned(copy) - yuanEarned(own);
   if (lead) return lead > 0;
-  // If the copy continues the phone's record, don't compare their coins, because the player might have spent some. Compare
-  // coins only if the two have diverged.
+  // If the copy is a later state of the phone's record, it can have fewer coins, because the player has spent some. So don't
+  // compare the coins then, but take the copy if its version is newer.
   return containsLastUploadOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
 }
 
@@ -57,7 +58,8 @@ export function succeed(record: GameDataVO, { lastUploads }: GameDataVO): void {
 }
 
 /**
- * Identifies this start of the game. An id of the phone wouldn't be enough, because a phone's storage can move to a new phone.
+ * A random id for this start of the game. An id from the phone's storage wouldn't be unique, because the storage can be copied
+ * to a new phone.
  */
 const thisStart = Math.random().toString(36).slice(2, 10);
 

@@ -6,7 +6,7 @@ import { screens, type WindowClass } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { record, store } from './access.ts';
 
-/** The parameters of a window that announces a reward. Functions among them are lost when the app restarts. */
+/** The base type for the parameters of windows that announce a reward. */
 export interface Reward {
   /**
    * Set this if the save record already lists the reward elsewhere, such as the red packet of a level. The function removes the
@@ -40,6 +40,7 @@ export function removeOwed(reward: object | undefined): void {
 function bookReward(window: RewardWindow, reward: Reward): boolean {
   const { owed } = record();
   if (!reward.claim && !owed.some(entry => entry.reward === reward)) {
+    // If the reward contains functions, they are lost when the app restarts.
     owed.push({ window, reward });
     store();
   }
@@ -51,6 +52,6 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // If no window has opened for this reward, drop it.
+  // If the player can still be interrupted, no window has opened for this reward. Then drop the reward.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

@@ -10,22 +10,22 @@ export enum UpState {
 /** The player's sect data from the backend. These are the default values until the first reply. */
 export class SectServerMessage {
   error = 0;
-  /** The player's post. This is the `id` of a row in the table `SectAdvanced`. */
+  /** The player's rank (post) in the sect. This is the `id` of a row in the table `SectAdvanced`. */
   SectLevel = 1;
-  /** The player's contribution, and how much of it the next post requires. */
+  /** The player's contribution to the sect, and how much of it the next rank requires. */
   SectPoint = 0;
   LevelUpSectPoint = 50;
   UpState = UpState.tooFewPoints;
-  /** 0 if the player can withdraw the cash for their promotion. */
+  /** 0 (not 1) if the player can withdraw the cash for reaching a new rank. */
   CanDraw = 1;
-  /** The cash for the promotion, in cents. */
+  /** The cash for the new rank, in cents. */
   DrawMoney = 0;
   /** How many visits and plunders the player has made today. */
   VisitCount = 0;
   RavenCount = 0;
-  /** The money in the sect's extra packet, in yuan. */
+  /** The yuan in the sect's own red packet, to which the sect's videos add money. */
   WorthyMoney = 0;
-  /** 1 if the extra packet is full and can be withdrawn. */
+  /** 1 if this red packet is full and can be withdrawn. */
   WorthyDrawState = -1;
 
   /** Reads a reply. Values that the reply doesn't contain stay the same. */

@@ -14,8 +14,8 @@ const COIN_LOSS_SHARES: Record<number, number | undefined> = {
 };
 
 /**
- * Turns simulated visits and plunders into messages to the player, and takes the coins that plunderers have stolen. Skips
- * events that aren't newer than the last message.
+ * Creates a message to the player for each simulated visit or plunder. A plunder also reduces the player's coins. Skips events
+ * that aren't newer than the last message.
  */
 export function deliverEvents(
   events: readonly Readonly<SectEvent>[],

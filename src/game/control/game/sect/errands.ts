@@ -95,14 +95,17 @@ export function possibleErrandAt(sectId: number): ErrandRules | undefined {
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
 }
 
-/** Returns the kind of errand that has this outcome. `type` is an `EnumInteractType` from the save record. */
+/** Returns the rules for a visit or plunder in the save record. `type` is its `EnumInteractType`. */
 export function errandRulesOf(type: number): ErrandRules {
   return type === EnumInteractType.visit ? VISIT : PLUNDER;
 }
 
 const freeRequests = { visit: new SingleRequest(), plunder: new SingleRequest() };
 
-/** Free errands that the backend hasn't confirmed yet. An errand was counted if the player's contribution has risen. */
+/**
+ * The day's free visit and free plunder, until the backend has confirmed them. Each of them raises `SectPoint`, the player's
+ * contribution to the sect.
+ */
 const freeErrands = new PendingRequests('errand', {
   check: ({ before = 0 }, onOutcome, lost) =>
     SectMgr.Inst.reqSectServerMessage(
@@ -120,13 +123,14 @@ for (const rules of [VISIT, PLUNDER])
   });
 
 /**
- * The day of the last free errand of each kind. The backend's counter isn't enough, because it can be some seconds out of date.
+ * The day of the last free visit and of the last free plunder. The backend's counter isn't enough, because it can be some
+ * seconds out of date.
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 
 /**
- * Starts a visit or plunder. The first one of a day is free, and all others cost a video. The result appears when the backend
- * has counted it.
+ * Starts a visit or plunder. The first of each per day is free, and the others cost a video. The player sees the result when
+ * the backend has counted the visit or plunder.
  */
 export function startErrand(rules: ErrandRules, errand: SectErrand): void {
   const sect = SectMgr.Inst;
@@ -189,9 +193,10 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
   });
 }
 
-/** Pays and shows the result of an errand that the backend has counted. This can also happen after a restart. */
+/** Pays and shows the result of a visit or plunder that the backend has counted. This can also happen after a restart. */
 function payAndShowErrand(rules: ErrandRules, errand?: SectErrand): void {
-  // The player's contribution has risen because of this errand. Don't mistake that for a confirmation of other errands.
+  // This visit or plunder has raised the player's contribution to the sect. Without this call, the higher value would seem to
+  // confirm other pending ones, too.
   freeErrands.raiseBaselineCounts();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;

@@ -22,13 +22,13 @@ type Reward =
 interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'base'> {
   /** Checked when the video ends. Return false if the reward was already taken, for example in another window. */
   isStillAvailable?(): boolean;
-  /** Runs if the player has skipped the video, or no video was available. The player can still take the reward. */
+  /** Runs if the player has skipped the video, or if no video was available. The player can then tap the button again. */
   missed?(): void;
   /** Replaces the default statistics event, which contains the step as one of the `STEP_NUMBERS`. */
   report?(step: VideoStep): void;
   /** Set this if the player can watch several videos, one after the other. */
   isRepeatable?: boolean;
-  /** The button makes no sound. */
+  /** Set this if a tap on the video button should make no sound. */
   isSilent?: boolean;
 }
 

@@ -4,7 +4,6 @@ import { record } from '../save/access.ts';
 /** A player who has reached the highest level gets nothing for tapping an ad. */
 export const isAdTapRewarded = () => record().level < TOP_LEVEL;
 
-/** Doubles a reward if the player has tapped the ad. */
 export function doubleForAdTap(amount: number, isClickAd: boolean): number {
   return isClickAd && isAdTapRewarded() ? amount * 2 : amount;
 }

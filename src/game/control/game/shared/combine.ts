@@ -1,11 +1,11 @@
-/** The names of a part's optional fields. `combine` would miss these fields if they aren't set yet. */
+/** The names of the optional fields of `Part`. `combine` (below) would miss such fields if they aren't set yet. */
 type Optional<Part> = {
   [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
 }[keyof Part];
 
 /**
- * The type of the combined object. If two parts share a member, or if a part has optional fields, this type only names the
- * mistake. Code that uses the combined object then doesn't compile.
+ * The type that `combine` returns. If two of the combined objects share a member, or if one has optional fields, the type has
+ * only one field, which names this mistake. Code that uses the object then doesn't compile.
  */
 type Combined<Whole, Parts> = Parts extends [infer Part, ...infer Rest]
   ? [keyof Whole & keyof Part] extends [never]

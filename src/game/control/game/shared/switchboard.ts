@@ -43,7 +43,8 @@ export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): Inters
 }
 
 /**
- * How many offers a player with this ad tag can ignore before a video starts without a tap. 0 means that this never happens.
+ * Returns how many offers the player can ignore before a video starts without a tap, or 0 if this never happens. `tag` is the
+ * player's ad tag, which stands for a group of players.
  */
 export function readOffersBeforeForcedVideo(text: string | undefined, tag: number | string): number {
   const counts = new Map(readRows<[tag: number, count: number]>(text, [0, 0]));
@@ -62,7 +63,10 @@ function readRows<Row extends number[]>(text: string | undefined, defaults: Row)
   return rows.filter(row => row !== undefined);
 }
 
-/** Reads the numbers of one row. A missing number gets its default, and superfluous commas are ignored. */
+/**
+ * Reads the numbers of one row. Empty places get their default. If the row has more places than `defaults`, skips the empty
+ * ones instead.
+ */
 function readNumbers<Row extends number[]>(text: string | undefined, defaults: Row): Row | undefined {
   const items = readList(text) ?? [];
   const numbers = items.filter(item => item !== undefined);

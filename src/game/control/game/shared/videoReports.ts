@@ -25,9 +25,9 @@ export interface VideoEnd {
    * Runs if the backend has refused the report, or hasn't replied (`isLost`). The feature can then report the video once more.
    */
   failed?: (isLost: boolean) => void;
-  /** Set this if the game should keep checking the video after `failed`. `callBack` runs when the backend has counted it. */
+  /** Set this to keep asking the backend after `failed` until it has counted the video. Then `callBack` runs. */
   keepsChecking?: boolean;
-  /** The visit or plunder for which the player has watched the video. */
+  /** The visit to another sect, or the plunder of it, for which the player has watched the video. */
   errand?: PendingRequest['errand'];
 }
 
@@ -39,8 +39,8 @@ type Outcome = (video: PendingRequest) => void;
 const countedHandlers = new Map<number, Outcome>();
 
 /**
- * Sets what happens when the backend has counted a video of this feature. Unlike `VideoEnd.callBack`, this also works after a
- * restart of the app. Call this at the top level of a module.
+ * Sets what happens when the backend has counted a video with this `parma`, the number of a feature. Unlike
+ * `VideoEnd.callBack`, this also works after a restart of the app. Call this at the top level of a module.
  */
 export function whenCounted(parma: VideoParma, outcome: Outcome): void {
   countedHandlers.set(parma, outcome);
@@ -54,7 +54,7 @@ const videos = new PendingRequests('video', {
     }, lost),
   send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
   onSuccess(video) {
-    // The count has risen because of this video. Don't mistake that for a confirmation of other videos.
+    // This video has raised the backend's count. Without this call, the higher count would seem to confirm other videos, too.
     videos.raiseBaselineCounts();
     if (video.onConfirmed) callSafely(video.onConfirmed);
     const outcome = countedHandlers.get(video.id);

@@ -11,16 +11,16 @@ import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { record, upload } from '../save/access.ts';
 import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
-/** After the end of a period of the five blessings, the backend needs some seconds to open the next one. */
+/** The activity "five blessings" takes place in periods. After one period, the backend needs some seconds to open the next. */
 const NEXT_PERIOD_WAIT_MS = 5000;
-/** While no current period is known, the game asks the backend again at this interval. */
+/** While the activity's current period is unknown, the game asks the backend again at this interval. */
 const RETRY_AFTER_MS = 60_000;
 /** The key of one ranking ends with this text. Players can claim the reward of this ranking a second time. */
 const TWICE_CLAIMABLE_RANKING_SUFFIX = '_ActivityRank_10009';
 
 type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
-/** Updates the save record when the backend begins or ends a period of the five blessings. */
+/** Updates the save record when a period of the activity "five blessings" begins or ends. */
 class ActivityPeriod {
   private _hasAskedForPeriod = false;
   private _requestedAt = 0;
@@ -43,7 +43,7 @@ class ActivityPeriod {
     this._request.send();
   }
 
-  /** Runs every few seconds, because a period begins and ends at fixed times. */
+  /** Runs every few seconds, to notice when a period of the activity has begun or ended. */
   checkActivityPeriod(): void {
     const { now } = qj_common.servertime;
     const data = record();
@@ -53,7 +53,7 @@ class ActivityPeriod {
   }
 
   /**
-   * Ends the time in which the player can collect parts of gods. Doesn't store the record, because the window calls this every
+   * Ends the collecting phase of the activity. Doesn't store the save record, because the activity's window calls this every
    * second.
    */
   endPartCollection(): void {
@@ -61,8 +61,8 @@ class ActivityPeriod {
   }
 
   /**
-   * Begins a new period of the five blessings, in which the player has no parts or gods yet. Remembers how many gods they had
-   * in the old period, because the ranking window still shows this number.
+   * Empties the player's collection for a new period of the activity. Keeps the old number of complete sets (`fiveBlessCar`),
+   * because the ranking window still shows it.
    */
   clearFiveBlessCar({ activityData }: Pick<ActivityReply, 'activityData'>): void {
     const data = record();
@@ -73,7 +73,7 @@ class ActivityPeriod {
     upload();
   }
 
-  /** Updates the save record from the backend's reply. Returns false if the reply contains no period of the five blessings. */
+  /** Updates the save record from the backend's reply. Returns false if the reply describes no period of the activity. */
   takeActivityReply(text: string): boolean {
     const reply = readReply(text);
     const activity = reply && readActivity(reply);
@@ -83,7 +83,7 @@ class ActivityPeriod {
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
-    // If the reply already contains the next period, keep the current one until it ends.
+    // If the reply already contains the next period, keep the current one while players can still collect.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
     convertOldTakenFlag();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
@@ -104,10 +104,7 @@ class ActivityPeriod {
 
 export const activityPeriod = new ActivityPeriod();
 
-/**
- * Reads the period of the five blessings from the reply. Returns undefined if there is none, so that the caller doesn't empty
- * the player's collection of parts.
- */
+/** Reads the activity's current period from the reply. Returns undefined if the reply describes none. */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
   if (reply.error !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
@@ -140,11 +137,12 @@ function isCollecting(): boolean {
 }
 
 /**
- * Adds the last ranking to `drawnRankings` if its cash was taken. Earlier versions of the game only set `lastActiveGet`. They
- * can set it too early, so ignore it while the last ranking is still the current one.
+ * Earlier releases of the game only set `lastActiveGet` when the player withdraws a ranking's cash prize. Adds such a ranking
+ * to `drawnRankings`.
  */
 function convertOldTakenFlag(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
+  // Earlier releases can set `lastActiveGet` too early. So ignore it until a new ranking (`activeRankKey`) has begun.
   const isTaken = lastActiveGet && lastActiveReward > 0 && lastActiveKey !== activeRankKey;
   if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
 }
@@ -158,9 +156,7 @@ function reopenTwiceClaimableReward(): void {
   data.resetLastActiveNum++;
 }
 
-/**
- * Logs why the period of the five blessings couldn't be fetched. If the last known period hasn't ended yet, it stays active.
- */
+/** Logs why the activity's current period couldn't be fetched. Ends the activity if the last known period is over. */
 function logAndEndExpiredPeriod(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;

@@ -30,14 +30,14 @@ const SHOWN_WINNER_COUNTS = [
 ];
 
 /**
- * What bargains need while their window is closed. A bargain is a cash prize with a price. The player watches videos and asks
- * friends for help until the price has fallen to zero.
+ * Shows price cuts by friends, even while the bargain window is closed. A bargain is a cash prize that the player gets when
+ * videos and friends have cut its price to zero.
  */
 class Bargaining {
   readonly haggleOpenFlag: boolean = true;
   /** True if a visitor has opened the game by a bargain's link. The lobby greets the visitor, and then sets this to false. */
   isTouristFromHaggleInvite = false;
-  /** Price cuts by friends that the player hasn't seen yet, oldest first. `WinHaggleFriend` removes them. */
+  /** Friends' price cuts that the game hasn't shown to the player yet, oldest first. `WinHaggleFriend` removes them. */
   readonly haggleFriendArr: HaggleHelpData[] = [];
 
   /** The price cuts that have already arrived. The backend can send the same cut several times. */
@@ -80,7 +80,8 @@ class Bargaining {
   }
 
   /**
-   * Whether this price cut arrives for the first time. Ignores `leftMoney`, because it changes with every other friend's cut.
+   * Returns whether this price cut arrives for the first time. Ignores `leftMoney`, because later cuts by other friends change
+   * it.
    */
   private _rememberIfNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
     const cut = JSON.stringify([openId, name, id, money]);

@@ -25,7 +25,10 @@ interface Counter {
   canDropToZero?: true;
 }
 
-/** Where the values of each counter come from. The countdown is missing, because `NewCashOutMgr` calculates it. */
+/**
+ * How to read each counter from the backend's replies. `{}` means that the counter has the same name in all replies. The
+ * countdown is missing, because `NewCashOutMgr` calculates it.
+ */
 const COUNTER_SOURCES: Record<Exclude<Name, 'RegisterUserCashCountDown'>, Counter> = {
   UserLevel: {},
   MaxLevelFriendCount: {},
@@ -91,8 +94,8 @@ class CashOutCounters {
   }
 
   /**
-   * The highest video counter, which grows with every counted video. Leaves out the counter for the newcomer's draws, because
-   * it grows some seconds before the others.
+   * The highest of the backend's video counters, which grows with every counted video. Leaves out
+   * `RegisterUserSplitVideoCount`, because it grows some seconds before the others.
    */
   get videosCounted(): number {
     const { RegisterUserSplitVideoCount: _, ...others } = backend.cashServerMessage;
@@ -104,7 +107,7 @@ class CashOutCounters {
     );
   }
 
-  /** Returns false if the tier can be withdrawn only once, and the player has already done so. */
+  /** Returns false if the player can withdraw this sum only once, and has already done so. */
   checkCanGot(row: { id: number; isOnlyOne?: number }): boolean {
     return !(row.isOnlyOne && record().cashlist?.includes(row.id));
   }
@@ -115,7 +118,9 @@ class CashOutCounters {
     return currency.RedBag >= FIRST_CASH_OUT_YUAN && !cashlist?.length;
   }
 
-  /** Empties the main packet for some seconds after it was paid, while the backend still offers it. */
+  /**
+   * Treats the lobby's red packet as empty for some seconds after its payment, while the backend still describes it as full.
+   */
   private _emptyJustPaidPacket(): void {
     const { cashServerMessage: counters } = backend;
     if (recentlyPaidMainPackets.has(({ yuan }) => yuan <= counters.LevelFailReward))
@@ -130,7 +135,8 @@ function counters() {
 }
 
 /**
- * Reads a value of the same type as `current`: a number, or numbers by tier. Returns undefined if the value has another type.
+ * Reads a value of the same type as `current`: a number, or one number for each withdrawal sum (tier). Returns undefined if the
+ * value has another type.
  */
 function readSameType(current: number | ByTier, value: unknown): number | ByTier | undefined {
   if (!isRecord(current)) return readCount(value);

@@ -7,15 +7,15 @@ import { record } from '../save/access.ts';
 interface LadderCondition {
   /** 0: can't be withdrawn yet. 1: can be withdrawn. 2: can be withdrawn with the double sum. */
   state: 0 | 1 | 2;
-  /** Why the step can't be withdrawn yet. */
+  /** Why the player can't withdraw the sum yet. */
   tips: string;
 }
 
-/** The ladder: seven small withdrawals for newer players. */
+/** The ladder: seven small withdrawals (steps) for newer players, one after the other. */
 class CashOutLadder {
   private _steps: NewPlayerCashOutData[] = [];
 
-  /** The steps that aren't withdrawn yet come first. */
+  /** All steps of the ladder. Those that the player hasn't withdrawn yet come first. */
   get newPlayerCashOutDatas(): NewPlayerCashOutData[] {
     if (this._steps.length === 0) {
       this._steps = ConfigMgr.Inst.GetNewPlayerCashOutConfigList().map(row => new NewPlayerCashOutData(row));
@@ -38,7 +38,8 @@ class CashOutLadder {
   }
 
   /**
-   * Returns the text that says what is missing for the step. If nothing is missing, it says what is missing for the double sum.
+   * Returns a text with the conditions that the player must still meet to withdraw this sum. If all are met, the text lists
+   * those for the double sum.
    */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';

@@ -16,13 +16,13 @@ import { session } from './Session.ts';
 const CHECK_INTERVAL_MS = 5000;
 /** A phone's clock can be fast by up to this much before the game notices and corrects it. */
 const MAX_CLOCK_LEAD_MS = 180_000;
-/** The wheel refills every day at these three times: 00:00, 12:00 and 18:00 at UTC+8. The dates don't matter. */
+/**
+ * The player gets new spins of the lucky wheel at these times of the day: 00:00, 12:00 and 18:00 at UTC+8. The dates don't
+ * matter.
+ */
 const SPIN_REFRESH_ANCHORS = [1_588_262_400_000, 1_588_305_600_000, 1_588_327_200_000];
 
-/**
- * Whether a stored time is slightly in the future, because the phone's clock was fast when the time was stored. If the game
- * began a new day at that time, don't begin the same day again.
- */
+/** Whether a stored time is slightly in the future. This happens if the phone's clock was fast when the time was stored. */
 export function isFromFastClock(noted: number, now = gameTime()): boolean {
   return noted > now && noted - now < MAX_CLOCK_LEAD_MS;
 }
@@ -54,6 +54,7 @@ class DayChange {
   checkDailyData(): void {
     const now = gameTime();
     const { loginTime } = record();
+    // If `loginTime` comes from a fast clock, the game has already begun the new day. Don't begin it again.
     if (TimeUtils.IsSameDay(loginTime, now) || isFromFastClock(loginTime)) return;
     record().loginTime = now;
     GameDataMgr.Inst.addRedCarPbBySign();

@@ -9,7 +9,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { gameTime } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 
-/** The current day of the dividends, and the backend's report about them. */
+/** Fetches the backend's report about the player's dividends whenever a new dividend day begins. */
 class Dividends {
   /** A new dividend day begins every 24 hours from this moment, not at midnight. */
   readonly ShareRedStartTime = 1_597_042_769_000;
@@ -23,7 +23,7 @@ class Dividends {
     return this._redTowerRank;
   }
 
-  /** Returns the current day, from 1 to the last day in the table of dividends. */
+  /** Returns the current dividend day, from 1 to the last day in the table of dividends. */
   GetShareRedDay(): number {
     const day = Math.floor((gameTime() - this.ShareRedStartTime) / GameDef.ONEDAY) + 1;
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
@@ -39,7 +39,7 @@ class Dividends {
     this.rememberDividendDay();
   }
 
-  /** Requests a new report. The old one stays until the new one arrives. */
+  /** Fetches the latest report about the dividends. The old report stays until the new one arrives. */
   refreshRedTowerData(): void {
     this._report.send();
   }

@@ -58,8 +58,8 @@ class Levels {
   }
 
   /**
-   * Returns the levels at which the player can still pick a companion: the free one, or a second one that is on offer or
-   * already paid for.
+   * Returns the levels at which the player can still pick a companion. Each of them offers a free companion, and then sometimes
+   * a second companion for a video.
    */
   getCanGetWifeLevelList(): number[] {
     const { level, wifes, openPicks, paidPicks } = record();

@@ -23,14 +23,16 @@ import {
   succeed,
 } from '../save/lineage.ts';
 
-/** The key in `lastUploads` for all uploads by earlier releases of the game, which don't update this field. */
+/**
+ * Earlier releases of the game upload records without updating `lastUploads`. This release adds their uploads under this key.
+ */
 const EARLIER_RELEASES_KEY = 'earlier';
 
 /**
  * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
  *
  * The record is uploaded by `SaveData(true)`, and when the player leaves with new earnings. Uploads wait until the server's
- * copy is known, and never replace a copy that is better (`lineage.ts`).
+ * copy is known. They don't replace a copy with which the player should continue (`lineage.ts`).
  */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
@@ -98,19 +100,20 @@ export class RecordOwner {
     this._due = undefined;
     if (!due || !this.canSave) return;
     if (due.upload) {
-      // Mark the upload first. Without the mark, the comparison with the server's copy would ignore the new progress.
+      // Add this upload to `lastUploads` first. Otherwise the comparison in `_allowReplacingCopy` would ignore the new
+      // progress.
       markUpload(this.data);
       this._allowReplacingCopy();
     }
-    // `_allowReplacingCopy` can add later upload times from the server's copy to the record. So `_store` marks this upload
-    // again, with a time after all others.
+    // `_allowReplacingCopy` can add uploads by other phones to `lastUploads`. So `_store` adds this upload again, because it
+    // must have the latest time there.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
     this._remote.sendDataToServer({ ...this.data, upload });
   }
 
-  /** Uploads new earnings when the player leaves, because they may continue on another phone. */
+  /** Uploads new earnings when the player leaves the game, because the player may continue on another phone. */
   uploadEarnings(): void {
     if (hasEarnedSinceUpload(this.data)) this.SaveData(true);
     this._uploadOwed();
@@ -151,8 +154,8 @@ export class RecordOwner {
 
   /** Runs when the server's copy arrives while the game is already running. */
   private _restartForBetterCopy(): void {
-    // Restart only if the copy's version number is known. Otherwise the restarted game could take the same copy again, and lose
-    // new earnings.
+    // Restart only if the copy's version number is known. The restarted game needs this number to recognize that it already has
+    // the copy.
     const isOutdone = () => this.canSave && this._remote.copyVersion && this._copyToTake(this._remote.copy);
     // Store the copy before the restart, so that the restarted game needs no answer from the server.
     const restart = () => browser.startAnew(() => this._takeBetterCopy());
@@ -186,7 +189,7 @@ export class RecordOwner {
     }
   }
 
-  /** Lets the next upload replace the server's copy. Does nothing if the copy is better than the record. */
+  /** Lets the next upload replace the server's copy. Does nothing if the player should continue with the copy instead. */
   private _allowReplacingCopy(): void {
     const copy = readCopy(this._remote.copy);
     if (this._copyToTake(copy)) return;
@@ -214,13 +217,12 @@ export class RecordOwner {
     return this._data;
   }
 
-  /** Replaces the record with the server's copy if the copy is better. Returns whether it has done so. */
+  /** Replaces the record with the server's copy if `_copyToTake` prefers the copy. Returns whether it has done so. */
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // Mark a copy from customer support as the successor of this phone's record, so that the copy also replaces the records on
-    // the player's other phones. Don't do so if this phone's last upload has failed. The other phones don't know that upload,
-    // so their records and the copy would diverge.
+    // A copy from customer support should also replace the records on the player's other phones. So add this phone's uploads to
+    // `lastUploads` of the copy, but only if the last upload has reached the server.
     const isShared = this._remote.owedUpload === 'none';
     if (isShared && isFromCustomerSupport(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;

@@ -67,8 +67,9 @@ class Session {
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.rememberDividendDay();
     dayChange.startTimeChecks();
-    // Also upload when an ad covers the game. Some players close the whole app to get rid of the ad.
     device.on('hide', owner.uploadEarnings, owner);
+    // Some shells send this event when an ad covers the game. Upload then, too, because some players close the app to get rid
+    // of an ad.
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, owner, owner.uploadEarnings);
     // The back key can close the app. After that, it would be too late for an upload.
     native.on('back', owner.uploadEarnings, owner);
@@ -89,7 +90,7 @@ class Session {
     this.createCashServerMessage();
     // Also update windows that have stayed open over midnight.
     notifyCashOutScreens();
-    // Request these now and not at midnight, because the backend's new day can begin later.
+    // Request these after the login and not at midnight. Only the login proves that the backend's new day has begun, too.
     invitations.requestInviteCount();
     dividends.refreshRedTowerData();
   }
@@ -98,13 +99,13 @@ class Session {
   createCashServerMessage(): void {
     const { serverdata } = backend;
     cashOutCounters.fillCounters(serverdata);
-    // Set the index of the next draw first, because the length of the countdown depends on it.
+    // Set the index of the newcomer's next withdrawal first, because the length of the countdown depends on it.
     record().newCashOutSecondDayIndex = numberOf(serverdata.RegisterUserCashIndex) ?? 0;
     NewCashOutMgr.Inst.setRegisterUserCashCountDown(numberOf(serverdata.RegisterUserCashLastTime) ?? 0);
     checkPendingRequests();
   }
 
-  /** Logs in to the jackpot once, as soon as the account is known and the jackpot is switched on. */
+  /** Logs in to the server of the jackpot (a lottery) once, as soon as the account is known and the jackpot is switched on. */
   checkAllServerActive(): void {
     if (this._isJackpotLoginSent || !qj_common.tovik.account?.openid || !switches.allServerAwardOpenFlag)
       return;
@@ -123,7 +124,7 @@ class Session {
 
 export const session = new Session();
 
-/** Logs in to the jackpot. After a refusal, the login is repeated. */
+/** Logs in to the server of the jackpot, a lottery among all players. If the server refuses the login, repeats it. */
 function logInToJackpot(): void {
   let isLoggedIn = false;
   const login = new RepeatedRequest(answered => {
@@ -149,8 +150,8 @@ function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
  */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // Use the present time if it is later than `loginTime`. Otherwise, no login would be accepted if the backend's clock had
-  // stopped just before midnight.
+  // `gameTime()` moves on even if the backend's clock has stopped before midnight. So `isFromFastClock` returns false after a
+  // few minutes, and the login is accepted.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

@@ -66,13 +66,13 @@ const VIDEO_AD_UNIT_GROUPS = [
 ] as const;
 const DEFAULT_DAILY_VIDEO_LIMITS = [50, 21, 20];
 
-/** The features that the switchboard has turned on for this player. */
+/** Tells which features are on for this player. The switchboard, a service, decides this. */
 class Switches {
   get newCashOutOpenFlag(): boolean {
     return readSwitchNumber('nextDayCash') === 1;
   }
 
-  /** Whether the five blessings are turned on. */
+  /** Whether the activity "five blessings" is on. */
   isShowActive(): boolean {
     return readSwitchNumber('active') === 1;
   }
@@ -85,7 +85,7 @@ class Switches {
     return readSwitchNumber('newPlayerWelfare') === 1;
   }
 
-  /** Whether reward windows and a voice promise a bigger reward for trying the app that a video advertises. */
+  /** If true, reward windows and a spoken message promise a bigger reward for trying the app that a video advertises. */
   get misleadVideoFlag(): boolean {
     if (!qj_common.platform.offersOtherApps) return false;
     const [isOn, aboveLevel, fromVideos] = numbersAt('guide_video') ?? [];

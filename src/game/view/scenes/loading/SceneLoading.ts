@@ -7,7 +7,6 @@ import { SceneBase } from '../SceneBase.ts';
 
 const SLOW_NOTICE_AFTER_MS = 15_000;
 
-/** The screen that the player sees while the game logs in and loads. */
 export class SceneLoading extends SceneBase {
   declare view: fui_loadingscene;
 

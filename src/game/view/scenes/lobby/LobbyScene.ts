@@ -142,7 +142,7 @@ export class LobbyScene extends SceneBase<LobbyArrival> {
     bindBackKey(this);
     updateAdChannelFilter();
     addPermanentListener([EventDef.GAME_LEVELUP], updateAdChannelFilter, this);
-    // The switchboard decides which of these parts are visible. Its reply can arrive after the lobby has opened.
+    // The server's switches (`OPXCONFIG`) decide which of these parts are visible. They can arrive after the lobby has opened.
     qj_common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, () => {
       updateAdChannelFilter();
       for (const part of [news, newCash, jackpot, entrances]) part.refresh();

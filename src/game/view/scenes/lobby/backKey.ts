@@ -7,8 +7,8 @@ const PRESSES_TO_LEAVE = 2;
 const RESET_PRESSES_AFTER_MS = 5000;
 
 /**
- * After two presses of the shell's back key, asks whether to leave the game. In review mode (`noMoney`), closes the game
- * without asking.
+ * After two presses of the phone's back key, asks whether to leave the game. In versions for app-store reviews (`noMoney`),
+ * closes the game without asking.
  */
 export function bindBackKey(lobby: { readonly isShowing: boolean }): void {
   let pressesLeft = PRESSES_TO_LEAVE;

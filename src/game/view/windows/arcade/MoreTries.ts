@@ -17,9 +17,8 @@ interface MoreTriesPane {
 }
 
 export interface TryRequest {
-  /** Called when the window closes. `granted` is true if a video has brought a try. */
+  /** Called when the window closes. `granted` is true if the player has got one more game for watching a video. */
   callBack?(granted: boolean): void;
-  /** The video's `ReportDef` id. */
   videoReportId?: number;
   /** Says in the video's reports from where this window was opened. */
   from?: number;
@@ -33,7 +32,10 @@ interface MoreTriesTerms {
   confirm(): void;
 }
 
-/** Offers one more try of a cash game for a video or for money. While a video or a purchase is under way, no button reacts. */
+/**
+ * Offers one more try at pinball or another cash game, for a video or for money. While a video or a purchase is under way, no
+ * button reacts.
+ */
 export class MoreTries extends PartHolder {
   private readonly _offer = this.use(new Offer());
   private _request: TryRequest = {};

@@ -20,7 +20,7 @@ const ORBIT_OFFSET_UP = 20;
 const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
 const ALIGN_MS = 350;
 const FLY_TO_MIDDLE_MS = 1350;
-/** If the animation hasn't ended after this time, the new god is announced anyway. */
+/** Stops the animation for a completed set of parts after this time, if it hasn't ended by itself. */
 const MAX_SYNTHESIS_MS = 5000;
 
 const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;
@@ -28,7 +28,8 @@ const hasAllParts = () => PARTS.every(part => partCounts()[part] > 0);
 const isCollectionOpen = () => GameMgr.Inst.data.canGetFIveCar;
 
 /**
- * Shows the five parts moving around the circle. When the player combines one of each into a god, the parts fly to the middle.
+ * Shows the five kinds of collected parts, moving in a circle. When the player exchanges one of each kind for a god, the parts
+ * fly to the middle.
  */
 export class BlessingCircle implements WindowPart {
   private readonly _light: Effect;
@@ -36,8 +37,8 @@ export class BlessingCircle implements WindowPart {
   private _isComposing = false;
 
   /**
-   * `_composed` runs when the player has exchanged five parts for a god. It must grant the god at once, because the app could
-   * end during the animation.
+   * `_composed` must credit the god that the player gets for five parts. It runs before the animation, because the app could be
+   * closed during the animation.
    */
   constructor(
     private readonly _pane: fui_winfiveblesscar,
@@ -117,7 +118,7 @@ export class BlessingCircle implements WindowPart {
     else this._composeGod();
   }
 
-  /** Takes the parts and grants the god. Then turns the circle until a part is at the top, and starts the animation. */
+  /** Exchanges one part of each kind for a god. Then turns the circle until a part is at the top, and starts the animation. */
   private _composeGod(): void {
     const { magic } = this._pane;
     const rotation = Math.ceil(magic.rotation / DEGREES_BETWEEN_PARTS) * DEGREES_BETWEEN_PARTS;

@@ -13,12 +13,9 @@ function durationText(ms: number): string {
   return `${Math.floor(hours / 24)}天${hours % 24}小时${minutes % 60}分${seconds % 60}秒`;
 }
 
-/**
- * Shows the phase of the five blessings' current period, and the time left. Also tells the lobby's button when the prizes are
- * being settled.
- */
+/** Shows whether the activity "five blessings" is running or its prizes are being settled, and the time left. */
 export class PeriodClock implements WindowPart {
-  /** Runs while a period is announced but hasn't started. */
+  /** Runs if the activity has been announced but hasn't started yet. */
   private readonly _untilStart: Countdown;
   private readonly _untilCollectionEnd: Countdown;
   private readonly _untilSettlementEnd = new Countdown(

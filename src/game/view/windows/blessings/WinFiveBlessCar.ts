@@ -35,8 +35,8 @@ import WinGetRankCoin from './WinGetRankCoin.ts';
 import WinGetRankRedBag from './WinGetRankRedBag.ts';
 
 /**
- * The main window of the five blessings, an activity in which players collect parts of gods. Shows the player's parts, gods and
- * rank, and offers the reward of the last period.
+ * The main window of the five blessings, an activity in which players collect parts of gods. Also offers the cash prize of the
+ * previous ranking.
  */
 export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
@@ -51,10 +51,10 @@ export default class WinFiveBlessCar extends WindowBase {
   });
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
-  /** The period whose reward was offered last. Prevents a second offer until the window is opened again. */
+  /** The ranking whose prize was offered last. Prevents a second offer until the window is opened again. */
   private _offeredPeriod?: string;
 
-  /** True while the circle's animation runs. The window that announces a new god waits until the animation has ended. */
+  /** True during the animation in which collected parts become a god. The window that shows the new god opens afterwards. */
   override get isInPlay(): boolean {
     return this._circle.isComposing;
   }
@@ -93,10 +93,13 @@ export default class WinFiveBlessCar extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.FIVE_TABLE_OPEN);
   }
 
-  /** The new period has reset the player's parts and gods without sending their events, so redraw everything. */
+  /**
+   * Runs when the backend has sent the activity's dates and prizes. Redraws everything, because a new period resets the
+   * player's collection.
+   */
   private _onPeriodLoaded(): void {
     if (this.isHide) {
-      // Don't open the reward over a running game. It is offered again whenever this window opens.
+      // Don't interrupt a round of pinball, for example. The reward is offered again when this window opens.
       if (ViewMgr.Inst.canInterruptPlayer) this._offerCashOrPayCoins();
       return;
     }
@@ -114,8 +117,8 @@ export default class WinFiveBlessCar extends WindowBase {
   }
 
   /**
-   * Offers the cash that the player won in the last period, or pays coins if there is none. Until the player has withdrawn the
-   * cash, it is offered once each time this window opens.
+   * Offers the player's cash prize from the previous ranking, or pays coins if there is none. Offers the cash only once until
+   * this window is opened again.
    */
   private _offerCashOrPayCoins(): void {
     const { data } = GameMgr.Inst;
@@ -163,13 +166,15 @@ export default class WinFiveBlessCar extends WindowBase {
     this._placeRequest.send();
   }
 
-  /** `QJCommonMgr` counts every video and grants the parts, so no callback is needed. */
+  /** Needs no callback, because `QJCommonMgr` counts each video and adds rewards to the player's collection. */
   private _askForVideo(): void {
     this._offer.playVideo({ id: ReportDef.FIVE_TABLE_VIDEO, isRepeatable: true, isSilent: true });
   }
 }
 
-/** Says after how many more videos the player surely gets a part of a god. After the collection phase, videos bring none. */
+/**
+ * Says how many more videos the player must watch to get the next part for their collection, or why videos bring no more parts.
+ */
 function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
   if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;

@@ -21,9 +21,9 @@ import { Attention } from '../shared/Attention.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface Blessing extends Reward {
-  /** 0 for a whole god, 1 for a part. */
+  /** 1 for one of the five parts that players collect, 0 for a god, which is a complete set. */
   type: number;
-  /** The kind of part, if it is already credited. If missing, the window draws a random part and credits it. */
+  /** The kind of part, if the part is already credited. If this is missing, the window credits a part of a random kind. */
   id?: string;
   /** What the player did to earn the part. */
   from?: ActiveFrom;
@@ -42,8 +42,8 @@ const FADE_MS = 500;
 const BROADCAST_EVERY_MS = 3_600_000;
 
 /**
- * Shows what the player has won in the five blessings: a god, or a part of one. When this window closes, a picture of the prize
- * flies to the lobby's button.
+ * Shows a new part of the player's collection, or a god, which is a complete set. When this window closes, a picture of the
+ * prize flies to the lobby.
  */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;

@@ -4,7 +4,7 @@ import { fui_winGetCoin } from '../../fui/game.ts';
 import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Pays coins to a player who won no cash in the last period. They are credited as soon as the window opens. */
+/** Pays coins to a player who won no cash in the previous ranking. Credits the coins as soon as the window opens. */
 export default class WinGetRankCoin extends WindowBase<{ value: number }> {
   declare contentPane: fui_winGetCoin;
 

@@ -12,7 +12,8 @@ import WindowBase from '../WindowBase.ts';
 import WinRankGetRedBag from './WinRankGetRedBag.ts';
 
 /**
- * The closed red packet with the last period's cash prize. The backend pays it to the wallet, so the balance stays the same.
+ * A closed red packet with the player's cash prize from the previous ranking. The backend pays the prize directly to the
+ * player's messenger wallet.
  */
 export default class WinGetRankRedBag extends WindowBase {
   declare contentPane: fui_winGetRankRedBag;

@@ -5,7 +5,7 @@ import { onTap } from '../../component/taps.ts';
 import { fui_winHasGetRankRedBag } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Confirms that the last period's cash prize has been paid. */
+/** Confirms that the player's cash prize from the previous ranking has been paid. */
 export default class WinRankGetRedBag extends WindowBase {
   declare contentPane: fui_winHasGetRankRedBag;
 

@@ -68,7 +68,7 @@ export class TierTip implements WindowPart {
     this._openBubble(group ? CashTipKind.day1 + place : CashTipKind.words, under, group, !next);
   }
 
-  /** Suggests inviting friends. Used for the ladder once its last step has been withdrawn. */
+  /** Suggests inviting friends. Used when the player has already made all small withdrawals for newer players. */
   showInvitation(under: UIObject): void {
     const { FriendCount, MaxLevelFriendCount } = GameMgr.Inst.cashServerMessage;
     this._view.t_inviteDesc.text = `（已邀请${inRed(`${FriendCount}位好友`)}）`;

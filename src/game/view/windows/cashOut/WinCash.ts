@@ -53,7 +53,7 @@ export default class WinCash extends WindowBase {
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
-  /** The selected tier. The cash button withdraws it. */
+  /** The sum that the player has selected. The cash button withdraws this sum. */
   private _current?: CashOutRow;
 
   override onConstructor(): void {
@@ -93,12 +93,12 @@ export default class WinCash extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
   }
 
-  /** Redraws the window. The selected tier stays selected if it is still listed. */
+  /** Redraws the window. The selected sum stays selected if it is still listed. */
   private _updateCash(): void {
     const pane = this.contentPane;
     this._tiers = centerTiers();
     const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
-    // The ladder comes last, so it is preselected only if all tiers are withdrawn.
+    // The small withdrawals for newer players (`ladder`) come last, so they are preselected only if no other sum is left.
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     showLadderEntrance(pane);
@@ -110,7 +110,7 @@ export default class WinCash extends WindowBase {
   }
 
   private _showTip(place: number): void {
-    // Newcomers withdraw the first tier in another window, so show no bubble for it.
+    // New players withdraw the first sum in another window, so show no speech bubble for it.
     if (this._tiers[place].id !== FIRST_TIER || !statusOfNewcomer())
       this._tip.showTier(this._tiers[place], this.contentPane.list.getChildAt(place));
   }
@@ -214,7 +214,7 @@ export default class WinCash extends WindowBase {
   }
 }
 
-/** Returns why the tier can't be withdrawn, or an empty text if the backend should be asked. */
+/** Returns why the sum can't be withdrawn, or an empty text if the backend should be asked. */
 function whyNotWithdrawable(tier: CashOutRow, status?: WithdrawalStatus): string {
   const isOpen = GameMgr.Inst.checkCanGot(tier);
   if (tier.id === LADDER_TIER) return isOpen && isLadderReached() ? '' : '条件不足，无法提现';

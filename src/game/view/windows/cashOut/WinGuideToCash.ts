@@ -30,7 +30,7 @@ const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 const inRed = (words: string) => `[color=#FF1015]${words}[/color]`;
 
-/** Shows what the player still needs to withdraw the cheapest open tier. */
+/** Shows what the player still needs for the next withdrawal, such as videos or days. */
 export default class WinGuideToCash extends WindowBase {
   declare contentPane: fui_winGuideToCash;
   private readonly _offer = this.use(new Offer());

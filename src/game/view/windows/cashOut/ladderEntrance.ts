@@ -23,7 +23,7 @@ export function showLadderEntrance(pane: fui_wincash): void {
   const status = isOpen && tier ? statusOfTier(tier) : undefined;
   const isReady = status?.missing.length === 0;
   card.ready.selectedIndex = Number(isReady);
-  // The small line shows the sum of the player's next withdrawal, the large number the sum of the ladder's final one.
+  // The large number is the highest sum of the series. The small line shows the next sum if the player can withdraw it now.
   card.foot.text = isReady ? `${status.yuan}元可提现` : '新人专享';
   card.txt_money.text = `${tier?.money ?? DEFAULT_LADDER_YUAN}元`;
 

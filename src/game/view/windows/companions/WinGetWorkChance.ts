@@ -14,7 +14,7 @@ import WindowBase from '../WindowBase.ts';
 
 interface FourthPlace {
   workType: WorkType;
-  /** The companion who will take the fourth place, or 0. */
+  /** The id of the companion who will join the crew as its fourth member, or 0. */
   wifeId: number;
 }
 
@@ -50,7 +50,10 @@ export default class WinGetWorkChance extends WindowBase<FourthPlace> {
     });
   }
 
-  /** Unlocks the place. If the window was reopened for another kind of work during the video, leaves it open. */
+  /**
+   * Unlocks the crew's fourth place. If the window was reopened for another kind of work during the video, leaves the window
+   * open.
+   */
   private _unlockPlace(workType: WorkType): void {
     GameDataMgr.Inst.setWorkExtraChanceFlag(workType);
     if (workType !== this._place.workType) return;

@@ -28,7 +28,7 @@ const OUTCOME_WEIGHTS = 'gold:70,red:30';
 const PLAYER_SIDE = 1;
 const BUBBLE_PADDING = 24;
 
-/** Plays the current drama as a chat. The parameter is the id of the companion who speaks in it. */
+/** Plays a short dialogue (drama) between the player and a companion as a chat. The parameter is the companion's id. */
 export default class WinWifeDrama extends WindowBase<number> {
   declare contentPane: fui_WinWifeDrama;
   private readonly _offer = this.use(new Offer());
@@ -147,7 +147,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.once(NEXT_LINE_AFTER_MS, isCoins ? this._payCoins : this._payPacketForVideo, this);
   }
 
-  /** False if a late video has already paid for this drama. */
+  /** False if this chat's reward was already paid: a video can still pay it after the player has reopened the window. */
   private get _isUnpaid(): boolean {
     return GameMgr.Inst.data.wifeDramaID === this._drama.id;
   }
@@ -186,7 +186,7 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 }
 
-/** Saves the time, because the next drama comes only after a pause. */
+/** Marks the chat as finished and saves the time, because the next chat comes only after a pause. */
 function endDrama(): void {
   GameDataMgr.Inst.setWifeDramaID(0);
   GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);

@@ -60,7 +60,7 @@ export default class WinWifeDraw extends WindowBase<number> {
     super.hide();
   }
 
-  /** `surroundings` covers the companion's figure and name. Scrolling to it makes both visible. */
+  /** Scrolls to `surroundings`, which is large enough to contain both the figure and the name of the companion. */
   private _scrollToAndPulse(cell: UIObject, surroundings: UIObject): void {
     this.contentPane.list.scrollPane?.scrollToView(surroundings);
     tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_STEP_MS);

@@ -27,6 +27,9 @@ export function showCompanion(holder: fui_comp_onerole2, id: number, isOwned = t
   holder.alpha = isOwned ? 1 : NOT_OWNED_ALPHA;
 }
 
-/** Names the work at which a companion or a set earns more, and the bonus in percent. */
+/**
+ * Returns the kind of work at which a companion earns more, and the bonus in percent. Also used for companions who work
+ * together.
+ */
 export const talentText = ({ add, pro }: { add: WorkType; pro: number }): string =>
   `${WORK_NAMES[add]}+${pro}%`;

@@ -69,7 +69,10 @@ export class Wheel {
     );
   }
 
-  /** Turns the wheel from 0 to `rotation`. The player sees no jump, because the previous turn ended after whole rounds. */
+  /**
+   * Plays one phase of the spin, from 0 to `rotation` degrees. The previous phase ended at a multiple of 360, so the wheel
+   * doesn't jump.
+   */
   private _turnWheel(rotation: number, ms: number, ease: EaseFunction, done: () => void): void {
     const { boxTurn, pointerEffectContainer } = this._view;
     const step = () => {

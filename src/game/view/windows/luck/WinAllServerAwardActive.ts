@@ -43,8 +43,8 @@ const resultsFingerprint = () => {
 const inYellow = (words: string | number) => `<font color='#FFF290'>${words}</font>`;
 
 /**
- * The main window of the jackpot. Shows the pool and the countdown, offers tickets for videos, and opens the results of the
- * last round.
+ * The main window of the jackpot, a lottery among all players. Shows the pool and the countdown, offers tickets for videos, and
+ * opens the results of the previous round.
  */
 export default class WinAllServerAwardActive extends WindowBase {
   declare contentPane: fui_SuperRewardMain;
@@ -104,12 +104,17 @@ export default class WinAllServerAwardActive extends WindowBase {
     openResults();
   }
 
-  /** While the jackpot pauses, its service keeps sending the results of the last round. Show them only if they have changed. */
+  /**
+   * While the jackpot pauses, its service keeps sending the results of the previous round. Show them only if they have changed.
+   */
   private _showNewResults(): void {
     if (resultsFingerprint() !== this._shownResults) this._showResults();
   }
 
-  /** Runs after each answer of the jackpot's service. Shows the last results after opening, and again after each new round. */
+  /**
+   * Runs after each answer of the jackpot's service. Shows the latest results once the window has opened, and whenever a new
+   * round has begun.
+   */
   private _onServiceAnswer(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
     this._showJackpotState();
@@ -164,8 +169,8 @@ export default class WinAllServerAwardActive extends WindowBase {
   }
 
   /**
-   * Runs when the service has counted the ticket, even if the window has closed. `worthyMoney` is the amount in the extra
-   * packet before the ticket, in yuan.
+   * Runs when the service has counted the ticket, even if the window has closed. `worthyMoney` is the amount that the jackpot's
+   * own red packet contained before, in yuan.
    */
   private _onTicketEarned(worthyMoney: number): void {
     const player = jackpot().allSerAwardPlayerData;
@@ -187,7 +192,7 @@ export default class WinAllServerAwardActive extends WindowBase {
   }
 }
 
-/** `yuanBefore` is what the extra packet contained before the video for this ticket. */
+/** `yuanBefore` is the amount that the jackpot's own red packet contained before the player got this ticket. */
 function openTicketWindow(yuanBefore: number): void {
   const { worthyMoney = yuanBefore } = jackpot().allSerAwardPlayerData ?? {};
   // The ticket can arrive late. Don't open the window during a game, because it would block the player's taps.

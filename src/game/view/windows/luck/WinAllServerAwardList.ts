@@ -23,9 +23,9 @@ interface Winners {
   luckyAwardData?: AllServerAwardData[][];
 }
 
-/** Lists the winners of the last round, with big and lucky prizes on separate tabs, and the player's own result. */
+/** Lists the winners of the previous lottery, with big and small prizes on separate tabs, and the player's own result. */
 export default class WinAllServerAwardList extends WindowBase<Winners> {
-  /** Rows on a page of big prizes. A page of lucky prizes has one row less. */
+  /** Rows on a page of big prizes. A page of small prizes has one row less. */
   static readonly DATA_PER_PAGE = 6;
 
   declare contentPane: fui_SuperRewardRank;

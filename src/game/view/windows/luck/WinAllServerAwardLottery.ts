@@ -6,13 +6,13 @@ import { fui_SuperRewardReward } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { offerExtraRed } from './jackpotRewards.ts';
 
-/** The amount in the extra packet before and after the new ticket, in yuan. */
+/** The amount in the jackpot's own red packet before and after the new ticket, in yuan. */
 interface PacketIncrease {
   old: number;
   new: number;
 }
 
-/** Confirms a new ticket, and shows how the extra packet has grown. */
+/** Confirms a new lottery ticket. Also shows the red packet to which each ticket adds money. */
 export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease> {
   declare contentPane: fui_SuperRewardReward;
   private _bar!: ExtraRed;

@@ -8,10 +8,13 @@ import WinGetExtraRedBag from '../payout/WinGetExtraRedBag.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinGetAllServerAwardRedBag from './WinGetAllServerAwardRedBag.ts';
 
-/** Share of a video's coins that the player gets for each losing ticket. */
+/** For each losing ticket, the player gets this share of the coins that they usually get for a video. */
 const CONSOLATION_SHARE_PER_TICKET = 0.1;
 
-/** Opens the player's result of the last round: a cash prize, or coins for losing tickets. Then offers the extra packet. */
+/**
+ * Shows what the player has won in the previous lottery: cash, or coins for losing tickets. Then offers the red packet to which
+ * each ticket adds money.
+ */
 export function openResults(): void {
   const {
     allSerAwardActiveData: period,
@@ -31,7 +34,7 @@ export function openResults(): void {
   } else offerExtraRed();
 }
 
-/** Offers the extra packet. Returns false if it isn't full, or is being paid. */
+/** Offers the red packet to which each ticket adds money. Returns false if the packet isn't full yet, or is being paid. */
 export function offerExtraRed(): boolean {
   const jackpot = AllServerAwardActiveMgr.Inst;
   const player = jackpot.allSerAwardPlayerData;

@@ -41,7 +41,10 @@ const { body, chassis, engine, tyre, gear } = FiveBlessCarPartType;
 const PARTS = [body, chassis, engine, tyre, gear];
 const PART_WEIGHTS = [8, 23, 23, 23, 23];
 
-/** Between two periods, don't let the player win parts of a blessing. They would be deleted when the next period starts. */
+/**
+ * Whether the player can take part in the activity "five blessings". If not, the wheel pays no parts for it, because they would
+ * be lost.
+ */
 const canWinBlessings = () => GameMgr.Inst.level >= GameDef.OpenActiveLevel && ActiveMgr.Inst.isActiving();
 
 /** Returns false if the conditions have changed since the prize was chosen. Then a new prize must be chosen. */

@@ -38,13 +38,16 @@ type Card = fui_fbTask_All | fui_fbTask_invite | fui_fbTask_playOtherGame | fui_
 interface Task {
   id: EnumFBTaskID;
   card: Card;
-  /** The chances that the task pays one, two, three or four parts of a god. Without `parts`, it pays a complete god. */
+  /**
+   * The chances that the task pays one, two, three or four parts for the player's collection. Without `parts`, it pays a
+   * complete set.
+   */
   parts?: { weights: number[]; from: ActiveFrom };
 }
 
 const CARD_SPACING = 156;
 
-/** Returns whether the player can do the tasks of the five blessings now. If not, tells the player why. */
+/** Returns whether the player can do the tasks of the activity "five blessings" now. If not, shows the reason. */
 export function passesFiveBlessGate(): boolean {
   if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
     Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);

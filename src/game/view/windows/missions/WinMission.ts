@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** The looks of a five-blessing task's card, by number. For reference only: the code selects a look by its name. */
+/** Lists the looks of a task's card. Kept for reference: no code uses these numbers. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** The looks of a box for activity points, by number. For reference only: the code selects a look by its name. */
+/** Lists the looks of the boxes that players open with activity points. Kept for reference: no code uses these numbers. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,
@@ -58,7 +58,7 @@ const ACTIVITY_POINTS: Record<NormalMissionID, number> = {
 const isTaskAvailable = (id: NormalMissionID) =>
   id !== NormalMissionID.DailyLevelUp || WinMission.LevelUpEnable;
 
-/** The daily tasks with their activity points. The lobby opens `WinNewMission` instead of this window. */
+/** The older window for the daily tasks. The game now opens `WinNewMission` instead. */
 export default class WinMission extends WindowBase<TaskPage> {
   static get LevelUpEnable(): boolean {
     return GameMgr.Inst.level < TOP_LEVEL;
@@ -125,7 +125,7 @@ export default class WinMission extends WindowBase<TaskPage> {
 
   private _onClaimed(id: NormalMissionID): void {
     GameMgr.Inst.updateMissionAwardData(ACTIVITY_POINTS[id]);
-    // The task of sharing has three stages, and only the last is reported.
+    // Report the task only when all its stages are claimed. The task of sharing has three.
     if (taskProgress(id).state === MissionState.isGot) GameMgr.Inst.reportNormalMissionGetAward(id);
     this.updateNormalMission();
   }

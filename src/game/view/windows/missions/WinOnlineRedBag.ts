@@ -24,7 +24,7 @@ interface OnlinePacket {
   isClickAd?: boolean;
 }
 
-/** A red packet for playing time. The player takes it as it is, or doubled for a video. */
+/** A red packet that rewards the player for time spent in the game. The player takes it as it is, or doubled for a video. */
 export default class WinOnlineRedBag extends WindowBase<OnlinePacket> {
   declare contentPane: fui_winOnlineRedBag;
   private readonly _offer = this.use(new Offer());

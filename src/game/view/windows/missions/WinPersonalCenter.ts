@@ -32,7 +32,7 @@ import WinSetting from './WinSetting.ts';
 
 const [FADE_MS, COLLAPSE_MS] = [200, 250];
 
-/** The cards of these tasks disappear for the day when their reward has been claimed. */
+/** When the player has claimed the reward of one of these tasks, its card is hidden until the next day. */
 const TASKS_HIDDEN_ONCE_TAKEN = [
   NormalMissionID.DailyShare,
   NormalMissionID.DailyVideo,

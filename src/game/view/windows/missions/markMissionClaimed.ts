@@ -10,7 +10,7 @@ export function markMissionClaimed(id: number, isDaily: boolean): void {
   else GameDataMgr.Inst.addCompleteAchievementTimes(id, 1);
 }
 
-/** `award` is in coins or yuan. */
+/** `award` is the amount that the player got: in yuan for a red packet, otherwise in coins. */
 export function reportMission(id: number, isDaily: boolean, award: number): void {
   const report = isDaily
     ? ReportDef.EVENT_NEWMISSION_DAILY_AWARD

@@ -55,10 +55,12 @@ export function missingText(
 
 export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
 
-/** Names the day on which the draws begin: tomorrow, or a day later for players who registered in the evening. */
+/**
+ * Names the day from which new players can make more withdrawals: tomorrow, or a day later if they registered in the evening.
+ */
 export const firstDrawDayText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '后天' : '明日');
 
-/** Withdraws the money of a newcomer's offer or draw. If the balance is too low, shows a toast instead. */
+/** Makes one of the small withdrawals for new players. If the balance is too low, shows a toast instead. */
 export function withdrawFromBalance(id: number, yuan: number): void {
   if (GameDataMgr.Inst.RedBag < yuan) Notice.show('红包余额不足,无法提现');
   else NewCashOutMgr.Inst.requestNewCashOut(id, yuan);

@@ -37,7 +37,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
   private readonly _offer = this.use(new Offer());
   private _refund?: Refund;
   private _coins = 0;
-  /** The amount of the backend's red packet, in yuan. */
+  /** The amount of the red packet that the backend adds to the refund, in yuan, or 0. */
   private _consolation = 0;
 
   override onConstructor(): void {

@@ -12,7 +12,10 @@ import { Sweep } from '../shared/Sweep.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Shows how full the lobby's main packet is. The parameter is called when the player taps the button to level up. */
+/**
+ * Shows how much of the lobby's red packet has been filled by watching videos. The parameter is called when the player taps the
+ * button to level up.
+ */
 export default class WinCashProgress extends WindowBase<() => void> {
   declare contentPane: fui_winCashProgress;
   private _sweep!: Sweep;

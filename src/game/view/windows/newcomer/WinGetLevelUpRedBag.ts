@@ -10,7 +10,7 @@ interface FullPacket {
   callback?: () => void;
 }
 
-/** The lobby's main packet, once it is full. It pays to the wallet. */
+/** The lobby's red packet, after the player has filled it by watching videos. Its money is paid to the player's wallet. */
 export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetLevelUpRedBag;
   private _callback: FullPacket['callback'];

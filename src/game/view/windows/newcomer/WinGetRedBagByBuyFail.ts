@@ -12,7 +12,7 @@ interface Consolation {
   callBack?: () => void;
 }
 
-/** A closed red packet for a player who has failed to buy the last level. */
+/** A closed red packet that consoles a player on the top level, whose attempt to buy another level has failed. */
 export default class WinGetRedBagByBuyFail extends WindowBase<Consolation> {
   declare contentPane: fui_winGetRedBagByBuyFail;
   private _packet!: Consolation;

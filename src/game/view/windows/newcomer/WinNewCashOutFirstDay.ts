@@ -33,7 +33,9 @@ import WinNewCashOutSecondDay from './WinNewCashOutSecondDay.ts';
 
 export { NewCashOut_RegistTyp, NewCashOutState };
 
-/** The states of an offer, in the order in which offers are listed. "short" means that the balance is too low. */
+/**
+ * The states of an offered withdrawal, in the order in which the offers are listed. "short" means that the balance is too low.
+ */
 const OFFER_PAGES = ['ready', 'short', 'videos', 'drawn'] as const;
 type OfferPage = (typeof OFFER_PAGES)[number];
 
@@ -48,7 +50,7 @@ const videosMissing = (row: NewCashOutRow) =>
   row.video - GameMgr.Inst.cashServerMessage.RegisterUserVideoCount;
 const click = () => qj_common.sound.playSound(SoundDef.CLICK);
 
-/** The offers of a newcomer's first day, which are unlocked by videos, and a preview of the next day's draws. */
+/** Lists the withdrawals of a new player's first day, which are unlocked by videos, and previews those of the next day. */
 export default class WinNewCashOutFirstDay extends WindowBase {
   declare contentPane: fui_newCashMainOne;
   private readonly _offer = this.use(new Offer());
@@ -154,7 +156,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     });
   }
 
-  /** The video pays nothing by itself, but it counts toward the offers. */
+  /** Plays a video. It pays nothing by itself, but counts toward the number of videos that each withdrawal requires. */
   private _askForVideo(row: NewCashOutRow): void {
     const id = ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO;
     const report = (step: VideoStep) => qj_common.tovik.reportEvent(id, row.id, STEP_NUMBERS[step]);

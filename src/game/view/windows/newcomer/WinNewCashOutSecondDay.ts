@@ -13,7 +13,7 @@ import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { balanceText, DayScroll, inOrange, missingText, withdrawFromBalance } from './DayScroll.ts';
 
-/** The state of a newcomer's draw, one of several small withdrawals. The number selects the look of the draw's row. */
+/** The state of one of the small withdrawals for new players. The number selects the look of the withdrawal's row. */
 enum DrawPage {
   ready,
   waiting,
@@ -25,17 +25,17 @@ enum DrawPage {
 
 export interface NewCashOutSecondDayData {
   money: number;
-  /** The position in the list of draws. */
+  /** The position in the list of withdrawals. */
   index: number;
 }
 
-/** Requests send 0 instead of a draw's id, because the backend knows which draw is next. */
+/** Requests send 0 instead of a withdrawal's id, because the backend knows which withdrawal is next. */
 const NEXT_DRAW_ID = 0;
 
 const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
-/** Lists the draws (withdrawals) from a newcomer's second day on. Each draw needs a waiting time and some videos. */
+/** Lists the small withdrawals from a new player's second day on. Each requires a waiting time and some videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
   declare contentPane: fui_newCashMainTwo;
   private readonly _attention = this.use(new RowAttention());

@@ -25,7 +25,9 @@ import WinNewPlayerWelfareAward from './WinNewPlayerWelfareAward.ts';
 
 const click = () => qj_common.sound.playSound(SoundDef.CLICK);
 
-/** The tasks of a player's first week. Each day opens new ones. Their points add up to one withdrawal. */
+/**
+ * The tasks of a player's first week. Each day opens new ones. Each task brings points, and enough points allow a withdrawal.
+ */
 export default class WinNewPlayerWelfare extends WindowBase {
   declare contentPane: fui_winNewPlayerWelfare;
   private readonly _offer = this.use(new Offer());

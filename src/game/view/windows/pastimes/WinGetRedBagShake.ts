@@ -18,7 +18,7 @@ interface ShakenPacket extends Reward {
   value: number;
 }
 
-/** The red packet for shaking the phone. A video adds its money to the balance. */
+/** The red packet for shaking the phone. When the player has watched a video, the packet's money is added to the balance. */
 export default class WinGetRedBagShake extends WindowBase<ShakenPacket> {
   declare contentPane: fui_winGetRedBagShake;
   override readonly announces = 'WinGetRedBagShake';

@@ -16,7 +16,7 @@ import { showNativeAd } from '../shared/showNativeAd.ts';
 import WindowBase from '../WindowBase.ts';
 
 interface RestingCoins {
-  /** The part of the pause that has passed, in ms. */
+  /** The time since the last round of free coins, in ms. */
   time: number;
   money: number;
 }
@@ -25,7 +25,7 @@ export const FREE_COINS_REST_MS = 30_000;
 /** With less time left, the countdown would show 0, so the window closes. */
 const CLOSE_BELOW_MS = 500;
 
-/** Opens in the pause between two rounds of free coins. For a video, pays the coins of the last round once more. */
+/** Opens in the pause between two rounds of free coins. For a video, pays the coins of the previous round once more. */
 export default class WinWaitDouble extends WindowBase<RestingCoins> {
   declare contentPane: fui_winWaitDouble;
   private readonly _offer = this.use(new Offer());

@@ -14,7 +14,9 @@ interface CashPacketPane extends PacketPane, UIObject {
 }
 
 export interface PacketOptions {
-  /** The packet opens only if the player has bound an account. If not, a tap asks the player to bind one. */
+  /**
+   * Whether the player must bind a messenger account before the packet opens. If so, a tap on the packet asks for the account.
+   */
   needsBoundAccount?: boolean;
   /** Called when the packet starts to open. */
   onTapped?(): void;

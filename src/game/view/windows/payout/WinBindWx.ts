@@ -1,7 +1,7 @@
 import { fui_winBindWx } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Asks whether to bind the messenger account. If the player agrees, calls the parameter, which binds it. */
+/** Asks whether to bind the messenger account. The parameter is the function that binds the account if the player agrees. */
 export default class WinBindWx extends WindowBase<() => void> {
   declare contentPane: fui_winBindWx;
   private _bind?: () => void;

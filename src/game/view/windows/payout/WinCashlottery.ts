@@ -14,7 +14,7 @@ export type RevealTable = [number, Range, Range, Range, Range];
 
 interface Reveal {
   isDouble: boolean;
-  /** The tier that is being withdrawn, or null for a prize. */
+  /** The sum that the player withdraws in the cash-out center, or null if they withdraw a prize from elsewhere. */
   config: { id: number } | null;
   redConfig?: RevealTable;
   /** Starts the withdrawal. The backend alone decides how much is paid. */

@@ -10,7 +10,7 @@ interface FullPacket {
   mayWait?: boolean;
 }
 
-/** The closed red packet that appears when a feature's extra packet is full. */
+/** A feature's own red packet, still closed, after the feature's videos have filled it with money. */
 export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetExtraRedBag;
   private _packet!: CashPacket;

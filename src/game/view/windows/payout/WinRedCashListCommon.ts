@@ -7,7 +7,7 @@ import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 import { RecordList } from './RecordList.ts';
 
-/** Lists the withdrawals from the main packet or one extra packet, oldest first. */
+/** Lists the payments from one red packet, oldest first: the lobby's packet, or that of a feature such as the quiz. */
 export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedType }> {
   declare contentPane: fui_winRedCashListCommon;
   private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;

@@ -5,7 +5,7 @@ import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
 import { PartHolder } from '../WindowBase.ts';
 
-/** Offers a reward for a video in a quiz dialog. Also shows the quiz's extra packet, which such videos fill. */
+/** Offers a reward for a video in a quiz dialog. Also shows the quiz's own red packet, to which each such video adds money. */
 export class QuizOffer extends PartHolder {
   private readonly _offer = this.use(new Offer());
 

@@ -17,7 +17,7 @@ interface CoinReward extends Reward {
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** True if a video could double these coins. The dialog then says that a tap on the video's ad pays four times the coins. */
+  /** If true, the dialog says that a tap on the ad in a video brings four times the coins, and not just twice. */
   isDouble?: boolean;
   /** Replaces the usual text under the amount. */
   decWords?: string;

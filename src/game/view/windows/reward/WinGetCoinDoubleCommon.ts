@@ -26,7 +26,7 @@ interface CoinOffer extends DoubleCoins {
   showExtraRed?: ExtraRedType;
 }
 
-/** Maps the extra packet that a video fills to the code with which the game reports this video to the backend. */
+/** These codes tell the backend to which feature's red packet a watched video adds money. */
 const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,
@@ -40,7 +40,10 @@ const REPORT_ID_BY_SOURCE = {
   [EnumGetCoinDoubleFrom.turtle]: ReportDef.EVENT_TURTLE_DOUBLEREWARD_VIDEO,
 };
 
-/** Coins to take as they are or doubled for a video. Used for all sources except a new level. */
+/**
+ * Offers coins. The player takes them as they are, or watches a video to get twice as many. For a new level, use
+ * `WinGetCoinDouble`.
+ */
 export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
   declare contentPane: fui_winGetCoinDoubleCommon;
   override readonly announces = 'WinGetCoinDoubleCommon';

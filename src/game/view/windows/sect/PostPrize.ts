@@ -13,7 +13,7 @@ import { revealPrize } from '../payout/revealPrize.ts';
 const CENTS_PER_YUAN = 100;
 const PRIZE_TEXT = '[color=#ff9f4a]现金大奖[/color]';
 
-/** The cash prize for a promotion. The player withdraws it with a tap on the progress bar. */
+/** The cash prize for rising to a higher rank in the sect. The player withdraws the prize with a tap on the progress bar. */
 export class PostPrize {
   private readonly _withdrawal = new SingleRequest();
 

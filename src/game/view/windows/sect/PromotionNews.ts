@@ -8,7 +8,8 @@ import { dateAndTime } from '../../component/wording.ts';
 import type { fui_SectBroadcast } from '../../fui/game.ts';
 
 /**
- * A ticker with news about promotions. Shows the player's own promotion at once, and an invented one every 30 to 60 seconds.
+ * A ticker that says who has risen to a higher rank in the sect. Shows the player's own rise at once, and an invented one every
+ * 30 to 60 seconds.
  */
 export class PromotionNews {
   constructor(private readonly _strip: fui_SectBroadcast) {

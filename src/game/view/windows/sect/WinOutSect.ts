@@ -5,7 +5,7 @@ import { fui_winOutSect } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { hallPicture, shorePicture } from './pictures.ts';
 
-/** Asks for confirmation before the player leaves the sect. The player keeps their post and contribution. */
+/** Asks for confirmation before the player leaves the sect. The player keeps their rank and contribution. */
 export default class WinOutSect extends WindowBase {
   declare contentPane: fui_winOutSect;
 

@@ -8,7 +8,7 @@ import WindowBase from '../WindowBase.ts';
 import { hallPicture } from './pictures.ts';
 import { memberText, newestFirst } from './wording.ts';
 
-/** Lists the player's own visits and plunders. */
+/** Lists each time that the player has visited or plundered a member of another sect. */
 export default class WinSectContributionMessage extends WindowBase {
   declare contentPane: fui_winSectContributionMessage;
 

@@ -26,7 +26,7 @@ export default class WinSectPost extends WindowBase {
     const posts = ConfigMgr.Inst.GetSectAdvancedConfigList();
     list_post.itemRenderer = (index, item) => render(item, posts[index]);
     list_post.numItems = posts.length;
-    // Scroll until the player's post and the next two are visible.
+    // Scroll until the player's current rank and the next two ranks are visible.
     list_post.scrollToView(Math.min(SectMgr.Inst.getSect_level() + 1, posts.length - 1));
   }
 }

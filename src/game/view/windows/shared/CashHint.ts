@@ -31,7 +31,9 @@ export class CashHint implements WindowPart {
     this._rings.hide();
   }
 
-  /** Updates the rings after a short delay, because a withdrawal is recorded just after it has lowered the balance. */
+  /**
+   * Shows or hides the rings after a short delay. Immediately after a withdrawal, `checkCashGuide` wouldn't know about it yet.
+   */
   updateSoon(): void {
     timers.once(UPDATE_DELAY_MS, this._update, this);
   }

@@ -21,7 +21,7 @@ interface DoubleOfferPane {
 
 export interface DoubleCoins extends Reward {
   value: number;
-  /** Called once, when the player confirms the coins. */
+  /** Called once, after the player has closed the dialog that credits the coins. */
   callBack?: (() => void) | null;
 }
 
@@ -31,7 +31,7 @@ interface DoubleTerms {
   videoEnd?: VideoEnd;
   /** Called when the player has chosen, before the window closes. */
   onChoice(isVideo: boolean): void;
-  /** If this is set, it runs instead of `DoubleCoins.callBack`. */
+  /** Called when the dialog that credits the coins closes. If this is missing, `DoubleCoins.callBack` is called. */
   callBack?: () => void;
 }
 

@@ -4,8 +4,8 @@ import type { fui_extraRed } from '../../fui/game.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
 /**
- * The progress bar of a feature's extra packet. If `refreshes` is set, asks the backend for the amount whenever the window
- * opens.
+ * Shows how much money is in a feature's own red packet, which fills up with videos. If `refreshes` is set, asks the backend
+ * for the amount whenever the window opens.
  */
 export class ExtraPacketBar implements WindowPart {
   private readonly _bar: ExtraRed;

@@ -5,7 +5,9 @@ import type { WindowPart } from '../WindowBase.ts';
 const HIDDEN_MS = 2000;
 const FADE_MS = 1000;
 
-/** The exit of an offer. The button fades in after two seconds, so that the player reads the offer first. */
+/**
+ * A button with which the player declines an offer. It fades in after two seconds, so that the player reads the offer first.
+ */
 export class LateButton implements WindowPart {
   constructor(private readonly _button: UIObject) {}
 

@@ -15,7 +15,7 @@ export default class WinTipAbandonRedBag extends WindowBase<Abandoning> {
 
   override onConstructor(): void {
     this.contentPane = fui_winTipAbandonRedBag.createInstance();
-    // Close this window if a late video has paid the packet in the meantime.
+    // Close this window when the player has got the packet for a video, because there is nothing left to give up.
     this.use(new WhileOpen(this)).on(EventDef.UI_VIDEO_SUCCESS, this.hide);
   }
 

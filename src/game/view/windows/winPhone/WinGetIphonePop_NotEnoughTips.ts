@@ -2,7 +2,10 @@ import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { fui_winGetIphonePop_NotEnoughTips } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Says that the player has too few pieces. Every attempt to redeem pieces opens this window, because none can succeed. */
+/**
+ * Says that the player has too few pieces for the prize. Opens at every attempt to redeem pieces, because the game can't redeem
+ * them.
+ */
 export default class WinGetIphonePop_NotEnoughTips extends WindowBase<{ type: number }> {
   declare contentPane: fui_winGetIphonePop_NotEnoughTips;
 

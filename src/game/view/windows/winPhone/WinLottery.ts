@@ -25,7 +25,8 @@ const SCROLL_STEPS_TO_BOARD = 22;
 const LIGHT_STARTS_AFTER_MS = 1000;
 
 /**
- * The phone lottery. Each new level brings a draw. Draws and seven daily sign-ins pay pieces of a phone and of a red packet.
+ * A lottery in which players collect pieces of a phone and of a red packet. Each new level brings a draw. Seven daily sign-ins
+ * also bring pieces.
  */
 export default class WinLottery extends WindowBase {
   declare contentPane: fui_winWelfareLottery;
@@ -33,7 +34,7 @@ export default class WinLottery extends WindowBase {
   private _light!: LotteryLight;
   private _isRolling = false;
 
-  /** True while the light runs. The prize's window opens afterwards. */
+  /** True while the light moves from prize to prize. The window with the player's prize opens afterwards. */
   override get isInPlay(): boolean {
     return this._isRolling;
   }

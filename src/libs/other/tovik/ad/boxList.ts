@@ -8,7 +8,7 @@ import { fitsOsAndGender, isReviewedOrExempt } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
-/** While the game is under review, the apps are divided among these categories, with four apps in each. */
+/** While the game is under review, the first promoted apps are put into these categories, four in each. */
 const REVIEW_CATEGORIES = ['4', '5', '7'];
 
 async function fetchBox(): Promise<BoxList> {

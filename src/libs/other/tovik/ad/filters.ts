@@ -81,8 +81,8 @@ export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfi
 }
 
 /**
- * Whether the player could be a reviewer of the game, who may see only a few promoted apps. The time, the region and the score
- * must all match.
+ * Whether the player could be a reviewer of the game, who may see only a few promoted apps. Reviewers are recognised by the
+ * hour, their region and a low score.
  */
 export function checkLimit(config: OPXConfig, score: number): boolean {
   const holds =

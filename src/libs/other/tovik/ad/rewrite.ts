@@ -39,7 +39,7 @@ export function routeOverBridge(item: BoxItem): void {
   item.appid = bridgeApp;
 }
 
-/** Returns copies of the apps with complete links and picture addresses. Apps that were clicked before get half the weight. */
+/** Returns copies of the apps with complete links and picture addresses. */
 export function dataFixPip(list: BoxItem[], gender: number, userValue: number): BoxItem[] {
   return deepCopy(list).map(item => {
     addLinkQuery(item, gender, userValue);
@@ -49,6 +49,7 @@ export function dataFixPip(list: BoxItem[], gender: number, userValue: number): 
       if (name && !name.startsWith('http')) item[field] = Env.cdnServer + folder + name;
     }
     item.clicked = !checkClickRecord(Number(item.adid));
+    // Show apps less often that the player has already tapped.
     if (item.clicked) item.table = Number(item.table) / 2;
     return item;
   });

@@ -12,7 +12,10 @@ export interface BricksShare {
   extendInfo: string;
 }
 
-/** The functions that the SDK needs from the bricks host. The game must provide them as the global object `BK`. */
+/**
+ * "Bricks" is an app that can run games, like the messenger. Games for it must provide these functions as the global object
+ * `BK`.
+ */
 export interface Bricks {
   GameStatusInfo: { openId: string; sex: number; platform: string; src?: number; gameParam?: string };
   files: {

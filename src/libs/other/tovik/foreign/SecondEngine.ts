@@ -10,7 +10,7 @@ export interface SecondObject {
   y: number;
   width: number;
   height: number;
-  /** The point of the object that is placed at (x, y), in px. */
+  /** Which point of the object lies at (x, y), in px from the object's top left corner. */
   anchorX: number;
   anchorY: number;
   mask?: SecondObject;
@@ -44,7 +44,7 @@ interface RoundRectLook {
 }
 
 /**
- * The SDK supports two game engines besides our own. A game that runs on this one must provide these functions as the global
+ * Another game engine that the SDK supports besides our own. Games that use it must provide these functions as the global
  * object `secondEngine`.
  */
 export interface SecondEngine extends ForeignEngine {

@@ -78,15 +78,15 @@ export interface ThirdNode {
 }
 
 /**
- * The SDK supports two game engines besides our own. A game that runs on this one must provide these functions as the global
+ * Another game engine that the SDK supports besides our own. Games that use it must provide these functions as the global
  * object `thirdEngine`.
  */
 export interface ThirdEngine extends ForeignEngine {
   request(request: ForeignRequest): Promise<{ status: number; text: string }>;
   requestBytes(url: string): Promise<{ status: number; bytes: ArrayBuffer }>;
   /**
-   * Calls a static method of the native shell. On Android, the first of `rest` is the method's signature, and the arguments
-   * follow.
+   * Calls a static method of the native app around the game. On Android, the first of `rest` is the method's signature, and the
+   * arguments follow.
    */
   callStaticMethod(className: string, method: string, ...rest: string[]): unknown;
   logError(error: unknown): void;

@@ -62,7 +62,8 @@ export class lzw {
     }
     if (indices.length) {
       out.write(current, width);
-      // The decoder also adds an entry for this last code, which can make the end code one bit longer. Do the same here.
+      // The decoder adds a table entry even after this last code, which can make the end code one bit longer. So take a code
+      // here too.
       takeCode();
     }
     out.write(end, width);

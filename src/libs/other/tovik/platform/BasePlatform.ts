@@ -30,7 +30,10 @@ export interface HostShare {
   cancel: ShareCallback;
 }
 
-/** Base class of the host adapters. The default methods suit a host without files, profiles, sharing or native shell. */
+/**
+ * Base class for access to the app or engine in which the game runs (the host). The default methods suit a host without files,
+ * profiles, sharing or native code.
+ */
 export abstract class BasePlatform {
   /** Returns an empty text if the key is missing. */
   abstract getStorage(key: string): unknown;
@@ -78,7 +81,10 @@ export abstract class BasePlatform {
     return undefined;
   }
 
-  /** Returns the address of a local copy of the picture. If there is none, returns `url`. Never rejects. */
+  /**
+   * Returns `url` unchanged. Hosts that can store files override this method, to return the address of a local copy of the
+   * picture.
+   */
   async getCacheRes(url: string, _wait?: boolean): Promise<string> {
     return url;
   }
@@ -107,7 +113,7 @@ export abstract class BasePlatform {
     return false;
   }
 
-  /** Despite its name, call this at the start. Adds the listeners for show and hide, or reads the data of the native shell. */
+  /** Despite its name, runs when the SDK is initialized. Subclasses then add their listeners, or read data about the device. */
   onHide(_openid?: string): void {}
 
   showModal(_modal: Modal): void {}
@@ -124,7 +130,7 @@ export abstract class BasePlatform {
     return '';
   }
 
-  /** Returns an empty text. The adapters for native shells override this method, to read the device's ids into `Env`. */
+  /** Returns an empty text. The classes for our native apps override this method, to read the device's ids into `Env`. */
   async getDeviceInfo(): Promise<string> {
     return '';
   }

@@ -13,7 +13,7 @@ const MAX_READS = 100;
 
 const pathOf = (key: string) => `GameSandBox://${Env.storagePrefix}${key}`;
 
-/** Reads a reply from the host's buffer. The first reads can return nothing, and the text can have garbage at its end. */
+/** Reads a reply from a buffer. The first reads can return nothing, and the text can have garbage at its end. */
 function readReply(buffer: BricksBuffer): unknown {
   let text = '';
   for (let read = 0; !text && buffer.length > 0 && read < MAX_READS; read++) text = buffer.readAsString();
@@ -22,7 +22,10 @@ function readReply(buffer: BricksBuffer): unknown {
   return parseJsonOr(text, text);
 }
 
-/** The adapter for the bricks host. Its timers count frames, and it stores each key as a file. */
+/**
+ * Connects the SDK to "bricks", an app that can run games, like the messenger. Timers count frames, and each stored key is a
+ * file.
+ */
 export class BricksPlatform extends BasePlatform {
   private readonly _tickers = new Map<number, ReturnType<Bricks['createTicker']>>();
   private _lastHandle = 0;

@@ -19,14 +19,16 @@ import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 
 const BRIDGE_CLASS = { android: 'com.raz.game.tovik.utils.TovikNativeUtils', ios: 'TovikNativeUtils' };
 
-/** Returns an empty text if the Android shell has replied with an exception instead of a value. */
+/** Returns an empty text if the Android app around the game has replied with an exception instead of a value. */
 export const textUnlessException = (answer: unknown) =>
   textOf(answer).includes('Exception') ? '' : textOf(answer);
 
 export const jumpTargetOf = ({ appid, page }: BoxItem) =>
   JSON.stringify({ appid, page: Env.landingPageServer + (page ?? '') });
 
-/** The adapter for our own engine: inside the native shells, and in a browser, where all shell calls do nothing. */
+/**
+ * Connects the SDK to our own game engine. In a browser, all calls to the native app around the game (the shell) do nothing.
+ */
 export class EnginePlatform extends BasePlatform {
   tovikOs: NativeSystem | '' = '';
   TovikNativeUtils?: NativeBridge;
@@ -46,7 +48,7 @@ export class EnginePlatform extends BasePlatform {
   }
 
   /**
-   * Stores the openid in the native shell, which keeps it even if the game's storage is deleted. Despite its name, the shell's
+   * Stores the openid in the native app, which keeps it even if the game's storage is deleted. Despite its name, the app's
    * method `getNativeAppOpenId` also stores an openid that is passed to it.
    */
   writeOpenId2Native({ openid }: LoginReply): void {
@@ -86,7 +88,7 @@ export class EnginePlatform extends BasePlatform {
     done(answer === '1');
   }
 
-  /** Passes the query of a promoted app's page to the native shell, which hands it to that app. */
+  /** Passes the query of a promoted app's page to the native app around the game, which hands it to the promoted app. */
   override setSkipParams(item?: BoxItem): void {
     if (!item?.page) return;
     log('设置app跳转参数--appinfo =', item);
@@ -101,7 +103,9 @@ export class EnginePlatform extends BasePlatform {
     this.tryCall('setSkipParams', packed);
   }
 
-  /** Despite its name, runs at the start. Reads the data about device, channel and launch from the native shell. */
+  /**
+   * Despite its name, runs when the SDK is initialized. Reads the data about device, channel and launch from the native app.
+   */
   override onHide(openid = ''): void {
     const system = this.readSystem();
     if (!system) return;
@@ -171,7 +175,7 @@ export class EnginePlatform extends BasePlatform {
     return this.TovikNativeUtils.call(method, text);
   }
 
-  /** Calls a shell method with one argument. Returns an empty text in a browser or after an error. */
+  /** Calls a method of the native app with one argument. Returns an empty text in a browser or after an error. */
   protected tryCall(method: string, text: string, logName = method): string {
     if (!this.tovikOs) return '';
     try {

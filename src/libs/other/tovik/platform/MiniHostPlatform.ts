@@ -47,7 +47,7 @@ function onHostHidden(options?: HideOptions): void {
   Hack.onHide(hideRecord);
 }
 
-/** Base class of the adapters for all hosts that have the messenger's API. */
+/** Base class for the messenger and other apps that run mini-games and offer the same functions (`MessengerApi`). */
 export abstract class MiniHostPlatform extends BasePlatform {
   protected abstract readonly userFolder: UserFolder;
   protected readonly requestHeader: Record<string, string> = {};
@@ -194,7 +194,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     return sameValue(scene, SCENE_BACK_FROM_OTHER_APP) && Boolean(referrerInfo?.appId);
   }
 
-  /** Adds the listeners only once, although each login attempt calls this. */
+  /** Despite its name, runs at each login attempt. Adds the listeners for show and hide at the first one. */
   override onHide(): void {
     if (this._isListening) return;
     this._isListening = true;
@@ -220,7 +220,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
       host.previewImage({ urls: [ad_image] });
       done(true);
     };
-    // Versions are compared as text here, so "2.10.0" counts as older than "2.2.0".
+    // Known limitation: this compares texts, not numbers, so version "2.10.0" also counts as too old.
     if (!host.redirectTo && host.getSystemInfoSync().SDKVersion < '2.2.0') {
       showCode();
       return;

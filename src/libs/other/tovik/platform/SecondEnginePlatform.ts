@@ -16,8 +16,8 @@ import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 const SHELL_TIMEOUT_MS = 10_000;
 
 /**
- * The adapter for games that are built on another engine (`SecondEngine`) instead of ours. Their native shells reply later, by
- * calling the handler that has the same name as the shell's method.
+ * Connects the SDK to games on another engine (`SecondEngine`). The native app around such a game doesn't return values: it
+ * calls a handler later (see `_callWithHandler`).
  */
 export class SecondEnginePlatform extends ForeignEnginePlatform {
   protected get engine(): SecondEngine {
@@ -95,7 +95,7 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
     );
   }
 
-  /** Under this engine, method names are the same on Android and iOS. */
+  /** Calls a method of the native app. Unlike the overridden method, adds no ":" to the method's name on iOS. */
   protected override tryCall(method: string, text: string, logName = method): string {
     try {
       this.engine.shell.call(method, text);
@@ -120,8 +120,8 @@ export class SecondEnginePlatform extends ForeignEnginePlatform {
   }
 
   /**
-   * Asks the native shell for the openid that it has stored. The shell replies again when `writeOpenId2Native` stores an
-   * openid. That second reply has no effect, because the promise is already resolved.
+   * Asks the native app for the openid that it has stored. The app replies again when `writeOpenId2Native` stores an openid.
+   * That second reply has no effect, because the promise is already resolved.
    */
   private _askForOpenId(): Promise<string> {
     return new Promise((resolve, reject) => {

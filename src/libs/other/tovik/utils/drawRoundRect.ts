@@ -7,7 +7,7 @@ export interface StrokeContext {
   stroke(): void;
 }
 
-/** Draws the outline of a white rectangle with round corners. */
+/** Draws the white outline of a rectangle with round corners. */
 export function drawRoundRect(
   context: StrokeContext,
   x: number,

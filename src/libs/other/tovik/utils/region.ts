@@ -16,7 +16,7 @@ export function findListedRegion(config: OPXConfig, list: unknown): string | und
   return [config.ipArea?.city, config.ipArea?.province].find(name => name && textOf(list).includes(name));
 }
 
-/** Whether the player is in one of the restricted regions. Other countries are always restricted. */
+/** Whether the list restricts the player's region. Regions outside mainland China are always restricted. */
 export function isInRestrictedRegion(config: OPXConfig, list: unknown): boolean {
   return list === 'all' || checkAbroadCity(config) || findListedRegion(config, list) !== undefined;
 }

@@ -12,7 +12,10 @@ export class EngineADSingleUI {
   private static _clickCallback?: ClickCallback;
   private static readonly _movies = new Map<Node, EngineAtlasAnim>();
 
-  /** Creates a box. Add it to a parent at once. Otherwise its icon is destroyed in the next frame. */
+  /**
+   * Creates a box that shows one promoted app. Add the box to a parent at once. Otherwise its icon is destroyed in the next
+   * frame.
+   */
   static Create(item: BoxItem, size = 100, showName = true, clickCallback?: ClickCallback): Node {
     EngineADSingleUI._size = size;
     EngineADSingleUI._clickCallback = clickCallback;

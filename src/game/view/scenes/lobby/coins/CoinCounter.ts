@@ -54,7 +54,7 @@ export class CoinCounter implements LobbyPart {
     else this.refresh();
   }
 
-  /** Updates the number after a gain for which no coins fly. Waits until all windows are closed. */
+  /** Runs if no coins have flown to the counter after a gain. Shows the new number of coins once all windows are closed. */
   private _rollOnceWindowsClose(): void {
     if (uiRoot.windows.length) timers.once(MAX_FLIGHT_MS, this._rollOnceWindowsClose, this);
     else this._roll();

@@ -26,7 +26,9 @@ const COMBO_SOUNDS = (
 const FIRST_ROUND_BARS = 7;
 const STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
-/** The text with the gained coins appears at the foot of the bowl. Higher up, it would hide how full the bowl is. */
+/**
+ * The y of the text with the gained coins, relative to the button. Higher up, the text would cover the lobby's bowl of coins.
+ */
 const GAIN_TEXT_Y = -63;
 
 /**

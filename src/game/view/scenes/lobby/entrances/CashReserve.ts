@@ -13,8 +13,8 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const FINGER_FROM_LEVEL = 5;
 
 /**
- * An egg, where the player can reserve a withdrawal for the second day. The lobby's design hides it at present, so `tick` does
- * nothing.
+ * An egg-shaped button. On their first day, players can reserve money there and withdraw it on the second day. The lobby hides
+ * this button at present, so `tick` does nothing.
  */
 export class CashReserve implements LobbyPart {
   private readonly _egg: Effect;

@@ -12,7 +12,7 @@ import type { fui_BtnAllServerAward } from '../../../fui/game.ts';
 import WinAllServerAwardActive from '../../../windows/luck/WinAllServerAwardActive.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
-/** The entrance to the jackpot. Shows whether there has been a draw that the player hasn't seen. */
+/** The lobby button for the jackpot, a lottery. Shows whether there has been a draw that the player hasn't seen. */
 export class JackpotEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnAllServerAward) {
     onTap(_view, () => this._enter());
@@ -48,7 +48,7 @@ export class JackpotEntrance implements LobbyPart {
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
     if (!passesLevelGate(feature)) return;
-    // Missions call this even while the entrance is hidden.
+    // A tap on a mission also runs `_enter`, even if the jackpot is switched off. So check the switch here.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {
       markEnteredIfUnlocked(feature);

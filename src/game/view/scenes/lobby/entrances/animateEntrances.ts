@@ -19,7 +19,7 @@ function createIcon(entrance: Entrance, url: string, options?: EffectOptions): E
   return new Effect(entrance.effectContainer, url, { placeholder: entrance.png_icon, ...options });
 }
 
-/** Plays a clip at regular intervals. Doesn't load the file while the entrance is hidden. */
+/** Plays an animation on a lobby button at regular intervals. Doesn't load the animation while the button is hidden. */
 function playEvery(
   entrance: Entrance,
   url: string,
@@ -34,7 +34,7 @@ function playEvery(
   timers.loop(everyMs, move, icon);
 }
 
-/** Replaces the entrances' icons with animations, and adds rings of light behind some of them. */
+/** Replaces the icons of lobby buttons with animations, and adds rings of light behind some of them. */
 export function animateEntrances(view: fui_lobbyscene): void {
   const drawer = view.moreGameComp;
   createIcon(view.btn_mission, LoadDef.Sk_mission, { placeholder: view.btn_mission.n26 }).loop();

@@ -4,7 +4,7 @@ import { GameMgr } from '../../../../control/game/GameMgr.ts';
 const IDLE_SECONDS = 6;
 const SHOWN_MS = 5000;
 
-/** Decides when a finger points at something: for a few seconds, if the player hasn't touched the screen for a while. */
+/** Decides when a drawn finger points at a button: for a few seconds, if the player hasn't touched the screen for a while. */
 export class IdleHint {
   private _idleSeconds = 0;
 

@@ -17,13 +17,14 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import type { CashProgress } from '../sights/CashProgress.ts';
 
 const FULL_PERCENT = 100;
-/** Value of `LevelFailRewardState` if the player can withdraw the main packet. */
+/** Value of `LevelFailRewardState` if the player can withdraw the money in the lobby's red packet. */
 const PACKET_WITHDRAWABLE_STATE = 1;
 /** By this time, the coins have flown to the counter and are added up. */
 const COINS_COUNTED_AFTER_MS = 1700;
 
 /**
- * Opens windows after the player has taken a level's coins: for a full main packet, and for features that the level unlocks.
+ * Opens windows after the player has taken the coins for a new level. One offers the money in the lobby's red packet if the
+ * packet is full. The others show features that the level unlocks.
  */
 export class LevelUpWindows implements LobbyPart {
   constructor(
@@ -34,18 +35,18 @@ export class LevelUpWindows implements LobbyPart {
   /** Opens windows that `openAfterCoins` couldn't open, because of a restart or because something covered the lobby. */
   tick(): void {
     const { levelToIntroduce, owed } = GameMgr.Inst.data;
-    // Wait for the switchboard's reply, which decides which entrances are visible.
+    // Wait for the server's switches (`OPXConfig`), because they decide which features are on.
     if (!levelToIntroduce || owed.length || !qj_common.config.OPXConfig) return;
     if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) && ViewMgr.Inst.canInterruptPlayer) this._open();
   }
 
   /**
-   * Waits until the new level's coins have flown to the counter, then opens the windows for the main packet and new features.
-   * Blocks taps meanwhile. Otherwise the player could buy the next level first.
+   * Waits until the new level's coins have flown to the counter, then opens the windows. Blocks taps meanwhile. Otherwise the
+   * player could buy the next level first.
    */
   openAfterCoins(): void {
-    // All these windows offer money, so skip them in review mode (`noMoney`). If another scene is on the screen, `tick` opens
-    // them later.
+    // All these windows offer money, so skip them in versions for app-store reviews (`noMoney`). If another scene is on the
+    // screen, `tick` opens them later.
     if (platform.noMoney || !this._lobby.shown) return;
     if (!this._canWithdrawMainPacket && this._newFeatures.length === 0) {
       this._openFeatures([]);
@@ -77,7 +78,7 @@ export class LevelUpWindows implements LobbyPart {
     return isFull && GameMgr.Inst.cashServerMessage.LevelFailRewardState === PACKET_WITHDRAWABLE_STATE;
   }
 
-  /** Returns functions that open the windows of new features. Skips features whose entrances are hidden. */
+  /** Returns functions that open the windows of new features. Skips features whose lobby buttons are hidden. */
   private get _newFeatures(): (() => void)[] {
     const { btn_newCashEnter, btn_timeLimitGetCash, btn_cashcomp, btn_newPlayerWelfare, btn_levelReward } =
       this._lobby;

@@ -12,8 +12,9 @@ import { Notice } from '../../../component/Notice.ts';
 import WinGetCoinByNoCoinNew from '../../../windows/reward/WinGetCoinByNoCoinNew.ts';
 import { playNoCoinVideo } from '../../../windows/shared/noCoinVideo.ts';
 
-/** The chances that the offer appears if the player can't afford the next level: at once, and at all. */
+/** The chance that a player who can't afford the next level is offered coins at once. */
 const IMMEDIATE_OFFER_CHANCE = 0.6;
+/** The chance that the player is offered coins either at once or a moment later. */
 const OFFER_CHANCE = 0.8;
 
 /** Offers coins for a video if the player taps the main button but can't afford the next level. */

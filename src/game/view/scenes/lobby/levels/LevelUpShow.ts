@@ -30,19 +30,18 @@ export class LevelUpShow {
     addPermanentListener([EventDef.GAME_LEVELUP], this._play, this);
   }
 
-  /** Plays the failed attempt to rise above the top level. */
+  /** Plays the animation of a failed level-up. A player on the top level can't rise any further. */
   playFailure(): void {
     this._playOverlay(false, () => {
       this._lobby.touchmaskByUpCar.visible = false;
     });
-    // This saves the refund now. The window opens later, because `showWindow` waits until the animation is over.
+    // The player gets back some coins. `showWindow` saves this refund now, and opens the window when the animation is over.
     ViewMgr.Inst.showWindow(WinBuyFail, { failures: GameMgr.Inst.data.levelUp50FailCount + 1 });
   }
 
-  /** Plays the level-up animation, then shows the new level's card. */
   private _play(): void {
     this._playOverlay(true, () => this._card.show(() => this._end()));
-    // This saves the level's coins now. Their window opens later, because `showWindow` waits until the card has closed.
+    // `_rewardLevelUp` saves the coins for the new level now. Their window opens when the card has closed.
     if (!GameMgr.Inst.isGuide) this._rewardLevelUp();
   }
 

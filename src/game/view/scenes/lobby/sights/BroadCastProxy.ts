@@ -23,7 +23,10 @@ export class BroadCastProxy extends CompBase<fui_Broadcast> {
     this._add(text, false);
   }
 
-  /** Adds a line, unless the same line or too many others are already waiting. */
+  /**
+   * Adds a line that can arrive several times, such as a jackpot winner. Skips it if the same line or too many such lines are
+   * already waiting.
+   */
   pushRepeated(text: string): void {
     const waiting = this._queue.filter(line => line.isRepeated);
     if (waiting.length < MAX_REPEATED_LINES && !waiting.some(line => line.text === text))

@@ -15,9 +15,9 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const MIN_SPIN_MS = 500;
 const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
-/** Shows how much one dividend god (a full set of blessings) earns today, on five rolling digits. */
+/** Shows today's dividend on five rolling digits. Players earn it for each full set of blessings that they have collected. */
 export class Dividends implements LobbyPart {
-  /** From right to left. */
+  /** The rolling digits, from right to left. */
   private readonly _wheels: RollNumber[];
 
   constructor(private readonly _view: fui_ShareBonusComp) {
@@ -41,7 +41,7 @@ export class Dividends implements LobbyPart {
         wheel.start(Number(digit), MIN_SPIN_MS + fromRight * EXTRA_SPIN_MS_PER_WHEEL);
       else wheel.clear();
     });
-    // Move the label next to the first visible digit.
+    // Select the layout for this number of digits. Layout 0 is for three digits.
     this._view.places.selectedIndex = Math.min(digits.length, this._wheels.length) - 3;
   }
 }

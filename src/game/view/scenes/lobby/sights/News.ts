@@ -13,7 +13,7 @@ import { firstDrawDayText } from '../../../windows/newcomer/DayScroll.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
-/** How often the first list of winners of a dividend god (a full set of blessings) is shown. Later lists are shown once. */
+/** How many times the first list of players who earn new dividends is shown. Later lists are shown once. */
 const FIRST_REPORT_REPEATS = 3;
 
 /** The line below the top bars. It shows other players' wins or, if there are none, a tip. */
@@ -67,7 +67,7 @@ function dividendGodLine(name: string, time: number): string {
   return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
 }
 
-/** Invents the times of the wins, because the backend sends none. They change once a day. */
+/** Invents the times at which these players won, because the backend sends none. The times change once a day. */
 function inventedWinTimes(count: number): number[] {
   const today = new Date(qj_common.servertime.now);
   const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());

@@ -144,7 +144,7 @@ export class GetWifeScene extends SceneBase {
     this._restoreRow();
     const left = this._palanquins.find(({ isClosed }) => isClosed);
     if (left) {
-      // Bring the palanquin to the front. Otherwise a neighbor's cloud could cover the companion.
+      // Bring this palanquin to the front. Otherwise, the palanquin beside it could cover the companion.
       this.view.addChild(left.view);
       left.open(this._candidates.other);
     }
@@ -155,7 +155,7 @@ export class GetWifeScene extends SceneBase {
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
       WifeMgr.Inst.grantSecondPick(level);
-      // If the player has left the scene during the video, they can make the second pick at the next visit.
+      // If the player has left the scene during the video, they can make the second pick when they return.
       if (visit === this._candidates) this._setState(State.chooseHero);
     };
     this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });

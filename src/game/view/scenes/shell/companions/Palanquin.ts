@@ -10,7 +10,7 @@ const OPENS_AFTER_MS = 1000;
 /** Where a picked palanquin stands: enlarged, in front of the others. `y` is a share of the scene's height. */
 const FRONT_POSE = { scale: 1.62, y: 0.4, comesMs: 380, leavesMs: 320 };
 
-/** One of the three palanquins. It's drawn as a gourd, which sways until it bursts and releases a companion. */
+/** One of three palanquins with a gourd on top. The gourd sways until it bursts and releases a companion. */
 export class Palanquin implements WindowPart {
   private readonly _burst: Effect;
   private readonly _petals: Effect;
@@ -55,7 +55,7 @@ export class Palanquin implements WindowPart {
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
-  /** Shows a companion who was picked in an earlier visit. */
+  /** Shows the companion of the first pick if the player has left the scene and returns for the second pick. */
   showOpened(id: number): void {
     this._showCompanion(id);
     this.view.fate.selectedPage = 'won';

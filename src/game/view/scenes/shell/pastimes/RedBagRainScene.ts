@@ -116,7 +116,7 @@ export class RedBagRainScene extends SceneBase {
     if (this.isShowing) ViewMgr.Inst.showScene(LobbyScene);
   }
 
-  /** Leaves the scene automatically, because it has no exit button after the rain. */
+  /** Returns to the lobby when all windows are closed, because the scene has no exit button. */
   private _leaveOnceWindowsClose(): void {
     if (ViewMgr.Inst.showWindowNum === 0) this._goHome();
   }

@@ -12,7 +12,7 @@ import { NoticeType2 } from '../../../component/Notice.ts';
 import type { fui_judgescene, fui_judgeword } from '../../../fui/game.ts';
 
 export type Idiom = Pick<JudgeWordVO, 'id' | 'word' | 'fill' | 'err'>;
-/** 0 is the left king, 1 is the right king. */
+/** Two monkey kings suggest answers: 0 is the king on the left, 1 is the king on the right. */
 export type Side = 0 | 1;
 
 const TxColor = '#333232';
@@ -84,7 +84,7 @@ export class Court {
     state.selectedPage = 'idle';
   }
 
-  /** Shows the scene with a game, before its question appears. */
+  /** Shows the hearts and the progress of a new or continued quiz game. Its next question appears later. */
   showGame(questions: number, answers: number, hearts: number): void {
     const { state, scoreBar } = this._view;
     this._clearQuestion();
@@ -128,7 +128,10 @@ export class Court {
     for (const square of this._squares) scaleTo(square, 0, Ease.backIn);
   }
 
-  /** Writes the chosen character into the idiom's blank. Its king laughs, even if the answer is wrong. The other king cries. */
+  /**
+   * Writes the chosen character into the idiom's blank. The king who suggested it laughs, even if it is wrong. The other king
+   * cries.
+   */
   showChoice(side: Side, blank: number): void {
     this._kings.forEach((king, index) => {
       king.play(index === side ? 'laugh' : 'cry', () => king.loop());
@@ -185,7 +188,6 @@ export class Court {
     });
   }
 
-  /** Celebrates a game without mistakes. */
   celebratePerfectGame(): void {
     for (const king of this._kings) {
       // Without `hide`, the king would return to his idle animation when the laugh for the last answer ends.

@@ -115,7 +115,7 @@ export class JudgeScene extends SceneBase {
     timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
-  /** Starts a game behind the curtain. If this fails, the curtain opens on the start button. */
+  /** Starts a game while a curtain covers the screen. If this fails, shows the start button again. */
   sendMsgToStart(): void {
     const curtain = LoadingCompent.Inst;
     this._setPhase(Phase.starting);
@@ -152,7 +152,7 @@ export class JudgeScene extends SceneBase {
     NetMgr.Inst.withGrowingTimeout(() => this._startRequest.send(CSMkStartNetVO.creat(), outcomes));
   }
 
-  /** Continues the saved game, or shows the start button if there is none. */
+  /** Shows the start button. If there is a saved game, loads its questions and continues it. */
   private _loadGameOrShowStart(): void {
     this._discardGameAndShowStart();
     if (!this._progress.isRunning) return;
@@ -218,16 +218,15 @@ export class JudgeScene extends SceneBase {
     NetMgr.Inst.withGrowingTimeout(() => manager.sendUpdateServerMsg(onReply, failed));
   }
 
-  /** Ends the saved game, because the backend has lost its questions. The player can start another game for free. */
+  /** Ends the saved game if the backend no longer knows its questions. The player can start another game for free. */
   private _refundLostGame(): void {
     this._progress.end();
     this._progress.addPaidGame();
     this._discardGameAndShowStart();
   }
 
-  /** Runs when the player has finished a game. */
   private _onOver(result: QuizResult): void {
-    // This saves the coins now. The window opens later, because `showWindow` waits until the game has left the screen.
+    // `showWindow` saves the coins now, and opens the window when the game has left the screen.
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {
       if (seconds) result.time = seconds * 1000;

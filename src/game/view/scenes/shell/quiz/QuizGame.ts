@@ -84,7 +84,7 @@ export class QuizGame {
 
   private _offerRetry(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
-      // The game has ended during the video, so let the video pay for the next quiz.
+      // If the game has ended during the video, let the video pay for the next game.
       if (this._isDiscarded) {
         if (retry) this._progress.addPaidGame();
         return;

@@ -36,7 +36,7 @@ const CHASE = { rise: 50, run: 600, stepMs: 500 };
 const STANDING_PAGE = 0;
 const ON_CLOUD_PAGE = 1;
 
-/** The terrace of another sect's member. A tap starts the visit or plunder. Its outcome is shown in the sect hall. */
+/** The terrace of another sect's member, whom the player can visit or plunder. The outcome is shown in `SectScene`. */
 export class SectInteractionScene extends SceneBase<SectErrand> {
   declare view: fui_SectInteractionScene;
   private _scenery!: Scenery;
@@ -45,7 +45,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
   private _daze!: Effect;
   private _errand!: SectErrand;
   private _rules?: ErrandRules;
-  /** True from the tap until the sect hall is shown. */
+  /** True from the tap that starts the visit or plunder until `SectScene` is shown. */
   private _isUnderWay = false;
   /** The original positions of the figures that have moved during a visit or plunder. */
   private readonly _startPositions = new Map<fui_terraceFigure, Point>();

@@ -38,7 +38,10 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_ServerMessageChange,
 ];
 
-/** The lake with the six sects. `show(true)` offers the sect's extra packet if it's full. */
+/**
+ * The lake with the islands of the six sects. The sects' videos fill a red packet. `show(true)` offers this packet if it is
+ * full.
+ */
 export class SectScene extends SceneBase<boolean> {
   declare view: fui_SectScene;
   private _islands: Island[] = [];

@@ -27,7 +27,7 @@ export const goalPicture = ({ money }: HaggleRow) => `${GameDef.PACKAGENAME}hagg
 
 export const hasVideosLeft = ({ row, bargain }: Goal) => bargain.videoCount < row.watch;
 
-/** The page of one bargain. Shows the prize, the time left, how much has been cut, and who has helped. */
+/** The page of one bargain. Shows the prize, the time left, how far the price has fallen, and which friends have helped. */
 export class BargainPage {
   private readonly _countdown: Countdown;
   private _helpers: HaggleFriendInfo[] = [];

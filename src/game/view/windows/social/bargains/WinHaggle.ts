@@ -37,7 +37,9 @@ import { CutReveal } from './CutReveal.ts';
 import WinHaggleRule from './WinHaggleRule.ts';
 
 const FIRST_CUT_AFTER_MS = 200;
-/** In the last moments of a bargain, don't poll the backend. The request could arrive after the bargain has ended. */
+/**
+ * Don't poll the backend in this time before a bargain ends. A request that arrives after the end would start a new bargain.
+ */
 const NO_POLL_BEFORE_END_MS = 3000;
 
 function report(id: number, first: number, second?: number | string): void {
@@ -50,7 +52,7 @@ function canPoll({ bargain }: Goal): boolean {
   return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= NO_POLL_BEFORE_END_MS;
 }
 
-/** Four bargains for cash. Videos and friends cut their prices down to zero. */
+/** Offers four cash prizes. The player gets a prize when videos and friends have cut its price to zero. */
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
   override showbanner = false;
@@ -167,7 +169,10 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
 
-  /** `firstCut` is 0 unless the bargain is new. `missed` runs if there is no readable answer. */
+  /**
+   * `firstCut` is the amount by which the price of a new bargain falls at once, otherwise 0. `missed` runs if there is no
+   * readable answer.
+   */
   private _requestBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
     const onReply = (text: string) => {
       WinLoading.instance.close();
@@ -209,7 +214,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       id: ReportDef.Event_Haggle_Video,
       isRepeatable: true,
       end: { parma: bargainExtId(goal.bargain.id), callBack: () => this._onVideoCounted(goal) },
-      // The step "watched" is reported later, together with the amount that the video has cut.
+      // The step "watched" is reported in `_onVideoCounted`, after the backend has counted the video.
       report(step) {
         if (step !== 'watched') report(ReportDef.Event_Haggle_Video2, goal.bargain.money, STEP_NUMBERS[step]);
       },
@@ -258,8 +263,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       },
       refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
-      // A reply also counts as unreadable if it is valid JSON, but lacks the wallet's confirmation. Then show nothing, because
-      // the outcome is checked later.
+      // If the reply isn't valid JSON, treat it as lost. If it is, show nothing, because the outcome is checked later.
       unreadable: text => parseRecord(text) || lost(),
       lost,
     });

@@ -21,9 +21,9 @@ interface HelpNews {
 
 const NEXT_FRIEND_AFTER_MS = 200;
 
-/** Tells the player how much a friend has cut in a bargain. */
+/** Tells the player by how much a friend has lowered the price of a bargain. */
 export default class WinHaggleFriend extends WindowBase<HelpNews> {
-  /** True while this window is open. Further news then waits in a queue. */
+  /** True while this window is open. Further price cuts by friends then wait in `haggleFriendArr`. */
   static isOpenFlag = false;
 
   declare contentPane: fui_winHaggleFriend;
@@ -58,7 +58,10 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     ViewMgr.Inst.showWindow(WinPromotion, { haggle: this._info });
   }
 
-  /** A change of scene also closes the window. So remove the news from the queue here, and not in `_close`. */
+  /**
+   * Removes the shown price cut from the queue. Does so here and not in `_closeAndShowNext`, because a change of scene also
+   * closes the window.
+   */
   override hide(): void {
     super.hide();
     if (!WinHaggleFriend.isOpenFlag) return;

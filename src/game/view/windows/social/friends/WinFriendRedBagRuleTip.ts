@@ -2,7 +2,6 @@ import { fui_winfriendredbagruletips } from '../../../fui/game.ts';
 import { closeOnAnyButton } from '../../shared/closeOnAnyButton.ts';
 import WindowBase from '../../WindowBase.ts';
 
-/** Explains the red packets for inviting friends. */
 export default class WinFriendRedBagRuleTip extends WindowBase {
   declare contentPane: fui_winfriendredbagruletips;
 

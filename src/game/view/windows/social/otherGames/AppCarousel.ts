@@ -5,7 +5,10 @@ import { type AppDownload, AppState, percentOf } from './AppDownload.ts';
 
 /** An endless carousel of promoted apps. Shows the title of the app in front, and a dot for each app. */
 export class AppCarousel {
-  /** The lobby's own array, not a copy. `WinExcitationGame` changes it in place, so the lobby sees the same apps. */
+  /**
+   * `WinExcitationGame` sets this to the lobby's own array and changes that array in place, so that the lobby sees the same
+   * apps.
+   */
   apps: BoxItem[] = [];
 
   constructor(

@@ -46,7 +46,6 @@ export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
  * don't name the app.
  */
 export class AppDownload {
-  /** From 0 to 1. */
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;

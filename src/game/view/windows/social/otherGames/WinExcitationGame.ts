@@ -7,7 +7,6 @@ import WindowBase from '../../WindowBase.ts';
 import { AppCarousel } from './AppCarousel.ts';
 import { AppDownload, type AppReports, idsOf } from './AppDownload.ts';
 
-/** `Install` is the page of installed apps, `NoInstall` the page of apps that aren't installed yet. */
 export enum InstallType {
   Install,
   NoInstall,
@@ -37,7 +36,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
   private readonly _download = new AppDownload(REPORT_IDS, () => this._notInstalled.refresh());
   private _notInstalled!: AppCarousel;
   private _installed!: AppCarousel;
-  /** The apps in their original order. */
+  /** All promoted apps. `_checkInstalled` divides them between the two carousels. */
   private _allApps?: BoxItem[];
 
   override onConstructor(): void {
