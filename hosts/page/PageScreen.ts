@@ -9,7 +9,7 @@ import './shell.css';
 
 const TOAST_MS = 2500;
 /** Each simulated ad has a button that simulates a lack of ads. After a tap on it, the game gets no ads for this long. */
-const LACK_OF_ADS_MS = 1000;
+const NO_ADS_FOR_MS = 1000;
 const APP_WITH_BROKEN_DOWNLOAD = 'com.example.panda';
 
 /**
@@ -139,7 +139,7 @@ export class PageScreen implements ShellScreen {
   }
 
   private makeAdsUnavailable(kind: AdKind): void {
-    this.noAdsUntil.set(kind, clock.now + LACK_OF_ADS_MS);
+    this.noAdsUntil.set(kind, clock.now + NO_ADS_FOR_MS);
   }
 
   /**

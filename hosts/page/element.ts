@@ -24,7 +24,7 @@ export function button(className: string, label: string, onClick: () => void): H
 /** Creates an image. `url` can be relative to the folder of the game's resources. */
 export function picture(url: string): HTMLImageElement {
   return Object.assign(document.createElement('img'), {
-    src: loader.formatUrl(url),
+    src: loader.resolveUrl(url),
     alt: '',
     draggable: false,
   });

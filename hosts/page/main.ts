@@ -28,7 +28,7 @@ function setResourceFolder(): void {
 }
 
 /** Returns undefined if a release was opened in a browser instead of our native app. */
-async function openHost(query: URLSearchParams) {
+async function createHost(query: URLSearchParams) {
   const parent = document.getElementById('game')!;
   const halfSize = query.has('half');
   if (nativeRuntime)
@@ -43,7 +43,7 @@ async function openHost(query: URLSearchParams) {
 async function start(): Promise<void> {
   setResourceFolder();
   const query = new URLSearchParams(location.search);
-  const host = await openHost(query);
+  const host = await createHost(query);
   if (!host) return showPlayInAppNotice();
   if (import.meta.env.DEV) (await import('./development.ts')).addDevelopmentTools(host, query);
   hideOpeningWithFirstScene();

@@ -121,12 +121,12 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
   const hardware = await webHardware({
     canvas,
     fonts: document.fonts,
-    fontFiles: LoadDef.RES_FONTS.map(({ url }) => loader.formatUrl(url)),
+    fontFiles: LoadDef.RES_FONTS.map(({ url }) => loader.resolveUrl(url)),
     screen: phoneScreen,
     storage: messengerStorage(),
   });
   // The messenger's dialogs and ads use the font GameSans. The game loads it under another name here, so load it for them, too.
-  document.fonts.add(new FontFace('GameSans', `url(${loader.formatUrl('res/fonts/GameSans.woff2')})`));
+  document.fonts.add(new FontFace('GameSans', `url(${loader.resolveUrl('res/fonts/GameSans.woff2')})`));
   const screen = new PageScreen(true);
   const messenger = new Messenger({
     phone,
@@ -136,7 +136,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
       ...hardware,
       ...pageAudio(),
       // Paths are relative to the folder of the game's resources, which the game's loader knows.
-      readFile: path => hardware.readFile(loader.formatUrl(path)),
+      readFile: path => hardware.readFile(loader.resolveUrl(path)),
     },
     launchQuery: launchQuery(),
   });

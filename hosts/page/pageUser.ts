@@ -30,7 +30,7 @@ export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser
 /**
  * Deletes the SDK's stored account if it is bound to the messenger. Otherwise the visitor login would reuse the bound account.
  */
-export function forgetMessengerAccount(): void {
+export function deleteStoredAccountIfBound(): void {
   if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);
 }
 

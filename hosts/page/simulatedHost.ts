@@ -2,7 +2,7 @@
 // simulated services, never in a release.
 import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts';
 import { pageShell } from './pageShell.ts';
-import { forgetMessengerAccount, pagePhone, setTestUser } from './pageUser.ts';
+import { deleteStoredAccountIfBound, pagePhone, setTestUser } from './pageUser.ts';
 
 /** Opens the host that the parameter `host` in the page's address names. The default is our Android app. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
@@ -10,7 +10,7 @@ export async function openSimulatedHost(parent: HTMLElement, query: URLSearchPar
   // Ignore the parameter `user` in a built page. Otherwise all players who open the same link would share one account.
   const phone = pagePhone(import.meta.env.DEV ? query.get('user') : null);
   setTestUser(phone.user);
-  if (query.get('login') === 'visitor') forgetMessengerAccount();
+  if (query.get('login') === 'visitor') deleteStoredAccountIfBound();
 
   // Simulate the messenger (a chat app that can run our game) only on the development page, not in built pages.
   if (import.meta.env.DEV && wanted === 'messenger') {

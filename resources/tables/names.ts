@@ -1,7 +1,7 @@
 // Names that the tables share with the makers of pictures, skeletons and music. The makers import only this file, not the
 // tables.
 
-import { EFFECT_KINDS, type EffectKind } from '../../src/game/model/confvo/levelRows.ts';
+import { type EffectKind, LEVEL_UP_EFFECT_KINDS } from '../../src/game/model/confvo/levelRows.ts';
 
 export const LEVEL_COUNT = 50;
 
@@ -67,7 +67,7 @@ export type Post = (typeof POSTS)[number];
 export const BARGAIN_GOALS = [10, 20, 30, 50] as const;
 export type BargainGoal = (typeof BARGAIN_GOALS)[number];
 
-export { EFFECT_KINDS, type EffectKind };
+export { type EffectKind, LEVEL_UP_EFFECT_KINDS };
 export const EFFECT_COLOURS = ['jade', 'blue', 'violet', 'gold'] as const;
 export type EffectColour = (typeof EFFECT_COLOURS)[number];
 

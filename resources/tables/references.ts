@@ -6,7 +6,7 @@ import { resources as landscapes } from '../landscapes/index.ts';
 import { placementsOf } from '../pictures/placements.ts';
 import { levelUp } from '../skeletons/catalog/levelUp.ts';
 import { resources as sounds } from '../sounds/index.ts';
-import { avatarOf, EFFECT_KINDS, LEVEL_COUNT } from './names.ts';
+import { avatarOf, LEVEL_COUNT, LEVEL_UP_EFFECT_KINDS } from './names.ts';
 import type { RowOf, Table, TableName } from './Table.ts';
 import type { Tables } from './tables.ts';
 
@@ -37,7 +37,7 @@ export function checkReferences(tables: Tables): void {
   // An empty name means that this effect doesn't play.
   const effects = ['', ...Object.keys(levelUp)];
   checkNames(LevelUpEffect, 'there is no level-up effect', effects, row =>
-    EFFECT_KINDS.map(kind => row[kind]),
+    LEVEL_UP_EFFECT_KINDS.map(kind => row[kind]),
   );
   // This covers the companion's head picture, too, because both are made from the same drawing.
   checkNames(Wife, 'resources/figures/companions.ts draws no', Object.keys(COMPANIONS), row => [row.skin]);

@@ -41,7 +41,7 @@ function deviceIdsOf({ params }: Call): string[] {
 }
 
 /** Stores the time of this login. Returns the account with the time of the previous login. */
-function logIn(account: Account, { params, now }: Call) {
+function recordLogin(account: Account, { params, now }: Call) {
   if (!account.lastLoginTime) {
     account.sourceType = params.sourceType ?? '';
     account.sourceId = params.sourceId ?? '';
@@ -58,12 +58,12 @@ export const loginActions: Actions = {
   'MiniLogin/data/getOpenId2.action': call => {
     const [openid] = (call.params.code ?? '').split('.');
     if (openid.length !== OPENID_LENGTH) return { error: INVALID_CODE_ERROR };
-    return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
+    return { error: 0, openid, ...recordLogin(call.playerOf(openid).account, call) };
   },
 
   'MiniLogin/data/GetOpenIdApp.action': call => {
     const openid = call.params.openId || randomOpenid();
-    return { error: 0, openid, ...logIn(call.playerOf(openid).account, call) };
+    return { error: 0, openid, ...recordLogin(call.playerOf(openid).account, call) };
   },
 };
 
@@ -71,7 +71,7 @@ export const accountActions: Actions = {
   'MiniFriend/data/setAccountLogin.action': call => {
     const { account } = call.player;
     account.unionid = call.params.unionId || account.unionid;
-    return { error: 0, ...logIn(account, call) };
+    return { error: 0, ...recordLogin(account, call) };
   },
 
   'MiniFriend/data/setAccount4info.action': call => {

@@ -43,7 +43,7 @@ const shop = {
   banner: 'teahouse_banner.png',
 };
 
-function appsInCategory(category: number) {
+function copyAppsIntoCategory(category: number) {
   return promotedApps.map(({ name, ...app }) => ({
     ...app,
     id: app.aid * 100 + category,
@@ -59,9 +59,9 @@ function appsInCategory(category: number) {
 }
 
 const promotionList = () => [
-  ...appsInCategory(CATEGORY.otherGames),
-  ...appsInCategory(CATEGORY.lobbyOffer),
-  ...appsInCategory(CATEGORY.expressApps),
+  ...copyAppsIntoCategory(CATEGORY.otherGames),
+  ...copyAppsIntoCategory(CATEGORY.lobbyOffer),
+  ...copyAppsIntoCategory(CATEGORY.expressApps),
   shop,
 ];
 
@@ -69,7 +69,7 @@ const promotionList = () => [
 const listName = () => `list_${digest(JSON.stringify(promotionList())).slice(0, 8)}.json`;
 
 export const catalogueActions: Actions = {
-  'ad/*/advlist.json': () => appsInCategory(CATEGORY.floatingIcon),
+  'ad/*/advlist.json': () => copyAppsIntoCategory(CATEGORY.floatingIcon),
   'ad/*/version.json': () => ({ ver: listName() }),
   'ad/*/list_*.json': promotionList,
 };

@@ -6,7 +6,7 @@ import {
   lastUseOf,
   matricesToTarget,
   noteNewTransform,
-  onRenderPass,
+  onRenderTargetSwitch,
   sortBeforeNextFrame,
 } from './pixiInternals.ts';
 
@@ -44,7 +44,7 @@ test('the renderer tells which pictures are on the graphics card, in which textu
   expect(isKeptIn(texture, source)).toBe(false);
 });
 
-test('onRenderPass reports when drawing starts and where to, and matricesToTarget converts stage positions to positions in that target', async () => {
+test('onRenderTargetSwitch reports when drawing starts and where to, and matricesToTarget converts stage positions to positions in that target', async () => {
   const renderer = await initRenderer();
   const corners: object[] = [];
   const noteCorners = () => {
@@ -53,7 +53,7 @@ test('onRenderPass reports when drawing starts and where to, and matricesToTarge
     corners.push(way.apply({ x: 0, y: 0 }), way.apply({ x: WIDTH, y: HEIGHT }));
   };
   const steps: unknown[] = [];
-  onRenderPass(
+  onRenderTargetSwitch(
     renderer,
     () => steps.push('before'),
     target => steps.push(target),

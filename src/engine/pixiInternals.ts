@@ -32,7 +32,7 @@ export function matricesToTarget({ globalUniforms }: WebGLRenderer): Matrix[] {
  * Each time the renderer switches to another target, such as the canvas or a filter's texture, calls `before` just before the
  * switch and `after` just after it.
  */
-export function onRenderPass(
+export function onRenderTargetSwitch(
   { renderTarget: { adaptor } }: WebGLRenderer,
   before: () => void,
   after: (target: unknown) => void,

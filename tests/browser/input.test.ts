@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { List } from '../../src/ui/index.ts';
-import { type Hands, playSampler } from '../sampler/playSampler.ts';
+import { playSampler, type SamplerControls } from '../sampler/playSampler.ts';
 import { type Finger, mouseOn, pointOnPage, touchOn } from './fingers.ts';
 import type { OpenPage } from './page.ts';
 import { openLobby, openSampler } from './sampler.ts';
@@ -20,7 +20,7 @@ async function swipe(page: Page, finger: Finger, path: string, distance: number)
   }
 }
 
-async function createHands({ page, requested }: OpenPage, finger: Finger): Promise<Hands> {
+async function createHands({ page, requested }: OpenPage, finger: Finger): Promise<SamplerControls> {
   const player = await page.evaluateHandle(() => window.player);
   const tap = async (path: string) => {
     await finger.down(await pointOnPage(page, path));

@@ -29,7 +29,7 @@ test.each(['android', 'ios', 'browser'] as const)(
     expect(second.heard(RECORD_READY_EVENT)).toEqual([SAVED_RECORD]);
     expect(second.reports()).toContainEqual(expect.stringMatching(/^-4 1 /));
 
-    second.qj_common.serverdata.markCopyCompared({ isStored: true });
+    second.qj_common.serverdata.markCopyCompared({ needsNoUpload: true });
     second.qj_common.serverdata.sendDataToServer({ level: 31 });
     await second.advance(100);
     const third = await loggedIn({ host, world: second.world, device: newDevice(second.device.phone.user) });
@@ -72,7 +72,7 @@ test.each([
     const player = await playerWithServerCopy(server);
     player.device.storage.set(versionKey(player.device), local);
     const run = await loggedIn(player);
-    run.qj_common.serverdata.markCopyCompared({ isStored: true });
+    run.qj_common.serverdata.markCopyCompared({ needsNoUpload: true });
     expect(run.heard(RECORD_READY_EVENT)).toEqual([delivered]);
     expect(player.device.storage.get(versionKey(player.device))).toBe(stored);
   },

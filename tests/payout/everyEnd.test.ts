@@ -85,7 +85,7 @@ test.each(Object.keys(FLOWS))('%s pays exactly once, at whatever moment the app 
     player.services.removePlayer(openid);
     player.services.setPlayer(openid, backend);
     await player.restart({ ...OPTIONS, device: { ...player.run.device, storage: phone } });
-    if (flow.isKept && flow.left(player.stored, backend)) await flow.take(player);
+    if (flow.isOfferedAgain && flow.left(player.stored, backend)) await flow.take(player);
     expect([before, after]).toContainEqual(await holdingsAtRest(player, flow));
   }
 });

@@ -25,7 +25,7 @@ export interface Flow {
    */
   left(record: HeadlessPlayer['stored'], backend: PlayerRecord): unknown;
   /** Whether the game offers the reward again if the app ends before the payment. */
-  isKept?: boolean;
+  isOfferedAgain?: boolean;
 }
 
 const FRIEND = 'oSecondTestFriend00000000002';
@@ -157,7 +157,7 @@ export const FLOWS: Record<string, Flow> = {
       await player.tap('winCashLottery.btn_cash');
     },
     left: record => record.cashPrizes.length,
-    isKept: true,
+    isOfferedAgain: true,
   },
   "a feature's packet": {
     save: { level: 11, sect_belong: 1 },

@@ -51,7 +51,7 @@ export class HeadlessPlayer extends Player {
 
   /** The save record on the device, as it would remain if the app ended now. */
   get stored(): typeof this.game.GameMgr.Inst.data {
-    this.game.GameMgr.Inst.storeDue();
+    this.game.GameMgr.Inst.flushPendingSave();
     return JSON.parse(this.run.device.storage.get(SAVE_KEY) ?? 'null');
   }
 

@@ -7,7 +7,7 @@ import type { Player } from '../player/Player.ts';
 /**
  * The actions that `playSampler` needs to play a small test scene. Tests in Node and in a browser implement them differently.
  */
-export interface Hands {
+export interface SamplerControls {
   tap(path: string): Promise<void>;
   drag(path: string, by: { y: number }): Promise<void>;
   type(path: string, text: string): Promise<void>;
@@ -18,7 +18,7 @@ export interface Hands {
 }
 
 /** Plays the whole test scene, and checks what it shows. */
-export async function playSampler(hands: Hands): Promise<void> {
+export async function playSampler(hands: SamplerControls): Promise<void> {
   await hands.ask(player => player.waitFor('loadingscene'));
   await hands.ask(player => player.waitFor('lobbyscene'));
   await emptyTheBowl(hands);
@@ -34,7 +34,7 @@ const bowl = (player: Player) => [
   player.page('lobbyscene.timeCoinComp', 'coinState'),
 ];
 
-async function emptyTheBowl({ ask, tap, sounds }: Hands): Promise<void> {
+async function emptyTheBowl({ ask, tap, sounds }: SamplerControls): Promise<void> {
   expect(await ask(bowl)).toEqual(['0', 0]);
   await ask(player => player.advance(2500));
   expect(await ask(bowl)).toEqual(['200', 2]);
@@ -54,7 +54,7 @@ async function emptyTheBowl({ ask, tap, sounds }: Hands): Promise<void> {
   expect(await ask(coins)).toBe('1000');
 }
 
-async function buyALevel({ ask, tap }: Hands): Promise<void> {
+async function buyALevel({ ask, tap }: SamplerControls): Promise<void> {
   const avatar = (player: Player) => {
     const place = player.find('lobbyscene.comp_role.roleComp').displayObject;
     const { url, playing } = place.children.at(-1) as Skeleton;
@@ -78,7 +78,7 @@ const rowsInView = (player: Player) =>
     .find<List<fui_missionItem>>('winNewMission.dailyMission')
     .renderedItems.map(row => Number(/\d+/.exec(row.des.text)));
 
-async function claimATask({ ask, tap, drag }: Hands): Promise<void> {
+async function claimATask({ ask, tap, drag }: SamplerControls): Promise<void> {
   await tap('lobbyscene.btn_mission');
   expect(await ask(rowsInView)).toEqual([1, 2, 3, 4, 5, 6, 7]);
 
@@ -101,7 +101,7 @@ async function claimATask({ ask, tap, drag }: Hands): Promise<void> {
   await tap('winNewMission.btn_back');
 }
 
-async function enterACode({ ask, tap, type }: Hands): Promise<void> {
+async function enterACode({ ask, tap, type }: SamplerControls): Promise<void> {
   await tap('lobbyscene.btn_messageComp');
   await type('winShortId.txt_input', 'Ab3_9-Zx');
   await tap('winShortId.btn_submit');

@@ -106,7 +106,7 @@ async function drawFirstCash(player: HeadlessPlayer): Promise<void> {
 }
 
 /** Returns the buttons of the lobby and its drawer that this test never taps. Leaves out close buttons. */
-function unusedButtons(player: HeadlessPlayer): string[] {
+function untappedButtons(player: HeadlessPlayer): string[] {
   const tapped = [
     ...LOBBY_CONTROLS,
     ...Object.values(ENTRANCES).flatMap(all => all!.flatMap(({ way }) => way)),
@@ -155,7 +155,7 @@ test.each(HOSTS)(
     expect(player.services.player(player.openid).payouts.at(-1)).toMatchObject({ reason: 'second day 1' });
 
     // The first button is hidden in the lobby's design, and the second is shown only in a developer's build.
-    expect(unusedButtons(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
+    expect(untappedButtons(player)).toEqual(['lobbyscene.btn_cashReserve', 'lobbyscene.btn_GM']);
     expect(player.run.files.missed).toEqual([]);
   },
 );

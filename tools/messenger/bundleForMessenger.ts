@@ -5,7 +5,7 @@ import { ROOT } from '../../resources/build/cache.ts';
 import type { Entry } from '../../resources/build/Workshop.ts';
 import { FACES } from '../../resources/fonts/faces.ts';
 import { cutFont } from '../../resources/fonts/index.ts';
-import { type PackingList, packedPath } from '../../src/engine/platform/messenger/Packages.ts';
+import { type PackingList, pathInBuiltGame } from '../../src/engine/platform/messenger/Packages.ts';
 import { findUnreachableAddresses } from '../addresses.ts';
 import { makeAllResources } from '../bundle.ts';
 import { writeLicenseNotices } from '../licenseNotices.ts';
@@ -96,7 +96,7 @@ export async function bundleForMessenger(outDir: string, settingsFile: string): 
   };
 
   rmSync(outDir, { recursive: true, force: true });
-  for (const { url, content } of files) write(packedPath(url, list[url]), content);
+  for (const { url, content } of files) write(pathInBuiltGame(url, list[url]), content);
   // Add a `game.js` to each subpackage. The messenger runs it once the subpackage is loaded, and refuses a subpackage without
   // it.
   for (const name of subpackages) write(`${name}/game.js`, '// Resources only.\n');

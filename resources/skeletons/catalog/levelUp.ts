@@ -1,7 +1,7 @@
 // The level-up animation, in four colours. The origin of each effect is the middle of the avatar.
 import { points } from '../../pictures/kit/bands.ts';
 import { blur, group, glow as light, path, radialGradient } from '../../pictures/kit/soft.ts';
-import { EFFECT_COLOURS, EFFECT_KINDS, type EffectKind, effectOf } from '../../tables/names.ts';
+import { EFFECT_COLOURS, type EffectKind, effectOf, LEVEL_UP_EFFECT_KINDS } from '../../tables/names.ts';
 import { fadingInAndOut, glow } from '../generators/lights.ts';
 import { burst, crowd, gathering, motes, rising, twinkles } from '../generators/particles.ts';
 import { GLOW, LIGHT, MOTE, PUFF, SPRITE_SIZE, STREAK } from '../generators/sprites.ts';
@@ -246,7 +246,7 @@ export const levelUp: Catalog = {
     twinkles({ count: 12, size: 64, width: 560, height: 820 }, 0.12),
   ),
   ...Object.fromEntries(
-    EFFECT_KINDS.flatMap(kind =>
+    LEVEL_UP_EFFECT_KINDS.flatMap(kind =>
       EFFECT_COLOURS.map(colour => [effectOf(kind, colour), EFFECTS[kind](LIGHT[colour])]),
     ),
   ),

@@ -3,10 +3,10 @@ import { EnumFunctionOpenID } from '../../../src/game/def/EnumFunctionOpenID.ts'
 import {
   avatarOf,
   backgroundOf,
-  EFFECT_KINDS,
   type EffectColour,
   type EffectKind,
   effectOf,
+  LEVEL_UP_EFFECT_KINDS,
   MUSIC,
 } from '../names.ts';
 import { type RowOf, Table } from '../Table.ts';
@@ -163,7 +163,10 @@ export const SceneBg = new Table('SceneBg', row => [
 ]);
 
 function levelUpShow(id: number, colour: EffectColour, ...without: EffectKind[]) {
-  const names = EFFECT_KINDS.map(kind => [kind, without.includes(kind) ? '' : effectOf(kind, colour)]);
+  const names = LEVEL_UP_EFFECT_KINDS.map(kind => [
+    kind,
+    without.includes(kind) ? '' : effectOf(kind, colour),
+  ]);
   return { id, ...(Object.fromEntries(names) as Record<EffectKind, string>) };
 }
 

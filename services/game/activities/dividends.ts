@@ -5,7 +5,7 @@ import { pickSimulatedPlayers, seededInteger } from '../shared/simulatedPlayers.
 
 const OWNER_COUNT = 50;
 const NEW_OWNERS_PER_DAY = 2;
-const OWNER_LEVEL = 50;
+const SIMULATED_OWNER_LEVEL = 50;
 
 const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 1400);
 
@@ -13,7 +13,7 @@ const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 14
  * Players get a god for a full set of blessings, and each god earns money every day. Returns how many cents one god has earned
  * from the game's opening until the start of `day`.
  */
-function centsPerGodBefore(day: number): number {
+function totalCentsPerGodBefore(day: number): number {
   let cents = 0;
   for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += centsPerGodOn(earlier);
   return cents;
@@ -23,12 +23,12 @@ export const dividendActions: Actions = {
   'redTowerRank.action': ({ now }) => {
     const day = dayOf(now);
     const { total_redCar, today_redCar } = Red.rows.at(-1)!;
-    const fullShare = centsPerGodBefore(day);
+    const fullShare = totalCentsPerGodBefore(day);
     const rankList = pickSimulatedPlayers('dividend owners', OWNER_COUNT).map(({ name, icon }, index) => {
       const num = Math.max(1, 4 - Math.floor(index / 3));
       // `num` counts the player's gods, which earn money every day. In lower places, the gods are newer and have earned less.
       const cents = Math.round(num * fullShare * (1 - index / (OWNER_COUNT + 1)));
-      return { name, icon, level: OWNER_LEVEL, num, income: cents / 100 };
+      return { name, icon, level: SIMULATED_OWNER_LEVEL, num, income: cents / 100 };
     });
     const todayList = pickSimulatedPlayers(`new owners ${day}`, NEW_OWNERS_PER_DAY).map(({ name, icon }) => ({
       name,

@@ -25,7 +25,7 @@ export function countErrand(call: Call, errand: Errand): void {
 }
 
 /** Counts a free visit or plunder. Returns an error if the player has already used the free one of today. */
-function runFreeErrand(call: Call, errand: Errand): number {
+function countFreeErrandOrRefuse(call: Call, errand: Errand): number {
   if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
   countErrand(call, errand);
   return 0;
@@ -47,11 +47,11 @@ function promote({ player: { sect }, now }: Call): number {
 const ACTIONS_BY_TYPE: ((call: Call) => number)[] = [
   () => 0,
   promote,
-  call => runFreeErrand(call, 'visits'),
-  call => runFreeErrand(call, 'plunders'),
+  call => countFreeErrandOrRefuse(call, 'visits'),
+  call => countFreeErrandOrRefuse(call, 'plunders'),
 ];
 
-function sectState(call: Call) {
+function sectReplyFields(call: Call) {
   const { sect } = call.player;
   const { visits, plunders } = todayOf(call);
   const next = sectPostRow(sect.post + 1);
@@ -70,7 +70,7 @@ function sectState(call: Call) {
   };
 }
 
-function payPrize(call: Call) {
+function payPromotionPrize(call: Call) {
   const { sect } = call.player;
   const cents = sect.prizeCents;
   if (cents <= 0) return { error: Refusal.ConditionsNotMet };
@@ -83,9 +83,9 @@ function payPrize(call: Call) {
 export const sectActions: Actions = {
   'sectLevel.action': call => {
     const error = ACTIONS_BY_TYPE[Number(call.params.type)]?.(call) ?? Refusal.ConditionsNotMet;
-    return { error, ...sectState(call) };
+    return { error, ...sectReplyFields(call) };
   },
 
   'sectDraw.action': call =>
-    call.params.type === '1' ? payPacket(call, 'sect packet', call.player.sect) : payPrize(call),
+    call.params.type === '1' ? payPacket(call, 'sect packet', call.player.sect) : payPromotionPrize(call),
 };

@@ -38,7 +38,7 @@ function registerType({ profile, account: { createTime } }: PlayerRecord): Regis
     : RegisterType.InTheEvening;
 }
 
-function isFirstDay({ player, now }: Call): boolean {
+function isBeforeFirstDayDeadline({ player, now }: Call): boolean {
   const days = registerType(player) === RegisterType.InTheEvening ? 2 : 1;
   // The first day ends one second before midnight, like the countdown in the game.
   return now < timeOnDay(dayOf(player.account.createTime) + days) - 1000;
@@ -61,7 +61,7 @@ function payFirstDayOffer(call: Call, id: number) {
   const offer = NewCashOut.rows.find(row => row.id === id && row.valid === 1 && !row.moneyArr.length);
   // Check this first: if the game repeats a request on a later day, it must learn that the offer was already paid.
   if (newcomer.firstDayDraws.includes(id)) return { error: Refusal.PaidBefore };
-  if (!offer || !isFirstDay(call)) return { error: Refusal.ConditionsNotMet };
+  if (!offer || !isBeforeFirstDayDeadline(call)) return { error: Refusal.ConditionsNotMet };
   if (newcomer.videos < offer.video) return { error: Refusal.TooFewVideos };
   return withdraw(call, `first day ${id}`, offer.money, () => newcomer.firstDayDraws.push(id));
 }
@@ -72,7 +72,7 @@ function paySecondDayDraw(call: Call) {
   const yuan = moneyArr[newcomer.drawIndex];
   if (yuan === undefined) return { error: Refusal.PaidBefore };
   const readyTime = newcomer.lastDrawTime + awardInterval[newcomer.drawIndex] * HOUR;
-  if (isFirstDay(call) || call.now < readyTime) return { error: Refusal.TooEarly };
+  if (isBeforeFirstDayDeadline(call) || call.now < readyTime) return { error: Refusal.TooEarly };
   if (newcomer.videosSinceDraw < video) return { error: Refusal.TooFewVideos };
 
   return withdraw(call, `second day ${newcomer.drawIndex + 1}`, yuan, () => {

@@ -45,7 +45,7 @@ function currentStepIds({ profile, cashOut }: PlayerRecord): number[] {
     .slice(0, 1);
 }
 
-function doubledTierIds({ cashOut }: PlayerRecord): string[] {
+function doubleOfferTierIds({ cashOut }: PlayerRecord): string[] {
   return Object.keys(cashOut.doubled).filter(id => cashOut.doubled[id] && !cashOut.draws[id]);
 }
 
@@ -59,19 +59,19 @@ function incrementCounts(counts: Counts, ids: Id[]): void {
  */
 export function countDayForTiers(player: PlayerRecord): void {
   incrementCounts(player.cashOut.ladderDays, currentStepIds(player));
-  incrementCounts(player.cashOut.doubleDays, doubledTierIds(player));
+  incrementCounts(player.cashOut.doubleDays, doubleOfferTierIds(player));
 }
 
 export function countVideoForTiers(player: PlayerRecord): void {
   const { cashOut } = player;
   incrementCounts(cashOut.videos, [...tierIds().filter(id => !cashOut.draws[id]), ...currentStepIds(player)]);
-  incrementCounts(cashOut.doubleVideos, doubledTierIds(player));
+  incrementCounts(cashOut.doubleVideos, doubleOfferTierIds(player));
 }
 
 export function tierCounters(call: Call) {
   const { cashOut } = call.player;
   const packet = packetState(cashOut);
-  const doubled = doubledTierIds(call.player);
+  const doubled = doubleOfferTierIds(call.player);
   const drawn = Object.keys(cashOut.draws).filter(id => cashOut.draws[id]);
   return {
     ...Object.fromEntries(tierIds().map(id => [`NewCashOutVideoCount${id}`, cashOut.videos[id]])),

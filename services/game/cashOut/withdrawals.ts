@@ -45,7 +45,7 @@ function tiersFor({ profile }: PlayerRecord): Record<number, Tier | undefined> {
 
 const yuanOf = (rowId: number) => CashOut.rows.find(row => row.id === rowId)!.money;
 
-function unmetForDouble(
+function conditionsForDouble(
   { cashOut }: PlayerRecord,
   id: number,
   days: number,
@@ -65,7 +65,7 @@ function tierConditions(player: PlayerRecord, id: number, isDouble: boolean): Co
   const { row, loginDay, level = 0, video, singleVideo = video, after } = tier;
   const levelTooLow: Conditions['unmet'][0] = [profile.level < level, Refusal.LevelTooLow];
   const unmet: Conditions['unmet'] = isDouble
-    ? [...unmetForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), levelTooLow]
+    ? [...conditionsForDouble(player, id, GameDef.GetCash_Double_extraNeedDay, video), levelTooLow]
     : [
         [profile.loginDays < loginDay, id === 1 ? Refusal.TooEarly : Refusal.TooFewDays],
         levelTooLow,
@@ -88,7 +88,7 @@ function stepConditions(player: PlayerRecord, id: number, isDouble: boolean): Co
     ],
     [cashOut.ladderDays[id] < step.days, Refusal.TooFewDays],
     [cashOut.videos[id] < step.video, Refusal.TooFewVideos],
-    ...(isDouble ? unmetForDouble(player, id, step.login, step.doubleVideo) : []),
+    ...(isDouble ? conditionsForDouble(player, id, step.login, step.doubleVideo) : []),
   ];
   return { yuan: step.money, unmet };
 }

@@ -30,7 +30,7 @@ enum Catch {
   WhenLeftAlone,
 }
 
-function newGame() {
+function newCashGameState() {
   return {
     /** The last midnight before the latest request. */
     day: null as number | null,
@@ -50,18 +50,24 @@ function newGame() {
     isUnderWay: false,
   };
 }
-type Game = ReturnType<typeof newGame>;
+type Game = ReturnType<typeof newCashGameState>;
 
 export function newArcade() {
   return {
-    cattle: { ...newGame(), cashCattle: 0, outcome: Catch.Never, isHerdOld: false, thrown: Catch.Never },
-    pinball: { ...newGame(), slot: 1 },
-    turtle: { ...newGame(), sixFloorsCents: 0 },
+    cattle: {
+      ...newCashGameState(),
+      cashCattle: 0,
+      outcome: Catch.Never,
+      isHerdOld: false,
+      thrown: Catch.Never,
+    },
+    pinball: { ...newCashGameState(), slot: 1 },
+    turtle: { ...newCashGameState(), sixFloorsCents: 0 },
   };
 }
 
 /** Returns the player's state in a cash game. On a new day, refills the tries, and resets `videos` if their prize was paid. */
-function currentGame({ player, now }: Call, name: CashGameName): Game {
+function currentCashGameState({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);
   if (game.day === midnightBefore(now)) return game;
@@ -76,7 +82,7 @@ function currentGame({ player, now }: Call, name: CashGameName): Game {
 }
 
 function grantTriesForVideo(call: Call, name: CashGameName, tries = 1): void {
-  const game = currentGame(call, name);
+  const game = currentCashGameState(call, name);
   game.tries += tries;
   game.videos++;
   addVideoToPacket(game);
@@ -94,10 +100,10 @@ function randomOfTry(call: Call, game: Game, matter: string, below = 100): numbe
   return seededInteger(`${matter} ${call.params.openId} ${game.day} ${game.played}`, 0, below - 1);
 }
 
-const milestoneCents = (call: Call, name: CashGameName) =>
+const videoMilestoneCents = (call: Call, name: CashGameName) =>
   10 *
   seededInteger(
-    `${name} ${call.params.openId} ${currentGame(call, name).day}`,
+    `${name} ${call.params.openId} ${currentCashGameState(call, name).day}`,
     ...MILESTONE_RANGE_TENTHS_OF_YUAN,
   );
 
@@ -139,14 +145,14 @@ function stateAction(
   ownFields: (call: Call, game: Game) => object,
 ): Action {
   return call => {
-    const game = currentGame(call, name);
+    const game = currentCashGameState(call, name);
     return {
       error: steps[Number(call.params.type)]?.(call, game) ?? Refusal.ConditionsNotMet,
       leftCount: game.tries,
       topVideoCount: game.videos,
       topVideoCountLimit: MILESTONE_VIDEOS,
       topCashTag: Number(game.isMilestoneDrawn),
-      topValue: milestoneCents(call, name),
+      topValue: videoMilestoneCents(call, name),
       ExchangeTimes: game.exchanges,
       ...packetState(game),
       ...ownFields(call, game),
@@ -155,7 +161,7 @@ function stateAction(
 }
 
 function payPrize(call: Call, name: CashGameName) {
-  const game = currentGame(call, name);
+  const game = currentCashGameState(call, name);
   const [cents, ...others] = game.prizes;
   if (!cents) return { error: game.hasDrawnPrize ? Refusal.PaidBefore : Refusal.ConditionsNotMet };
   return payOut(call, `${name} prize`, cents / 100, () => {
@@ -164,10 +170,10 @@ function payPrize(call: Call, name: CashGameName) {
 }
 
 function payMilestone(call: Call, name: CashGameName) {
-  const game = currentGame(call, name);
+  const game = currentCashGameState(call, name);
   if (game.isMilestoneDrawn) return { error: Refusal.PaidBefore };
   if (game.videos < MILESTONE_VIDEOS) return { error: Refusal.TooFewVideos };
-  return payOut(call, `${name} milestone`, milestoneCents(call, name) / 100, () => {
+  return payOut(call, `${name} milestone`, videoMilestoneCents(call, name) / 100, () => {
     game.isMilestoneDrawn = true;
   });
 }
@@ -177,7 +183,8 @@ const payoutAction =
   call => {
     if (call.params.cashId === '1') return payPrize(call, name);
     if (call.params.cashId === '2') return payMilestone(call, name);
-    if (call.params.cashId === '3') return payPacket(call, `${name} packet`, currentGame(call, name));
+    if (call.params.cashId === '3')
+      return payPacket(call, `${name} packet`, currentCashGameState(call, name));
     return { error: Refusal.ConditionsNotMet };
   };
 

@@ -37,8 +37,8 @@ export class qj_complain1 extends Node {
     this._group.y = offsetY;
     this._buildNavigator();
     this._buildIconGroup();
-    this._coverStage();
-    stage.on('resize', this._coverStage, this);
+    this._fillStage();
+    stage.on('resize', this._fillStage, this);
     this.on('added', this._open, this);
   }
 
@@ -59,7 +59,7 @@ export class qj_complain1 extends Node {
     addAt(group, qj_complain_utils.createText(qj_complain_config.GameName), 150, 39);
   }
 
-  private _coverStage(): void {
+  private _fillStage(): void {
     this.setSize(stage.width, stage.height);
     this._background.clear().drawRect(0, 0, stage.width, stage.height, { fill: Color_Page });
   }

@@ -19,7 +19,7 @@ class Device extends Emitter {
   }
 
   /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. */
-  get takenTop(): number {
+  get menuStripHeight(): number {
     return platform().device.takenTop ?? 0;
   }
 

@@ -22,9 +22,9 @@ function hitInside(node: Node, inParent: Point): Node | undefined {
     const hit = child instanceof Node && hitInside(child, point);
     if (hit) return hit;
   }
-  return contains(node.touchArea ?? size, point) && takesFinger(node) ? node : undefined;
+  return contains(node.touchArea ?? size, point) && catchesTouches(node) ? node : undefined;
 }
 
-function takesFinger(node: Node): boolean {
+function catchesTouches(node: Node): boolean {
   return node.blocking || FINGER_EVENTS.some(type => node.hasListener(type));
 }

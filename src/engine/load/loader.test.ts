@@ -156,7 +156,7 @@ test.each([
 ])('with the base path "cdn/", the address "%s" becomes "%s"', async (url, formatted) => {
   const { loader } = await start();
   loader.basePath = 'cdn/';
-  expect(loader.formatUrl(url)).toBe(formatted);
+  expect(loader.resolveUrl(url)).toBe(formatted);
 });
 
 test('an object that was given back to a pool twice is handed out only once', async () => {

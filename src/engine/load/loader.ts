@@ -16,7 +16,7 @@ const STALL_TIMEOUT_MS = 30_000;
  * After this time, new data no longer extends the time-out of a file from another host. Otherwise such a host could keep the
  * download going forever.
  */
-const FOREIGN_TIMEOUT_MS = 30_000;
+const MAX_FOREIGN_TIMEOUT_EXTENSION_MS = 30_000;
 /** Matches the game's own files, whose addresses name no host, and files that the messenger has stored on the phone. */
 const OWN_ADDRESS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
@@ -51,7 +51,7 @@ interface LoadQueue {
 
 /** Loads files and caches them by address. Emits "error" with the address of each file that fails. */
 class Loader extends Emitter {
-  /** `formatUrl` puts this folder before relative addresses. */
+  /** `resolveUrl` puts this folder before relative addresses. */
   basePath = '';
   /** How many fonts have been loaded. When this count changes, texts have to be measured again. */
   fontsLoaded = 0;
@@ -137,7 +137,7 @@ class Loader extends Emitter {
   }
 
   /** Puts `basePath` before a relative address. Returns a complete or already formatted address unchanged. */
-  formatUrl(url: string): string {
+  resolveUrl(url: string): string {
     if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
     return url.startsWith(this.basePath) ? url : this.basePath + url;
   }
@@ -202,11 +202,11 @@ class Loader extends Emitter {
       else if (content) clock.post(() => finish(content));
     };
     const onProgress = () => {
-      const isTooLong = isForeign && clock.now - startedAt > FOREIGN_TIMEOUT_MS;
+      const isTooLong = isForeign && clock.now - startedAt > MAX_FOREIGN_TIMEOUT_EXTENSION_MS;
       if (!isOver && !isTooLong) stallTimeout.renew();
     };
     const { files } = platform();
-    const address = this.formatUrl(url);
+    const address = this.resolveUrl(url);
     if (!url) done();
     else if (kind === 'bytes') abort = files.bytes(address, done, onProgress, this.failed.has(url));
     else if (kind === 'font') abort = files.font(address, familyOf(url), done, onProgress);

@@ -42,7 +42,7 @@ class Sound {
   /** Replaces the current music. If the same file is already playing in a loop, lets it go on. Loops by default. */
   playMusic(url: string, { loop = true, done }: PlayOptions = {}): SoundChannel {
     const { music } = this;
-    if (loop && music?.playing && music.request.loop && music.request.url === loader.formatUrl(url))
+    if (loop && music?.playing && music.request.loop && music.request.url === loader.resolveUrl(url))
       return music;
     this.stopMusic();
     this.music = this.play('music', url, loop, done);
@@ -58,7 +58,7 @@ class Sound {
   }
 
   stopEffect(url: string): void {
-    const address = loader.formatUrl(url);
+    const address = loader.resolveUrl(url);
     for (const channel of this.channels) {
       if (channel.request.kind === 'effect' && channel.request.url === address) channel.stop();
     }
@@ -74,9 +74,9 @@ class Sound {
   }
 
   private play(kind: SoundRequest['kind'], url: string, loop: boolean, done?: () => void): SoundChannel {
-    const address = loader.formatUrl(url);
+    const address = loader.resolveUrl(url);
     const loopPoints = Object.entries(this.loopPoints).find(
-      ([key]) => loader.formatUrl(key) === address,
+      ([key]) => loader.resolveUrl(key) === address,
     )?.[1];
     const channel = new SoundChannel(
       { url: address, kind, loop, loopPoints },

@@ -1,5 +1,5 @@
 import { Matrix, Rectangle, RenderContainer, type WebGLRenderer } from '../pixi.ts';
-import { matricesToTarget, onRenderPass } from '../pixiInternals.ts';
+import { matricesToTarget, onRenderTargetSwitch } from '../pixiInternals.ts';
 import { Node } from './Node.ts';
 
 /** A box in pixels of the canvas or texture on which PixiJS is drawing. Counted from the lower left corner. */
@@ -82,5 +82,5 @@ export function disableScissorForFilters(renderer: WebGLRenderer): void {
   const putBack = (target: unknown) => {
     if (scissorBoxes.length) applyScissor(renderer, target);
   };
-  onRenderPass(renderer, lift, putBack);
+  onRenderTargetSwitch(renderer, lift, putBack);
 }

@@ -30,7 +30,7 @@ export function breakLines<Letter extends MeasuredLetter>(
       width = 0;
     } else if (overflows && letter !== ' ') {
       const next = nextLineStart(letters, start, index);
-      lines.push(withoutTrailingSpaces(letters.slice(start, next)));
+      lines.push(removeTrailingSpaces(letters.slice(start, next)));
       start = next;
       index = next - 1;
       width = 0;
@@ -58,7 +58,7 @@ function canBreak(before: string, after: string): boolean {
   return !(WORD.test(before) && WORD.test(after));
 }
 
-function withoutTrailingSpaces<Letter extends MeasuredLetter>(line: Letter[]): Letter[] {
+function removeTrailingSpaces<Letter extends MeasuredLetter>(line: Letter[]): Letter[] {
   while (line[line.length - 1]?.letter === ' ') line.pop();
   return line;
 }

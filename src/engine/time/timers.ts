@@ -82,7 +82,7 @@ class Timers {
       } else if (clock.hasReached(timer.due)) byTime.push(timer);
     }
     byTime.sort((a, b) => a.due - b.due);
-    for (const timer of byTime) if (this.armed.has(timer)) this.runByTime(timer);
+    for (const timer of byTime) if (this.armed.has(timer)) this.runDueTimer(timer);
     for (const timer of byFrame) if (this.armed.has(timer)) this.runDueFrameLoop(timer);
   }
 
@@ -104,7 +104,7 @@ class Timers {
     this.armed.add(timer);
   }
 
-  private runByTime(timer: Timer): void {
+  private runDueTimer(timer: Timer): void {
     if (timer.kind === 'once') {
       this.clear(timer.method, timer.owner);
       callSafely(timer.method, timer.owner, timer.args);

@@ -144,14 +144,14 @@ export class ConfigMgr {
 
   /** Returns the prizes of the activity "five blessings". They depend on how many people play the game per day. */
   GetCurActiveConfig() {
-    return this._rowForDailyPlayers(this._rowsOf(ConfigDef.Active).slice(1));
+    return this._prizeRowForPlayerCount(this._rowsOf(ConfigDef.Active).slice(1));
   }
 
   GetCurJudgeActiveConfig() {
-    return this._rowForDailyPlayers(this._rowsOf(ConfigDef.JudgeActive));
+    return this._prizeRowForPlayerCount(this._rowsOf(ConfigDef.JudgeActive));
   }
 
-  private _rowForDailyPlayers(rows: ActiveRow[]): ActiveRow | null {
+  private _prizeRowForPlayerCount(rows: ActiveRow[]): ActiveRow | null {
     const { dau } = this.player.data;
     return rows.find(({ dau: [low, high] }) => low <= dau && dau <= high) ?? null;
   }

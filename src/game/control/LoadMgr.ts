@@ -3,7 +3,7 @@ import { clock, type FileRequest, loader } from '../../engine/index.ts';
 import { EventDef } from '../def/EventDef.ts';
 import { GameDef } from '../def/GameDef.ts';
 import { LoadDef } from '../def/LoadDef.ts';
-import { EFFECT_KINDS } from '../model/confvo/levelRows.ts';
+import { LEVEL_UP_EFFECT_KINDS } from '../model/confvo/levelRows.ts';
 import { AniMgr, skeletonFiles } from '../utils/AniMgr.ts';
 import { ConfigMgr } from './ConfigMgr.ts';
 import { EventMgr } from './event/EventMgr.ts';
@@ -64,7 +64,7 @@ export class LoadMgr {
     const config = ConfigMgr.Inst.GetLevelConfigByLevel(level);
     if (!config) return;
     const effects = ConfigMgr.Inst.GetLevelUpEffectById(config.LevelUpEffect);
-    const names = EFFECT_KINDS.flatMap(column => effects?.[column] || []);
+    const names = LEVEL_UP_EFFECT_KINDS.flatMap(column => effects?.[column] || []);
     const files = [AniMgr.urlRole(level), ...names.map(name => AniMgr.urlLeveUpAni(name))].flatMap(
       skeletonFiles,
     );

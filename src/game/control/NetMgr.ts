@@ -26,7 +26,7 @@ export class NetMgr {
   /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
   private readonly _growingTimeouts = new Map<string, AdaptiveTimeout>();
   /** Set only while `withGrowingTimeout` runs: the length of a time-out that hasn't grown yet. */
-  private _firstTimeoutMs?: number;
+  private _initialTimeoutMs?: number;
 
   /** Sends a request. Without callbacks, returns a promise of the reply, and the caller must handle its failure. */
   sendMsg(
@@ -82,12 +82,12 @@ export class NetMgr {
    * that `send` makes before its first `await`.
    */
   withGrowingTimeout<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
-    const outer = this._firstTimeoutMs;
-    this._firstTimeoutMs = firstMs;
+    const outer = this._initialTimeoutMs;
+    this._initialTimeoutMs = firstMs;
     try {
       return send();
     } finally {
-      this._firstTimeoutMs = outer;
+      this._initialTimeoutMs = outer;
     }
   }
 
@@ -129,7 +129,7 @@ export class NetMgr {
   }
 
   private _timeoutFor(action: string): AdaptiveTimeout {
-    const { _firstTimeoutMs: initialMs } = this;
+    const { _initialTimeoutMs: initialMs } = this;
     if (initialMs === undefined) return new AdaptiveTimeout(TIMEOUT_MS);
     const growing = this._growingTimeouts.get(action) ?? new AdaptiveTimeout(initialMs);
     this._growingTimeouts.set(action, growing);

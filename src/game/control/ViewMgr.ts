@@ -78,10 +78,10 @@ export class ViewMgr {
   init(): void {
     this.initFUI();
     stage.addChild(this.specialRoot);
-    stage.on('resize', this._onStageResize, this);
-    this._onStageResize();
+    stage.on('resize', this._resizeSpecialRoot, this);
+    this._resizeSpecialRoot();
     // Wait for the next frame, because another window often opens right after the closed one.
-    WindowBase.afterHide = () => timers.once(0, this._showGrantIfNoWindow, this);
+    WindowBase.afterHide = () => timers.once(0, this._showNewBlessingIfUncovered, this);
   }
 
   initFUI(): void {
@@ -225,7 +225,7 @@ export class ViewMgr {
     screens.LevelUpComp.show(...show);
   }
 
-  private _showGrantIfNoWindow(): void {
+  private _showNewBlessingIfUncovered(): void {
     if (this.showWindowNum === 0) this.openGetFiveCar();
   }
 
@@ -244,7 +244,7 @@ export class ViewMgr {
     return scene;
   }
 
-  private _onStageResize(): void {
+  private _resizeSpecialRoot(): void {
     this.specialRoot.setSize(stage.width, stage.height);
     this.specialRoot.emit('layout');
   }

@@ -42,14 +42,14 @@ export class DropBase extends Entity {
     this._t += elapsed / 1000;
     const t = this._t;
     if (t >= this._allT) {
-      this._land();
+      this._removeAfterLanding();
       return;
     }
     this.scale.set(Math.min(1, Math.max(START_SCALE, t / (this._allT / 4))));
     this.position.set(this._start.x + this._vx0 * t, this._start.y + this._vy0 * t + (this._a * t * t) / 2);
   }
 
-  private _land(): void {
+  private _removeAfterLanding(): void {
     const onLanded = this._onLanded;
     this._onLanded = undefined;
     TimeMgr.Inst.removeNativeTimer(this._fly, this);

@@ -19,7 +19,7 @@ export class Cutout extends Mesh<MeshGeometry> {
    * Sets the outline. Points are given in shares of the picture's width and height. The straight line from the picture's middle
    * to each point must lie inside the outline.
    */
-  setOutline(points: Point[]): void {
+  setVisibleOutline(points: Point[]): void {
     const { width, height } = this.texture;
     const { positions, uvs } = this.geometry;
     for (const [at, { x, y }] of [{ x: 0.5, y: 0.5 }, ...points].entries()) {

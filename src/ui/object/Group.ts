@@ -31,7 +31,7 @@ export class Group extends UIObject {
     const [across, down] = [x - this.x, y - this.y];
     if (!across && !down) return;
     this.#isArranging = true;
-    this.#stack?.moveBy(across, down);
+    this.#stack?.shiftStart(across, down);
     for (const member of this.#members) member.setXY(member.x + across, member.y + down);
     this.#isArranging = false;
     super.setXY(x, y);

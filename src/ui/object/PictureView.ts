@@ -73,7 +73,7 @@ export class PictureView extends Container {
       stretchSlices(sprite, shape, slice, width / across, drawnHeight / down);
     if (outline && sprite instanceof Cutout) {
       const [fullWidth, fullHeight] = [shape.width + 2 * margin, shape.height + 2 * margin];
-      sprite.setOutline(
+      sprite.setVisibleOutline(
         outline.map(point => ({
           x: (point.x - sprite.x) / (fullWidth * across),
           y: (point.y - sprite.y) / (fullHeight * down),

@@ -35,7 +35,7 @@ export class StackLayout {
   }
 
   /** Moves the whole stack. `Group` calls this when the group is moved. */
-  moveBy(x: number, y: number): void {
+  shiftStart(x: number, y: number): void {
     this.#start += this.#positionField === 'x' ? x : y;
   }
 

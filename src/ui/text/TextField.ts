@@ -8,7 +8,7 @@ const ALIGN_SHARES = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bott
 /** In px. A text can exceed its box by this much, because devices measure text slightly differently. */
 const MEASURING_TOLERANCE = 1;
 /** The first and last line contain some empty space, which may lie outside the box. In shares of the font size. */
-const LINE_AIR_SHARE = 0.25;
+const HEIGHT_TOLERANCE_IN_FONT_SIZES = 0.25;
 
 /** A text in a box. Its sizes, such as `textWidth`, are up to date as soon as the text is set. */
 export class TextField extends UIObject {
@@ -75,7 +75,9 @@ export class TextField extends UIObject {
     const tooWide =
       (autoSize !== 'both' || Boolean(wrap)) && this.textWidth > this.width + MEASURING_TOLERANCE;
     const tooHigh =
-      !autoSize && this.textHeight > this.height + LINE_AIR_SHARE * this.drawnFontSize + MEASURING_TOLERANCE;
+      !autoSize &&
+      this.textHeight >
+        this.height + HEIGHT_TOLERANCE_IN_FONT_SIZES * this.drawnFontSize + MEASURING_TOLERANCE;
     return tooWide || (tooHigh && this.#textNode.lines.length > 1);
   }
 

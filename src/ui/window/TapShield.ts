@@ -1,7 +1,7 @@
 import { clock, Node, type Point, stage, timers } from '../../engine/index.ts';
 
 /** How long the shield blocks taps. A second tap on purpose usually comes later. */
-const SHIELD_MS = 200;
+const DOUBLE_TAP_MS = 200;
 const SHIELD_SIZE = 100;
 /** Three taps within `withinMs` are a burst. After a burst, the player counts as still tapping for `restMs`. */
 const BURST = { taps: 3, withinMs: 1000, restMs: 1000 };
@@ -20,7 +20,7 @@ export class TapShield {
   /** Blocks taps around this point for a moment. */
   coverPoint({ x, y }: Point): void {
     stage.addChild(this.#node).position.set(x - SHIELD_SIZE / 2, y - SHIELD_SIZE / 2);
-    timers.once(SHIELD_MS, this.#node.removeFromParent, this.#node);
+    timers.once(DOUBLE_TAP_MS, this.#node.removeFromParent, this.#node);
   }
 
   notePress(): void {
@@ -40,6 +40,6 @@ export class TapShield {
   get #restingFrom(): number {
     const [first, , last] = this.#presses;
     const isBurst = last - first < BURST.withinMs;
-    return (this.#presses.at(-1) ?? Number.NEGATIVE_INFINITY) + (isBurst ? BURST.restMs : SHIELD_MS);
+    return (this.#presses.at(-1) ?? Number.NEGATIVE_INFINITY) + (isBurst ? BURST.restMs : DOUBLE_TAP_MS);
   }
 }

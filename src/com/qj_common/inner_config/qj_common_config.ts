@@ -113,19 +113,19 @@ export class qj_common_config {
 
   get sharefail_toasttips(): string {
     if (!this.safe || !this.isStrongFission) return '';
-    return this._drawText('sharefail_toasttips') ?? '分享失败，请分享到不同群';
+    return this._pickWeightedText('sharefail_toasttips') ?? '分享失败，请分享到不同群';
   }
 
   get sharefail_modaltips(): string {
-    return this._drawText('sharefail_modaltips') ?? '分享失败,请重新尝试';
+    return this._pickWeightedText('sharefail_modaltips') ?? '分享失败,请重新尝试';
   }
 
   get sharefail_modaltips_android(): string {
-    return this._drawText('sharefail_modaltips_android') ?? this.sharefail_modaltips;
+    return this._pickWeightedText('sharefail_modaltips_android') ?? this.sharefail_modaltips;
   }
 
   get sharefail_secondui(): string {
-    return this._drawText('sharefail_secondui') ?? this.sharefail_modaltips;
+    return this._pickWeightedText('sharefail_secondui') ?? this.sharefail_modaltips;
   }
 
   get gm_state(): number {
@@ -203,7 +203,7 @@ export class qj_common_config {
     return (this.getText(key) ?? '').split(',');
   }
 
-  private _drawText(key: string): string | undefined {
+  private _pickWeightedText(key: string): string | undefined {
     const weightedTexts = this.getText(key);
     return weightedTexts && MathUtils.getRDFromStr_1(weightedTexts);
   }

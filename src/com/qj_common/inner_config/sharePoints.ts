@@ -10,7 +10,7 @@ const DEFAULT_SHARE_POINTS: Record<string, unknown> = {
   ],
   default: [{ point: [101, 102] }],
 };
-const ONE_VIDEO_POINT = 201;
+const ONE_VIDEO_STEP_CODE = 201;
 
 /**
  * Picks a random sequence of codes, such as 101 for a share or 201 for a video. Uses the first of `keys` that the table
@@ -19,7 +19,7 @@ const ONE_VIDEO_POINT = 201;
 export function drawSharePoints(configuredTable: string | undefined, keys: string[]): number[] {
   const table = parseRecord(configuredTable) ?? DEFAULT_SHARE_POINTS;
   const alternatives = keys.map(key => table[key]).find(Boolean);
-  if (!Array.isArray(alternatives) || alternatives.length === 0) return [ONE_VIDEO_POINT];
+  if (!Array.isArray(alternatives) || alternatives.length === 0) return [ONE_VIDEO_STEP_CODE];
   const points = MathUtils.getRDFromProbList(alternatives.filter(isRecord), 'point', 'prob');
-  return Array.isArray(points) ? points.map(Number) : [ONE_VIDEO_POINT];
+  return Array.isArray(points) ? points.map(Number) : [ONE_VIDEO_STEP_CODE];
 }

@@ -288,7 +288,7 @@ export class qj_platform_wx implements Host {
 
   private _fitBannersToWindow(): void {
     Object.assign(this._sysInfo, this._wx.getSystemInfoSync());
-    for (const banner of this._bannerAdMap.values()) banner.adaptToWindow();
+    for (const banner of this._bannerAdMap.values()) banner.recreateForWindowSize();
   }
 
   private onShow(options?: LaunchOptions): void {

@@ -43,7 +43,7 @@ export abstract class AdRule {
   }
 
   /** Called after the last ad id has failed, and after the request's `error` callback has run. */
-  protected afterLastRefusal(_request: AdRequest): void {}
+  protected showSubstituteAd(_request: AdRequest): void {}
 
   /** If the request names an ad id, shows that ad. Otherwise tries the ids of the list in turn until the host can show one. */
   protected showFirstAccepted(list: readonly AdIdEntry[] | undefined, request: AdRequest): void {
@@ -76,7 +76,7 @@ export abstract class AdRule {
       if (hasFailed || isClosed()) return;
       hasFailed = true;
       this._showNext(rest, request, isClosed);
-      if (isLast && !isClosed()) this.afterLastRefusal(request);
+      if (isLast && !isClosed()) this.showSubstituteAd(request);
     };
     trace(this.logTag, '::_showNext->', entry.channel, '&', entry.code);
     this.showOnHost(request, { entry, isLast, isNamedByRequest: false, error });

@@ -116,16 +116,16 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Call this when the game has compared the server's copy of the save record with its own. Pass `isStored` if both have the
-   * same progress, so that no upload is needed.
+   * Call this when the game has compared the server's copy of the save record with its own. Pass `needsNoUpload` if both have
+   * the same progress, so that no upload is needed.
    */
-  markCopyCompared({ isStored = false } = {}): void {
+  markCopyCompared({ needsNoUpload = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
     // Failed uploads have raised the phone's version number. If no upload is needed, use the copy's number again. Otherwise,
     // later uploads of the player's other phones would seem outdated.
-    this.version = isStored ? version : Math.max(this.version, version);
-    if (isStored) this._clearOwedUpload();
+    this.version = needsNoUpload ? version : Math.max(this.version, version);
+    if (needsNoUpload) this._clearOwedUpload();
     this._copy = undefined;
     this._storeVersion();
   }
@@ -134,7 +134,7 @@ export class qj_common_serverdata {
    * Call this after each attempt to store the record on the phone. After a failure, `_storeVersion` does nothing, because the
    * stored version must match the stored record.
    */
-  noteLocalSave(isStored: boolean): void {
+  storeVersionIfRecordStored(isStored: boolean): void {
     this._isStoredRecordOutdated = !isStored;
     this._storeVersion();
     if (!isStored) this._common.event.event(qj_common_def_event.EVT_SD_STORE_FAIL);
@@ -235,14 +235,14 @@ export class qj_common_serverdata {
       return;
     }
     this._state = 'starting';
-    this._keepOutcomeOrRetry(await this._askAtStart());
+    this._keepOutcomeOrRetry(await this._fetchNewerCopyAtStart());
     event.event(qj_common_def_event.EVT_SD_SERVERDATA_OK, this.copy);
     const tookMs = String(clock.wallTime - startTime);
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
   }
 
   /** Asks the server for a newer save record until it replies, or until the player can start without the reply. */
-  private async _askAtStart(): Promise<Outcome> {
+  private async _fetchNewerCopyAtStart(): Promise<Outcome> {
     const host = this._common.platform;
     const askedSince = clock.now;
     let damagedInARow = 0;
@@ -292,13 +292,13 @@ export class qj_common_serverdata {
     });
   }
 
-  private get _hasRecord(): boolean {
+  private get _hasRecordOnPhone(): boolean {
     return this._hasLocalRecord(this._common.tovik.openid ?? '');
   }
 
   /** False if the player could have progress on another phone, and would start from the beginning here. */
   private get _canPlayWithoutCopy(): boolean {
-    return this._hasRecord || this._isAccountNew;
+    return this._hasRecordOnPhone || this._isAccountNew;
   }
 
   /** Whether this is the account's first start on any phone. `tovik.newPlayer` can still be true at the second start. */
@@ -333,7 +333,9 @@ export class qj_common_serverdata {
     this._common.event.event(qj_common_def_event.EVT_SD_VERSION_OK, reply);
     // Failed uploads have raised `this.version`. So prefer the stored version that phone and server last had in common.
     // Otherwise, a newer upload of another phone could seem old.
-    const local = this._hasRecord ? Number(storage.get(this._lastCommonVersionKey) || this.version) : 0;
+    const local = this._hasRecordOnPhone
+      ? Number(storage.get(this._lastCommonVersionKey) || this.version)
+      : 0;
     const server = Number(reply.version ?? 0);
     // If the player should have a copy, ask once more before believing that there is none.
     const isExpected = this.version > 0 || !this._canPlayWithoutCopy;
@@ -345,12 +347,12 @@ export class qj_common_serverdata {
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
     // If this phone's record could be out of date, use the longest time-out at once, so that a slow download isn't cut off.
-    const timeout = this._hasRecord && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
+    const timeout = this._hasRecordOnPhone && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
     if (!reply?.data) {
       traceError('qj_common_serverdata::download->没有收到存档');
-      if (isFromElsewhere || !this._hasRecord) return 'failed';
+      if (isFromElsewhere || !this._hasRecordOnPhone) return 'failed';
       return reply && !reply.error ? 'none' : 'own';
     }
     const entry = unzipFromBase64(ARCHIVE_ENTRY, String(reply.data));

@@ -29,7 +29,7 @@ export class qj_common_servertime {
   }
 
   _init(): void {
-    this._useNextServerTime();
+    this._setTimeFromNextReply();
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDeviceClock);
   }
 
@@ -41,7 +41,7 @@ export class qj_common_servertime {
     this._deviceTimeAtBase = clock.wallTime;
   }
 
-  private _useNextServerTime(): void {
+  private _setTimeFromNextReply(): void {
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._onVersion);
   }
 
@@ -54,7 +54,7 @@ export class qj_common_servertime {
     for (let seenAt = clock.wallTime; ; seenAt = clock.wallTime) {
       await clock.wait(CLOCK_CHECK_MS);
       if (Math.abs(clock.wallTime - seenAt) <= MAX_CHECK_GAP_MS) continue;
-      this._useNextServerTime();
+      this._setTimeFromNextReply();
       this._common.serverdata.askForCopy();
     }
   }

@@ -49,7 +49,7 @@ export class qj_common_tovik {
   _init(): void {
     this.startTime = clock.wallTime;
     void insist(
-      () => this._askForOPXConfig(),
+      () => this._loadServerSettings(),
       () => true,
     );
   }
@@ -161,7 +161,7 @@ export class qj_common_tovik {
    * Loads the game's settings from our server, and returns whether they have arrived. Without them, the game uses default
    * values.
    */
-  private async _askForOPXConfig(): Promise<boolean> {
+  private async _loadServerSettings(): Promise<boolean> {
     const { config } = this._common;
     const isFirst = !config.OPXConfig;
     const record = await tovik.getOpenLevel(platform.version, config.gameid);

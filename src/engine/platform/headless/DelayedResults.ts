@@ -17,7 +17,7 @@ export class DelayedResults {
 
   constructor(private readonly onError: (error: unknown) => void) {}
 
-  get hasPendingWork(): boolean {
+  get hasUnknownResults(): boolean {
     return this.work.length > 0;
   }
 

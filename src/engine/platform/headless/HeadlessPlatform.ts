@@ -205,8 +205,8 @@ export class HeadlessPlatform implements Platform {
 
   private async finishPendingWork(): Promise<void> {
     do {
-      if (this.results.hasPendingWork) await this.results.waitUntilResultsKnown();
+      if (this.results.hasUnknownResults) await this.results.waitUntilResultsKnown();
       await new Promise(resolve => setImmediate(resolve));
-    } while (this.results.hasPendingWork);
+    } while (this.results.hasUnknownResults);
   }
 }

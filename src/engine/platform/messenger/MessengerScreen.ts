@@ -76,7 +76,7 @@ export class MessengerScreen implements Surface {
     const side = Math.floor((windowWidth / scale - STAGE_WIDTH) / 2 + 0.25);
     const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
     this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
-    this.drawBorders();
+    this.resizeRendererAndBorders();
   }
 
   toStage({ clientX, clientY }: HostTouch): [x: number, y: number] {
@@ -105,7 +105,7 @@ export class MessengerScreen implements Surface {
     return { pen: canvas.getContext('2d', { willReadFrequently: true }) as HostPen, source };
   }
 
-  private drawBorders(): void {
+  private resizeRendererAndBorders(): void {
     const { side, top, bottom } = this.border;
     const [width, height] = [STAGE_WIDTH + 2 * side, top + this.stageHeight + bottom];
     this.renderer.resize(width, height, this.resolution);

@@ -86,12 +86,12 @@ export class PackagedPlayer implements SoundPlayer {
     const path = await sharedAudio.packages.open(url);
     if (!isWanted()) return;
     if (!loop && !this.autoplay && Date.now() - asked > MAX_EFFECT_DELAY_MS) return this.end();
-    this.player ??= this.hostPlayer(path);
+    this.player ??= this.createHostPlayer(path);
     Object.assign(this.player, { loop, volume: this.level }).play();
     if (loop) sharedAudio.looping.add(this);
   }
 
-  private hostPlayer(src: string): HostAudio {
+  private createHostPlayer(src: string): HostAudio {
     const player = Object.assign(this.sharedAudio.host.createInnerAudioContext(), { src });
     player.onEnded(() => this.end());
     player.onError(() => this.end());

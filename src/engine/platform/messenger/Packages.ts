@@ -12,7 +12,7 @@ interface PackedFile {
 export type PackingList = Record<string, PackedFile>;
 
 /** Returns the path of a file in the built game. */
-export const packedPath = (url: string, { subpackage, name = url }: PackedFile): string =>
+export const pathInBuiltGame = (url: string, { subpackage, name = url }: PackedFile): string =>
   subpackage ? `${subpackage}/${name}` : name;
 
 interface PackageLoad {
@@ -39,7 +39,7 @@ export class Packages {
     const file = this.list[url];
     if (!file) return url;
     if (file.subpackage) await this.loadPackage(file.subpackage, onProgress);
-    return packedPath(url, file);
+    return pathInBuiltGame(url, file);
   }
 
   async read(url: string, onProgress?: () => void): Promise<ArrayBuffer> {

@@ -30,11 +30,11 @@ export class FilePicture extends ImageSource {
     // Create mipmaps. Otherwise pictures would have jagged edges when they are shown small.
     super({ resource: decoded, autoGenerateMipmaps: true });
     this.uploadMethodId = 'file';
-    this.keepDecoded(decoded);
+    this.keepDecodedBriefly(decoded);
   }
 
   /** Resolves when the picture can be drawn. Undefined if the picture or its preview can be drawn already. */
-  get untilVisible(): Promise<void> | undefined {
+  get untilDrawable(): Promise<void> | undefined {
     return this.preview ? undefined : this.uploading;
   }
 
@@ -45,7 +45,7 @@ export class FilePicture extends ImageSource {
   async decode(): Promise<void> {
     if (this.decoded) return;
     const decoded = await createImageBitmap(this.file).catch(() => undefined);
-    if (decoded) this.keepDecoded(decoded);
+    if (decoded) this.keepDecodedBriefly(decoded);
   }
 
   upload(card: GlTexture, gl: WebGLRenderingContext | WebGL2RenderingContext): void {
@@ -109,7 +109,7 @@ export class FilePicture extends ImageSource {
     if (!decoded) picture.close();
   }
 
-  private keepDecoded(decoded: ImageBitmap): void {
+  private keepDecodedBriefly(decoded: ImageBitmap): void {
     this.decoded = decoded;
     this.resource = decoded;
     setTimeout(async () => {

@@ -58,7 +58,7 @@ export class Screen implements Surface {
   uploadPicture(source: TextureSource): Promise<void> | undefined {
     if (this.renderer.gl.isContextLost()) return undefined;
     this.renderer.texture.initSource(source);
-    return source instanceof FilePicture ? source.untilVisible : undefined;
+    return source instanceof FilePicture ? source.untilDrawable : undefined;
   }
 
   async decodePicture(source: TextureSource): Promise<void> {

@@ -38,8 +38,8 @@ const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];
 /** How many videos the player must have watched for each collectible part of low grade. */
 const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
-const LOW_CHANCE_STEP = 0.1;
-const HIGH_CHANCE_DROP = 0.2;
+const LOW_PART_CHANCE_INCREASE = 0.1;
+const HIGH_PART_CHANCE_DECREASE = 0.2;
 
 /**
  * The rules of the five blessings: how the player gets parts, turns a full set of them into a god, and completes daily tasks.
@@ -70,7 +70,7 @@ export class ActiveMgr {
     send: ({ id }, onOutcome, lost) => {
       // Report only gods (full sets of collected parts) of the current period. The backend would count older gods for this
       // period, too.
-      if (id === record().startDataTime && this._isPeriodRunning()) this._reportGod(onOutcome, lost);
+      if (id === record().startDataTime && this._isCollecting()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
     onSuccess: () => this._godReports.raiseBaselineCounts(),
@@ -103,7 +103,7 @@ export class ActiveMgr {
   }
 
   isActiving(): boolean {
-    return this.isShowActive() && this._isPeriodRunning();
+    return this.isShowActive() && this._isCollecting();
   }
 
   getFiveBlessCarPart(from: ActiveFrom): void {
@@ -209,7 +209,7 @@ export class ActiveMgr {
     return id;
   }
 
-  private _isPeriodRunning(): boolean {
+  private _isCollecting(): boolean {
     const now = gameTime();
     return record().startDataTime <= now && now < record().stopReportDataTime;
   }
@@ -249,7 +249,7 @@ export class ActiveMgr {
     if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
       this._grantPart(HIGH_PART, from);
       // Each high-grade part from a top level-up makes the next one less likely.
-      if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_CHANCE_DROP);
+      if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_PART_CHANCE_DECREASE);
       return HIGH_PART;
     }
     if (this.isGet(isLevelUp ? record().lowProbability : row.low)) {
@@ -260,7 +260,7 @@ export class ActiveMgr {
     }
     ActiveMgr.getfivecar = null;
     // Each level-up without a part makes a part more likely at the next level-up.
-    if (isLevelUp) this.changeLowProbability(MathType.add, LOW_CHANCE_STEP);
+    if (isLevelUp) this.changeLowProbability(MathType.add, LOW_PART_CHANCE_INCREASE);
     return undefined;
   }
 

@@ -34,7 +34,7 @@ import { showPaidNotice } from './payout/requests.ts';
 import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
-import { sendVideoEnd, TICKET_GRANTED_CODE } from './shared/videoReports.ts';
+import { reportWatchedVideoOnce, TICKET_GRANTED_CODE } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
@@ -110,7 +110,7 @@ export class AllServerAwardActiveMgr {
     queue: jackpotQueue,
     check: (ticket, ...outcome) =>
       checkOutcomeInPlayerData(reply => isTicketCounted(ticket, reply), ...outcome),
-    send: reportTicket,
+    send: reportTicketVideoOnce,
     onSuccess: ticket => this._bookTicket(ticket),
   });
   /**
@@ -407,10 +407,10 @@ function isPrizePaid(
 }
 
 /** Reports a video to the jackpot's service. The reply's code tells whether the video has brought a ticket. */
-function reportTicket(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
+function reportTicketVideoOnce(_: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
   const answered = (_isCounted: boolean, error?: number) =>
     onOutcome(error ? error === TICKET_GRANTED_CODE : undefined);
-  sendVideoEnd(0, platform.URL_AllServerActive, answered, lost);
+  reportWatchedVideoOnce(0, platform.URL_AllServerActive, answered, lost);
 }
 
 /** Whether the reply's ticket count contains this ticket. If a new round has begun, checks the count of the round before. */

@@ -14,7 +14,7 @@ import { CATTLE } from './arcade/terms.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
-import { sendReport } from './payout/requests.ts';
+import { sendReportOnce } from './payout/requests.ts';
 
 enum CattleRequest {
   refresh,
@@ -77,7 +77,7 @@ export class CattleRules {
   /** Asks the backend how many oxen of the next herd pay cash, then picks the cattle of this herd. */
   getCattleDataByServer(rolled: () => void): void {
     this.game.refresh(() => {
-      this.gameCattles = pickCattleOfTurn(this.severMessage.CattleNum);
+      this.gameCattles = pickHerd(this.severMessage.CattleNum);
       rolled();
     });
   }
@@ -87,7 +87,7 @@ export class CattleRules {
    * never picked.
    */
   getMulpIndex(): number {
-    if (!this._isMultiplierDue) return -1;
+    if (!this._herdHasMultiplier) return -1;
     const paysCoins = (row: CattleRewardRow) => row.AwardType === EAwards.GameCoin;
     const index = this.gameCattles.findIndex(row => paysCoins(row) && Math.random() < row.MultipleWeight);
     return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
@@ -97,18 +97,18 @@ export class CattleRules {
   addPlayCount(): void {
     const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, ONLY_STAGE_ID, 'Stages');
     if (!stage) return;
-    if (this._isMultiplierDue) {
+    if (this._herdHasMultiplier) {
       this._playsSinceMultiplier = 0;
       this._playsPerMultiplier = MathUtils.randomBetween_Int(...stage.NumsOfMultiple);
     } else this._playsSinceMultiplier++;
-    if (this._isMultiplierDue) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
+    if (this._herdHasMultiplier) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
   /** Decides in advance whether the throw will succeed, both with and without the player's tap. */
   getCattleIsWin(cellId: number): void {
     this._outcome =
       cellId === CASH_CATTLE_CELLID
-        ? { ClickSuccess: this._winsCash(true), NoClickSuccess: this._winsCash(false) }
+        ? { ClickSuccess: this._backendGrantsCash(true), NoClickSuccess: this._backendGrantsCash(false) }
         : {
             ClickSuccess: Math.random() < CATCH_CHANCE_WHEN_PULLED,
             NoClickSuccess: Math.random() < CATCH_CHANCE_WITHOUT_PULL,
@@ -125,7 +125,7 @@ export class CattleRules {
         const coins = Math.floor(LevelMgr.Inst.config.gold_click * MathUtils.randomBetween(0.8, 1));
         return {
           awardType: EAwards.GameCoin,
-          awardValue: isMulp && this._isMultiplierDue ? coins * this.mulpPro : coins,
+          awardValue: isMulp && this._herdHasMultiplier ? coins * this.mulpPro : coins,
         };
       }
       case CattleAwardId.redBag:
@@ -155,7 +155,7 @@ export class CattleRules {
     const read = (reply: Reply) => {
       if (game.takeReply(reply) && game.openTry) game.openTry = { ox };
     };
-    sendReport(CSCattleNetVO.creat(CattleRequest.throw), ignoreOutcome, ignoreOutcome, read);
+    sendReportOnce(CSCattleNetVO.creat(CattleRequest.throw), ignoreOutcome, ignoreOutcome, read);
   }
 
   /** Saves and reports that the player has caught an ox that pays cash. They now get the cash even if the app closes. */
@@ -208,7 +208,7 @@ export class CattleRules {
   }
 
   private _report(request: CSBaseNetVO, onOutcome: OnOutcome = ignoreOutcome, lost = ignoreOutcome): void {
-    sendReport(request, onOutcome, lost, reply => this.game.takeReply(reply));
+    sendReportOnce(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
   /** Tells the backend that the player has caught an ox that pays cash. */
@@ -231,7 +231,7 @@ export class CattleRules {
       prizes.markAllReported();
       lost();
     };
-    sendReport(createResultRequest(id), answered, unanswered, read);
+    sendReportOnce(createResultRequest(id), answered, unanswered, read);
   }
 
   /**
@@ -245,7 +245,7 @@ export class CattleRules {
       known();
     };
     const onRefreshed = () => {
-      const isKnown = game.hasUsedTry(ox) || !this._winsCash(ox.id === 1);
+      const isKnown = game.hasUsedTry(ox) || !this._backendGrantsCash(ox.id === 1);
       if (isKnown) onKnown();
       else this._report(CSCattleNetVO.creat(CattleRequest.throw), onKnown, lost);
     };
@@ -254,11 +254,11 @@ export class CattleRules {
   }
 
   /** Whether this throw wins cash, according to the backend's last reply. */
-  private _winsCash(hasTapped: boolean): boolean {
+  private _backendGrantsCash(hasTapped: boolean): boolean {
     return this.severMessage.CattleLastResult === (hasTapped ? 1 : 2);
   }
 
-  private get _isMultiplierDue(): boolean {
+  private get _herdHasMultiplier(): boolean {
     return this._playsSinceMultiplier >= this._playsPerMultiplier;
   }
 }
@@ -274,7 +274,7 @@ export function cattleEntry(id: number): CattleRewardRow {
 }
 
 /** Picks the cattle of a herd. `cashCattle` of them pay cash. */
-function pickCattleOfTurn(cashCattle: number): CattleRewardRow[] {
+function pickHerd(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === ONLY_STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);

@@ -15,7 +15,7 @@ import { RecordOwner } from './state/RecordOwner.ts';
 import { redPackets } from './state/RedPackets.ts';
 import { session } from './state/Session.ts';
 import { switches } from './state/Switches.ts';
-import { taskActivity } from './state/TaskActivity.ts';
+import { activityPoints } from './state/TaskActivity.ts';
 
 export { EnumLotteryHistoryType } from '../../def/EnumLotteryHistoryType.ts';
 export { EnumRedBagChangeType } from '../../def/EnumRedBagChangeType.ts';
@@ -39,7 +39,7 @@ const create = () =>
     invitations,
     bargaining,
     dividends,
-    taskActivity,
+    activityPoints,
     quizHours,
     switches,
   );

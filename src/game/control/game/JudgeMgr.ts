@@ -14,7 +14,7 @@ import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { sendReport, showPaidNotice } from './payout/requests.ts';
+import { sendReportOnce, showPaidNotice } from './payout/requests.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
@@ -48,7 +48,12 @@ export class JudgeMgr {
   private readonly _gameReports = new PendingRequests('answer', {
     send: ({ request }, onOutcome, lost) => {
       if (request)
-        sendReport(request, onOutcome, lost, ({ useTime }) => (this._lastGameSeconds = numberOf(useTime)));
+        sendReportOnce(
+          request,
+          onOutcome,
+          lost,
+          ({ useTime }) => (this._lastGameSeconds = numberOf(useTime)),
+        );
       else onOutcome(false);
     },
   });
@@ -71,7 +76,7 @@ export class JudgeMgr {
   init(): void {
     if (!record().judge_isEndOwed) return;
     record().judge_isEndOwed = false;
-    this._report(CSMkEndNetVO.creat());
+    this._reportUntilConfirmed(CSMkEndNetVO.creat());
   }
 
   get severJudgeMessage(): JudgeServerMessage {
@@ -121,12 +126,12 @@ export class JudgeMgr {
   }
 
   reportAnswer(request: CSMkAnswerNetVO): void {
-    this._report(request);
+    this._reportUntilConfirmed(request);
   }
 
   /** Reports the end of the game. `known` runs when the backend has confirmed all reports, and gets the game's duration. */
   reportGameEnd(known: (seconds?: number) => void): void {
-    this._report(CSMkEndNetVO.creat());
+    this._reportUntilConfirmed(CSMkEndNetVO.creat());
     this._gameReports.whenAllSettled(() => known(this._lastGameSeconds));
   }
 
@@ -149,14 +154,14 @@ export class JudgeMgr {
   }
 
   /** Whether the quiz is open now. If it's closed, shows a toast with the opening hours. */
-  passesOpeningHours(): boolean {
+  passesOpeningHoursOrToast(): boolean {
     if (quizHours.getCurJudgeTime()) return true;
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);
     Notice.show(`每天${hours.join(',')}开启`);
     return false;
   }
 
-  private _report(request: CSBaseNetVO): void {
+  private _reportUntilConfirmed(request: CSBaseNetVO): void {
     this._gameReports.reportInOrder({ kind: 'answer', id: 0, yuan: 0, request });
   }
 }

@@ -10,7 +10,7 @@ import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './
 import { record, store } from './save/access.ts';
 
 /** The coin prize pays this many times the coins of the lobby's free-coin button. */
-const FREE_COIN_REWARDS_PER_PRIZE = 5;
+const COIN_PRIZE_MULTIPLIER = 5;
 
 /**
  * The phone lottery, in which the player collects pieces of a phone and pieces of a red packet. Each new level brings a draw,
@@ -117,7 +117,7 @@ export class LotteryMgr {
     switch (prizeKind(code)) {
       case LotteryMgr.TYPE_COIN:
         ViewMgr.Inst.showWindow(screens.WinGetCoin, {
-          value: FREE_COIN_REWARDS_PER_PRIZE * LevelMgr.Inst.config.gold_click,
+          value: COIN_PRIZE_MULTIPLIER * LevelMgr.Inst.config.gold_click,
         });
         break;
       case LotteryMgr.TYPE_PHONE:

@@ -6,8 +6,8 @@ import { CSLevelUpFailDrawNetVO } from '../../model/netvo/cashOut.ts';
 import { testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { askForCounters } from './cashOut/askForCounters.ts';
 import { countersRequest } from './cashOut/counters.ts';
+import { requestPlayerCounters } from './cashOut/requestPlayerCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { isJustSent } from './payout/RecentPayments.ts';
@@ -23,7 +23,7 @@ const withdrawals = new PendingRequests('main', {
   // The packet was paid if the backend now reports less money in it. Soon after the request, the reply can still contain an
   // older, slightly smaller sum. So only a drop by more than half counts then.
   check: (packet, onOutcome, lost) =>
-    askForCounters(({ LevelFailReward }) => {
+    requestPlayerCounters(({ LevelFailReward }) => {
       const mostLeft = isJustSent(packet) ? packet.yuan / 2 : packet.yuan;
       onOutcome(testNumber(LevelFailReward, left => left < mostLeft));
     }, lost),

@@ -16,7 +16,7 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
-import { type CashOutEntry, cashOutButtonState } from './cashOut/cashOutButtonState.ts';
+import { type CashOutEntry, cashOutButtonContent } from './cashOut/cashOutButtonContent.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { countersRequest } from './cashOut/counters.ts';
 import { refuseIfTooSoon } from './cashOut/TierWithdrawal.ts';
@@ -60,7 +60,7 @@ export class NewCashOutMgr {
    * Fetches the conditions for the next withdrawal. Sent after each withdrawal, and when the waiting time for the next one is
    * over.
    */
-  private readonly _countersRequest = new RepeatedRequest(answered =>
+  private readonly _conditionsRequest = new RepeatedRequest(answered =>
     this.requestNewPlayerCashOutDataLogin(() => {
       answered();
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION);
@@ -134,15 +134,15 @@ export class NewCashOutMgr {
   }
 
   /** Updates the countdown from the clock. Counting the seconds would leave out the time in the background. */
-  updateCashCountDown(): void {
+  recalculateCashCountDown(): void {
     this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
   }
 
   private _onWaitTick(): void {
-    this.updateCashCountDown();
+    this.recalculateCashCountDown();
     if (backend.cashServerMessage.RegisterUserCashCountDown === 0) {
       timers.clear(this._onWaitTick, this);
-      this._countersRequest.send();
+      this._conditionsRequest.send();
     }
     EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_COUNTDOWN);
   }
@@ -168,7 +168,7 @@ export class NewCashOutMgr {
     record().newCashOutRequestTime = gameTime();
     const failed = (toast: string) => {
       Notice.show(toast);
-      this._countersRequest.send();
+      this._conditionsRequest.send();
     };
     const ledger = id === NEXT_DRAW_ID ? this._draws : this._offers;
     const next = record().newCashOutSecondDayIndex;
@@ -179,7 +179,7 @@ export class NewCashOutMgr {
     ledger.requestPayment(this._withdrawalRequest, CSNewPlayerCashOutNetVO.creat(id), draw, {
       paid: () => {
         ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
-        this._countersRequest.sendUntil(
+        this._conditionsRequest.sendUntil(
           () => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id,
         );
       },
@@ -202,7 +202,7 @@ export class NewCashOutMgr {
     const rows = tiers.map(id => ConfigMgr.Inst.GetCashOutConfigByID(id));
     // If the table lacks one of the sums, return undefined instead of a later sum.
     const row = rows.find(tier => !tier || cashOutCounters.checkCanGot(tier));
-    return row ? cashOutButtonState(row) : undefined;
+    return row ? cashOutButtonContent(row) : undefined;
   }
 
   private _updateCounters(reply: Reply): void {

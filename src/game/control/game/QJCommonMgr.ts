@@ -52,7 +52,7 @@ export interface VideoRequest {
 /** A second tap within this time is part of a double tap, so the game shows no message about it. */
 const DOUBLE_TAP_MS = 500;
 /** How long the next video must wait after a video has closed, because the result of the closed one can arrive late. */
-const UNBLOCK_AFTER_MS = 3000;
+const UNBLOCK_VIDEOS_AFTER_MS = 3000;
 const UNLIMITED_VIDEOS = 99_999;
 const MUSIC_VOLUME_DURING_SPEECH = 0.1;
 
@@ -142,14 +142,14 @@ export class QJCommonMgr {
       then?.();
     };
     this._requestedAt = clock.now;
-    this._trackVideo(video);
+    this._markVideoUnderWay(video);
     reportVideoStart(base);
     qj_common.rule_rewardad.show({
       serial: id,
       idgroup: switches.getGroupId(id) ?? undefined,
       start: () => {
         GameDataMgr.Inst.addPlayVideoCount();
-        if (this._currentVideo === video) this._trackVideo(video);
+        if (this._currentVideo === video) this._markVideoUnderWay(video);
       },
       click: () => this._onAdTapped(),
       end: () => this._unblockVideosSoon(video),
@@ -166,7 +166,7 @@ export class QJCommonMgr {
     });
   }
 
-  private _trackVideo(video: VideoRequest): void {
+  private _markVideoUnderWay(video: VideoRequest): void {
     this._currentVideo = video;
     this.adScreen.occupy(video);
     timers.once(LONGEST_AD_MS, this._forgetCurrentVideo, this);
@@ -174,7 +174,7 @@ export class QJCommonMgr {
 
   /** Lets the player start another video soon after this one has closed, even if its result never arrives. */
   private _unblockVideosSoon(video: VideoRequest): void {
-    if (this._currentVideo === video) timers.once(UNBLOCK_AFTER_MS, this._forgetCurrentVideo, this);
+    if (this._currentVideo === video) timers.once(UNBLOCK_VIDEOS_AFTER_MS, this._forgetCurrentVideo, this);
   }
 
   private _forgetCurrentVideo(): void {

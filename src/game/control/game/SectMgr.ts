@@ -96,7 +96,7 @@ export class SectMgr {
   private readonly _postRequest = new RepeatedRequest(answered =>
     NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, text => {
       if (!readReply(text)) return;
-      const reply = this._readServerMessage(text);
+      const reply = this._applyAcceptedReply(text);
       answered();
       const waiting = [...this._waitingCallbacks];
       this._waitingCallbacks.clear();
@@ -108,7 +108,7 @@ export class SectMgr {
 
   /** Prepares the sect, and simulates the visits and plunders by members of other sects since the game was last open. */
   Init(): void {
-    EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._onSectChange, this);
+    EventMgr.Inst.AddListener(EventDef.Game_Sect_IdChange, this._loadSectRowAndWelcome, this);
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, this._onNextDay, this);
     TimeMgr.Inst.addNativeTimer(DELIVER_EVERY_MS, TimeBindType.Loop, this._deliverDueEvents, this);
     this.updateConfig();
@@ -188,7 +188,7 @@ export class SectMgr {
         if (this.getSect_level() > before) succeed();
       });
     const onReply = (text: string) => {
-      if (this._readServerMessage(text)) succeed();
+      if (this._applyAcceptedReply(text)) succeed();
       else if (readReply(text)?.error === ERROR_TOO_LITTLE_CONTRIBUTION) {
         Notice.show('宗门贡献不足，参与每日拜访与掠夺可获得贡献');
       } else Notice.show('数据错误');
@@ -289,12 +289,12 @@ export class SectMgr {
   /** Flies to another sect for a visit. `name` is set if the player returns the visit of this member. */
   GotoVisitSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.VisitCount >= GameDef.Sect_dailyVisitMax) Notice.show('今日拜访次数已用完');
-    else flyToSect(sectId, from, name, callBack);
+    else flyToSectForErrand(sectId, from, name, callBack);
   }
 
   GotoPlunderSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
     if (this._sectServerMessage.RavenCount >= GameDef.Sect_dailyPlunderMax) Notice.show('今日掠夺次数已用完');
-    else flyToSect(sectId, from, name, callBack);
+    else flyToSectForErrand(sectId, from, name, callBack);
   }
 
   showExtraRed(showProgress = true): void {
@@ -342,7 +342,7 @@ export class SectMgr {
   }
 
   /** Loads the table row of the new sect, and welcomes the player with a simulated visit. */
-  private _onSectChange(): void {
+  private _loadSectRowAndWelcome(): void {
     this.updateConfig();
     this._setDayEvents(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
   }
@@ -352,7 +352,7 @@ export class SectMgr {
     callback?: (reply: Reply) => void,
     failed?: (isLost: boolean) => void,
   ): void {
-    const reply = this._readServerMessage(text);
+    const reply = this._applyAcceptedReply(text);
     if (reply) callback?.(reply);
     else if (failed) failed(!readReply(text));
     else Notice.show('数据错误');
@@ -370,14 +370,14 @@ export class SectMgr {
     store();
   }
 
-  private _readServerMessage(text: string): Reply | undefined {
+  private _applyAcceptedReply(text: string): Reply | undefined {
     const reply = readAcceptedReply(text);
     if (reply) this.updateFromReply(reply);
     return reply;
   }
 }
 
-function flyToSect(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
+function flyToSectForErrand(sectId: number, from: SectOrigin, name?: string, callBack?: () => void): void {
   const arrive = () => ViewMgr.Inst.showScene(screens.SectInteractionScene, { sectId, from, name, callBack });
   screens.SectFlyComp.Inst.show(sectId, () => screens.LoadingCompent.Inst.gatherTogether(false, arrive));
 }

@@ -63,7 +63,7 @@ export class WifeMgr {
    * Adds the companion that the player has picked at a level. After the first companion, the player can get a second one for a
    * video.
    */
-  addPick(id: number, level: number, isFirst: boolean): void {
+  addPickedCompanion(id: number, level: number, isFirst: boolean): void {
     const data = record();
     if (isFirst) data.openPicks.push(level);
     else data.paidPicks = data.paidPicks.filter(at => at !== level);

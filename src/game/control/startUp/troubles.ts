@@ -15,11 +15,11 @@ export function showTroubleNotices(): void {
   qj_common.event.once(qj_common_def_event.EVT_SD_STORE_FAIL, null, () =>
     Notice.show('本机无法保存进度，退出游戏后可能丢失', NOTICE_DURATION_MS),
   );
-  showMissingFileNotices();
+  warnPlayerOnLoadErrors();
 }
 
 /** Tells the player if the present screen lacks files. They are loaded automatically when the network is back. */
-function showMissingFileNotices(): void {
+function warnPlayerOnLoadErrors(): void {
   let noticedScreen: unknown;
   let noticedAt = 0;
   loader.on('error', (url: string) => {

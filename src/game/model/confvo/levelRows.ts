@@ -11,7 +11,7 @@ export interface SceneBgRow {
   friend: number[];
 }
 
-export const EFFECT_KINDS = [
+export const LEVEL_UP_EFFECT_KINDS = [
   'ball',
   'riseBehind',
   'riseFront',
@@ -20,7 +20,7 @@ export const EFFECT_KINDS = [
   'outBoom',
   'lightning',
 ] as const;
-export type EffectKind = (typeof EFFECT_KINDS)[number];
+export type EffectKind = (typeof LEVEL_UP_EFFECT_KINDS)[number];
 
 /** The file names of the skeletons in a level-up animation, in res/ani/levelUpAni/. An empty name means no effect. */
 export interface LevelUpEffectRow extends Record<EffectKind, string> {

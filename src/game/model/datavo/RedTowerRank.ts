@@ -6,7 +6,7 @@ import { numberOf } from './numberOf.ts';
 interface DividendOwner {
   name: string;
   num: number;
-  /** An unchecked value from the reply. Use `rankIconPath` to get the picture's path. */
+  /** An unchecked value from the reply. Use `builtInPortraitPath` to get the picture's path. */
   icon: unknown;
 }
 

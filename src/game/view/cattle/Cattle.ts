@@ -12,7 +12,7 @@ const POOL = 'Cattle';
 const RUNNING_PX_PER_MS = 5 / 17;
 /** Horizontal offset of the prize badge, in px. The index is `CellID` - 1. */
 const BADGE_OFFSETS = [0, 0, 30, 0, -15];
-const BADGES: Record<number, string | undefined> = {
+const SPECIAL_BADGES: Record<number, string | undefined> = {
   [CattleAwardId.redBag]: 'cattleAward_1',
   [CattleAwardId.cashCattle]: 'cattleAward_2',
 };
@@ -53,7 +53,7 @@ export class Cattle {
     boxMulp.visible = this.isMulp;
     finger.visible = id === CattleAwardId.cashCattle;
     this._body = this._bodies.select(cattleFile(`cattle_${this.config.CellID}`));
-    this._badge = this._badges.select(cattleFile(BADGES[id] ?? 'cattleAward_5'));
+    this._badge = this._badges.select(cattleFile(SPECIAL_BADGES[id] ?? 'cattleAward_5'));
     this._badge.loop('move');
     this.setControl(0);
     this._walk();

@@ -19,7 +19,7 @@ import { payAward } from './payAward.ts';
 /** The duration of the animation `go`, in which the hand throws the noose. */
 const NOOSE_FLIGHT_MS = 400;
 const PULL_MS_RANGE = [2000, 3000] as const;
-const AWARD_AFTER_PULL_MS = 4000;
+const AWARD_AFTER_PULL_END_MS = 4000;
 
 interface Throw {
   cattle: Cattle;
@@ -47,7 +47,7 @@ export class Lasso {
     this._hand = new Effect(_view.handPlace, cattleFile('Lasso'));
     this._tapHint = new Effect(_view.loadClick, cattleFile('cattleClick'));
     this._titles = new EffectSlot(_view.loadTitle, { rate: 0.5 });
-    _view.on('press', this._onPullTap, this);
+    _view.on('press', this._jerkAndNoteTap, this);
   }
 
   get isPlaying(): boolean {
@@ -75,7 +75,7 @@ export class Lasso {
     rules.getCattleIsWin(thrown.entry.CellID);
     rules.spendTryAndReportThrow(thrown.entry.ID);
     this._herd.stopSpawning();
-    cattle.runTo(this._centeredXOf(cattle), NOOSE_FLIGHT_MS);
+    cattle.runTo(this._xCenteredInField(cattle), NOOSE_FLIGHT_MS);
     this._hand.play(Def_HandAniName.Go);
     qj_common.sound.playSound(SoundDef.springloaded);
     timers.once(NOOSE_FLIGHT_MS, this._startPull, this, thrown);
@@ -88,26 +88,26 @@ export class Lasso {
   /** Stops and hides everything. If a throw is under way, pays its award now, because the throw has already cost a try. */
   payAndHide(): void {
     timers.clearAll(this);
-    if (this._throw) this._payAward(this._throw);
+    if (this._throw) this._payPrizeOrConsolation(this._throw);
     this._hand.hide();
     this._tapHint.hide();
     this._titles.hide();
   }
 
-  private _centeredXOf(cattle: Cattle): number {
+  private _xCenteredInField(cattle: Cattle): number {
     return (this._view.comCattle.width - cattle.view.width) / 2;
   }
 
   private _startPull(thrown: Throw): void {
     thrown.isPulling = true;
-    thrown.cattle.struggleAt(this._centeredXOf(thrown.cattle));
+    thrown.cattle.struggleAt(this._xCenteredInField(thrown.cattle));
     this._herd.scatterAround(thrown.cattle);
     this._hand.play(Def_HandAniName.Pull);
     this._tapHint.loop('move');
     timers.once(MathUtils.randomBetween_Int(...PULL_MS_RANGE), this._endPull, this, thrown);
   }
 
-  private _onPullTap(): void {
+  private _jerkAndNoteTap(): void {
     const thrown = this._throw;
     if (!thrown?.isPulling) return;
     this._hand.play(Def_HandAniName.Pull2, () => this._hand.play(Def_HandAniName.Pull));
@@ -120,12 +120,12 @@ export class Lasso {
   }
 
   private _endPull(thrown: Throw): void {
-    if (decideAndReportCatch(thrown)) this._showCatch(thrown);
+    if (decideAndReportCatch(thrown)) this._celebrateCatch(thrown);
     else this._showEscape(thrown);
-    timers.once(AWARD_AFTER_PULL_MS, this._endThrow, this, thrown);
+    timers.once(AWARD_AFTER_PULL_END_MS, this._payAndGetReady, this, thrown);
   }
 
-  private _showCatch({ cattle, entry }: Throw): void {
+  private _celebrateCatch({ cattle, entry }: Throw): void {
     this._hand.play(Def_HandAniName.Success);
     this._tapHint.hide();
     this._onlookers.playNpcEff(NpcMood.cheering);
@@ -151,14 +151,14 @@ export class Lasso {
     title.play('move', () => title.loop('idle'));
   }
 
-  private _endThrow(thrown: Throw): void {
-    this._payAward(thrown);
+  private _payAndGetReady(thrown: Throw): void {
+    this._payPrizeOrConsolation(thrown);
     this._herd.renew();
     this._tapHint.hide();
     this.showReady();
   }
 
-  private _payAward(thrown: Throw): void {
+  private _payPrizeOrConsolation(thrown: Throw): void {
     const rules = CattleRules.Inst;
     const isCaught = thrown.isCaught ?? decideAndReportCatch(thrown);
     this._throw = undefined;

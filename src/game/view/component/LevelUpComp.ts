@@ -6,13 +6,13 @@ import { EventMgr } from '../../control/event/EventMgr.ts';
 import { RoleMgr } from '../../control/game/RoleMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
-import type { EFFECT_KINDS } from '../../model/confvo/levelRows.ts';
+import type { LEVEL_UP_EFFECT_KINDS } from '../../model/confvo/levelRows.ts';
 import { AniMgr } from '../../utils/AniMgr.ts';
 import { oneOf } from '../../utils/chance.ts';
 import { fui_levelUpComp } from '../fui/game.ts';
 import { Effect } from './Effect.ts';
 
-type Kind = (typeof EFFECT_KINDS)[number];
+type Kind = (typeof LEVEL_UP_EFFECT_KINDS)[number];
 
 const RISING_KINDS: Kind[] = ['riseBehind', 'riseFront', 'riseCloud'];
 const RISING_RATE = 0.9;

@@ -96,7 +96,7 @@ export class LoadingCompent {
     this.doDisperse = !this._isTogether || this._loadingScenes > 0;
     if (!this.doDisperse && !this._isOpening) {
       this._isOpening = true;
-      timers.clear(this._drift, this);
+      timers.clear(this._keepSwaying, this);
       this._sway(REST_POSE, REST_POSE, this.rightTime);
       this._move(this._openPositions, this.rightTime, Ease.quadOut, () => this._removeOpenedCurtain());
     }
@@ -124,10 +124,10 @@ export class LoadingCompent {
       });
   }
 
-  private _drift(isOut = true): void {
+  private _keepSwaying(isOut = true): void {
     if (isOut) this._sway(SWOLLEN_POSE, REST_POSE, DRIFT_MS);
     else this._sway(REST_POSE, SWOLLEN_POSE, DRIFT_MS);
-    timers.once(DRIFT_MS, this._drift, this, !isOut);
+    timers.once(DRIFT_MS, this._keepSwaying, this, !isOut);
   }
 
   private _sway(left: typeof REST_POSE, right: typeof REST_POSE, ms: number): void {
@@ -143,7 +143,7 @@ export class LoadingCompent {
 
   private _onClosed(): void {
     this._isTogether = true;
-    this._drift();
+    this._keepSwaying();
     if (this.doDisperse) timers.once(REOPENS_AFTER_MS, () => this.disperse(), this);
     this.doDisperse = false;
     for (const callBack of this._whenClosed.splice(0)) callSafely(callBack);

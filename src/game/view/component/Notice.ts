@@ -72,7 +72,7 @@ export class Notice extends Toast<fui_Tips> {
   }
 
   /** Shows a toast near the top edge, where it doesn't cover the dialog that opens with it. */
-  static showOverDialog(text: string): void {
+  static showNearTop(text: string): void {
     pools.take('Notice', Notice).setData(text, PAUSE_MS, FONT_SIZE, stage.height * OVER_DIALOG_Y_SHARE);
   }
 

@@ -39,7 +39,7 @@ export class RollNumber {
     this.clear();
     this._digit = digit;
     this._elapsedMs = 0;
-    timers.loop(this._stepMs, this._spinOneStep, this, spinMs);
+    timers.loop(this._stepMs, this._turnFurtherOrBrake, this, spinMs);
     timers.once(spinMs + this._brakingMs + this._graceMs, this._stopAtDigit, this);
   }
 
@@ -48,13 +48,13 @@ export class RollNumber {
     this._turnTo(0);
   }
 
-  private _spinOneStep(spinMs: number): void {
+  private _turnFurtherOrBrake(spinMs: number): void {
     this._elapsedMs += this._stepMs;
     this._turnTo(this._offset + (DIGIT_COUNT * this._stepMs) / this._turnMs);
     if (this._elapsedMs < spinMs) return;
     this._turnTo(this._digit);
     this._elapsedMs = 0;
-    timers.clear(this._spinOneStep, this);
+    timers.clear(this._turnFurtherOrBrake, this);
     timers.loop(this._stepMs, this._brake, this);
   }
 

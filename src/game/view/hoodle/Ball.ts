@@ -34,7 +34,7 @@ export class Ball {
   }
 
   /** Ends the flight where the ball is, as if it had come to rest. */
-  halt(): void {
+  finishFlight(): void {
     const flight = this._flight;
     if (!flight) return;
     this._stop();
@@ -59,7 +59,7 @@ export class Ball {
       this._previousPose = { x: flight.x, y: flight.y, rotation: flight.rotation };
       for (const touched of flight.step()) this._onCollide(touched, flight);
     }
-    if (flight.isOver) this.halt();
+    if (flight.isOver) this.finishFlight();
     // Show a pose between two physics steps. Otherwise the ball would stutter.
     else this._showPose(flight, this._sinceStepMs / PHYSICS_STEP_MS);
   }

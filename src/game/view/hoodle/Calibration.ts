@@ -16,7 +16,7 @@ export class Calibration {
   }
 
   /** Records a shot and selects the next force. Returns false after the last force. */
-  recordShot({ force, restingPlace, cutinPosX }: Flight): boolean {
+  recordShotAndRaiseForce({ force, restingPlace, cutinPosX }: Flight): boolean {
     const channel = Math.floor((cutinPosX - PIN_FIELD_LEFT_X) / 100);
     this._testResult += `力：${force}  结果：${restingPlace}  切入点 ：${channel}\r\n`;
     if (this.force >= this._config.MaxForce) {

@@ -203,7 +203,7 @@ export class HoodleGame implements WindowPart {
     }
     this._payIfOnTarget(flight);
     timers.clear(this._stopTestShot, this);
-    if (this._calibration?.recordShot(flight)) this._playGame(this._calibration.force);
+    if (this._calibration?.recordShotAndRaiseForce(flight)) this._playGame(this._calibration.force);
     else {
       this._calibration = undefined;
       timers.once(RESET_AFTER_MS, this._resetBall, this);
@@ -238,6 +238,6 @@ export class HoodleGame implements WindowPart {
   }
 
   private _stopTestShot(): void {
-    this._ball.halt();
+    this._ball.finishFlight();
   }
 }

@@ -7,7 +7,7 @@ import { Effect } from '../component/Effect.ts';
 import type { fui_comPillar, fui_HoodleGame, fui_Lamp } from '../fui/game.ts';
 
 const LAMP_COUNT = 18;
-const TWINKLE_COUNT = 3;
+const TWINKLES_PER_LAMP = 3;
 const NAMEPLATE_Y = 93;
 
 /** The lamps that turn on (`open`) and off (`close`) at one step of a running light. */
@@ -16,12 +16,12 @@ type Pattern = (step: number) => { open: number[]; close: number[] };
 const opposite = (step: number) => (step + 12) % LAMP_COUNT;
 const previousLamp = (lamp: number) => (lamp + LAMP_COUNT - 1) % LAMP_COUNT;
 
-const twoWayLamp: Pattern = i => ({
+const twoOppositeLamps: Pattern = i => ({
   open: [opposite(i), i],
   close: [previousLamp(opposite(i)), previousLamp(i)],
 });
 const oneWayLamp: Pattern = i => ({ open: [i, i - 1, i - 2], close: i ? [i - 3] : [16, 17] });
-const twoWayDoubleLamp: Pattern = i => {
+const twoOppositeDoubleLamps: Pattern = i => {
   const j = opposite(i);
   return { open: [i, i - 1, j, j - 1], close: [i - 2, j - 2] };
 };
@@ -65,7 +65,7 @@ export class HoodleGameEffect {
   playSelectEff(slot: number): void {
     for (const lamp of this._lamps) {
       lamp.c1.selectedPage = 'on';
-      lamp.twinkle.play({ times: TWINKLE_COUNT });
+      lamp.twinkle.play({ times: TWINKLES_PER_LAMP });
     }
     this._panel.comIllumination.getTransition(`select${slot}`)?.play();
   }
@@ -92,7 +92,7 @@ export class HoodleGameEffect {
     this._panel.spotlight.loop();
     this._panel.comIllumination.beat.loop();
     for (const lamp of this._lamps) lamp.c1.selectedPage = 'on';
-    this._runLight(oneOf([twoWayLamp, oneWayLamp, twoWayDoubleLamp])!, 0);
+    this._runLight(oneOf([twoOppositeLamps, oneWayLamp, twoOppositeDoubleLamps])!, 0);
   }
 
   private _runLight(pattern: Pattern, step: number): void {

@@ -46,7 +46,7 @@ export class Plunger {
 
   /** Returns to the start position at once, even if the player is holding the plunger. */
   reset(): void {
-    this._stopListening();
+    this._stopFollowingFinger();
     tweens.clearAll(this);
     this.pull = 0;
   }
@@ -67,11 +67,11 @@ export class Plunger {
   }
 
   private _onTouchOver(): void {
-    this._stopListening();
+    this._stopFollowingFinger();
     this._onRelease(this._pull);
   }
 
-  private _stopListening(): void {
+  private _stopFollowingFinger(): void {
     stage.off('move', this._onTouchMove, this);
     stage.off('release', this._onTouchOver, this);
   }

@@ -12,7 +12,7 @@ import { EffectSlot } from '../component/EffectSlot.ts';
 import { fui_FoldTurtle, type fui_TurtleScene } from '../fui/game.ts';
 import { Countdown } from '../windows/shared/Countdown.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
-import { Ending, FLOOR_COUNT, reportEnding, resultAward } from './award.ts';
+import { Ending, FLOOR_COUNT, reportEndingStatistics, resultAward } from './award.ts';
 import { Ornament } from './Ornament.ts';
 import { Def_TurtleAniName, Turtle } from './Turtle.ts';
 import WinIsTurtleReplay from './WinIsTurtleReplay.ts';
@@ -93,7 +93,7 @@ export class FoldTurtle implements WindowPart {
 
   /** False until all turtles are loaded. A game must not start earlier, because a missing turtle would spoil it. */
   get areTurtlesLoaded(): boolean {
-    return this._turtlesArr.every(turtle => turtle.isReady);
+    return this._turtlesArr.every(turtle => turtle.isLoaded);
   }
 
   onShow(): void {
@@ -105,7 +105,7 @@ export class FoldTurtle implements WindowPart {
   /** If the player leaves during a game, pays the award for the floors built, because the game has cost a try. */
   onHide(): void {
     timers.clearAll(this);
-    this._countFloor();
+    this._countFloorIfEarned();
     if (this.isPlaying) this._payAward();
     this._ornament.stop();
     for (const turtle of this._turtlesArr) turtle.rest();
@@ -146,7 +146,7 @@ export class FoldTurtle implements WindowPart {
     TurtleMgr.Inst.game.openTry = undefined;
     ViewMgr.Inst.showWindow(WinTurtleTimeOver);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERTIME);
-    reportEnding(this._currIndex, Ending.timeOut);
+    reportEndingStatistics(this._currIndex, Ending.timeOut);
     this._resetGame();
   }
 
@@ -177,16 +177,16 @@ export class FoldTurtle implements WindowPart {
       turtle.takeBlow((index - floor) * DURATIONS_MS.blowPerFloor, floor === index ? own : ofOthers);
     });
     this._ornament.puffSandUnder(this._turtlesArr[0]);
-    timers.once(DURATIONS_MS.reactions, stays ? this._onFloorStands : this._fail, this);
+    timers.once(DURATIONS_MS.reactions, stays ? this._onFloorStands : this._offerReplayOrEndGame, this);
   }
 
-  private _countFloor(): void {
+  private _countFloorIfEarned(): void {
     if (this._isFloorEarned) this._currIndex++;
     this._isFloorEarned = false;
   }
 
   private _onFloorStands(): void {
-    this._countFloor();
+    this._countFloorIfEarned();
     if (this._currIndex < FLOOR_COUNT) {
       this._flodTurtle();
       this._startGameCountdown();
@@ -196,13 +196,13 @@ export class FoldTurtle implements WindowPart {
     timers.once(DURATIONS_MS.won, this._endGame, this);
   }
 
-  private _fail(): void {
+  private _offerReplayOrEndGame(): void {
     qj_common.sound.playSound(SoundDef.TTFail);
     this._ornament.playPencilEff(this._turtlesArr[this._currIndex]);
-    timers.once(DURATIONS_MS.failed, this._canReplay ? this._offerReplay : this._endGame, this);
+    timers.once(DURATIONS_MS.failed, this._canReplay ? this._offerToDropAgain : this._endGame, this);
   }
 
-  private _offerReplay(): void {
+  private _offerToDropAgain(): void {
     const callBack = (replays: boolean) => (replays ? this._rePlayCurrGame() : this._endGame());
     ViewMgr.Inst.showWindow(WinIsTurtleReplay, { index: this._currIndex, callBack });
   }

@@ -11,7 +11,7 @@ const CRAB_RESTS_MS = 3300;
 const CRAB_WALKS_MS = 1000;
 const PENCIL_MARKS_STAY_MS = 1000;
 /** Distance from the turtle's edge to the pencil mark, in px. */
-const MARK_INSET = 5;
+const INSET_FROM_TURTLE_EDGE = 5;
 
 /** The moving decorations of the turtle game: the beach behind the tower, and sand and pencil marks in front of it. */
 export class Ornament {
@@ -46,7 +46,7 @@ export class Ornament {
   /** Marks the left and right edge of a turtle that was too wide for the one beneath. */
   playPencilEff(turtle: Turtle): void {
     const { x, y, width } = turtle.boundsInParent();
-    const edges = [x + MARK_INSET, x + width - MARK_INSET];
+    const edges = [x + INSET_FROM_TURTLE_EDGE, x + width - INSET_FROM_TURTLE_EDGE];
     this._marks.forEach((mark, side) => {
       mark.node.scale.copyFrom(turtle.scale);
       mark.node.position.set(edges[side], y + (turtle.height / 2 + 100) * turtle.scaleY);

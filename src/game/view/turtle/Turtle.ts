@@ -34,7 +34,7 @@ export class Turtle extends Node {
     this._turtleSke.rate = ANIMATION_RATE;
   }
 
-  get isReady(): boolean {
+  get isLoaded(): boolean {
     return this._turtleSke.loaded;
   }
 
@@ -55,7 +55,7 @@ export class Turtle extends Node {
     trace(`当前难度： ${difficulty}当前缩放比： ${this._config.BaseScale}`);
     this.rest();
     this.scale.set(1);
-    if (this.isReady) this._startAnimation();
+    if (this.isLoaded) this._startAnimation();
     else this.load();
   }
 

@@ -55,7 +55,7 @@ export class TurtleScene extends SceneBase {
     this.use(new Attention(view.btn_start));
     this.use(new WhileOpen(this))
       .on(EventDef.Turtle_Fold_Result, this._showTip)
-      .on(EventDef.Turtle_Curr_Index, this._showLadder)
+      .on(EventDef.Turtle_Curr_Index, this._highlightNextFloor)
       .on(EventDef.Turtle_Reset, () => this.setPlayGuide(false))
       .on(EventDef.Game_Turtle_ServerMessageChange, this._redrawTopBar);
     this._bindButtons();
@@ -65,7 +65,7 @@ export class TurtleScene extends SceneBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OPENSCENE);
     qj_common.sound.playMusic(SoundDef.TTBGM);
-    this._showLadder(1);
+    this._highlightNextFloor(1);
     this._redrawTopBar();
     this._packet.loop();
     this._isShowGuide = true;
@@ -133,13 +133,13 @@ export class TurtleScene extends SceneBase {
     };
     this._isStarting = true;
     TurtleMgr.Inst.tryStart.begin({
-      begun: () => answered(() => this.isShowing && this._startGame()),
+      begun: () => answered(() => this.isShowing && this._startGameWithTakenTry()),
       refused: () => answered(() => Notice.show('数据错误')),
       lost: () => answered(),
     });
   }
 
-  private _startGame(): void {
+  private _startGameWithTakenTry(): void {
     this.view.startFingerComp.visible = false;
     this.setPlayGuide(this._isShowGuide);
     this._foldTurtle.startGame();
@@ -155,7 +155,7 @@ export class TurtleScene extends SceneBase {
     this.view.topCamp.cashState.selectedIndex = Number(TurtleMgr.Inst.game.milestone.canClaim);
   }
 
-  private _showLadder(index: number): void {
+  private _highlightNextFloor(index: number): void {
     this._currIndex = index;
     this.view.listTurtle.numItems = LADDER_ROW_COUNT;
   }

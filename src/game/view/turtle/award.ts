@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../control/ConfigMgr.ts';
 import { type MiniGameServerMessage, readMessage } from '../../control/game/arcade/MiniGameServerMessage.ts';
 import { GameDataMgr } from '../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../control/game/LevelMgr.ts';
-import { sendReport } from '../../control/game/payout/requests.ts';
+import { sendReportOnce } from '../../control/game/payout/requests.ts';
 import { CENT } from '../../control/game/save/money.ts';
 import { START_OR_WIN_REQUEST_TYPE, TurtleMgr } from '../../control/game/TurtleMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
@@ -33,7 +33,7 @@ export enum Ending {
   timeOut,
 }
 
-export function reportEnding(floors: number, ending: Ending): void {
+export function reportEndingStatistics(floors: number, ending: Ending): void {
   qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_OVERLEVEL, floors, ending);
 }
 
@@ -83,7 +83,7 @@ function reportSixFloors(finish: (pay: () => void) => void, postpone: () => void
     else payByFetchedState();
   };
   game.openTry = { isWon: true };
-  sendReport(CSTortoiseNetVO.creat(START_OR_WIN_REQUEST_TYPE, true), onOutcome, lost, answer => {
+  sendReportOnce(CSTortoiseNetVO.creat(START_OR_WIN_REQUEST_TYPE, true), onOutcome, lost, answer => {
     reply = answer;
     game.takeReply(answer);
   });
@@ -94,7 +94,7 @@ function paySixFloors({ rewardType, rewardValue }: MiniGameServerMessage): void 
   if (rewardType === CASH_REWARD_TYPE && rewardValue > 0) {
     game.prizes.add({ yuan: rewardValue });
     openNextPrize(game, WinGetRedBagCashByTurtle);
-    reportEnding(FLOOR_COUNT, Ending.cash);
+    reportEndingStatistics(FLOOR_COUNT, Ending.cash);
   } else getClentReward(FLOOR_COUNT);
 }
 
@@ -109,7 +109,7 @@ function getClentReward(floors: number): void {
   const times = MathUtils.randomBetween(...Magnification);
   const report = (ending: Ending, amount: number) => {
     qj_common.tovik.reportEvent(ReportDef.EVENT_TURTLE_REWARD, ending, amount);
-    reportEnding(floors, ending);
+    reportEndingStatistics(floors, ending);
   };
   if (type === Ending.coins) {
     const value = LevelMgr.Inst.config.gold_video * times;

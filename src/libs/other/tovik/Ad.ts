@@ -108,7 +108,7 @@ async function rejectWhenOffline(): Promise<void> {
   return Promise.reject();
 }
 
-async function openItem(item: BoxItem, clickType: ReportValue): Promise<boolean> {
+async function openAndCheckFirstClick(item: BoxItem, clickType: ReportValue): Promise<boolean> {
   await rejectWhenOffline();
   Ad.reportClick(item, clickType);
   await Platform.instance.launchTo(item);
@@ -281,7 +281,7 @@ export class Ad {
   static click(item: BoxItem, clickType?: ReportValue, wait?: false): boolean;
   static click(item: BoxItem, clickType: ReportValue, wait: true): Promise<boolean>;
   static click(item: BoxItem, clickType: ReportValue = 0, wait = false): boolean | Promise<boolean> {
-    const opening = openItem(item, clickType);
+    const opening = openAndCheckFirstClick(item, clickType);
     if (wait) return opening;
     opening.catch(() => {});
     return recordClick(item);

@@ -6,7 +6,7 @@ import { Env } from './Env.ts';
 import { fieldsOf } from './fields.ts';
 import { Hack } from './Hack.ts';
 import { log } from './log.ts';
-import { NO_NETWORK } from './platform/messenger.ts';
+import { OFFLINE_ERROR } from './platform/messenger.ts';
 import { Platform } from './platform/Platform.ts';
 import { gameLogUrl, get, playerParams, promotionLogUrl, report, sendOnceLoggedIn } from './requests.ts';
 import type { BoxItem, LaunchOptions, ReportValue } from './types.ts';
@@ -181,7 +181,7 @@ export class Report {
     get(gameLogUrl('newUser'), params).then(
       () => log('上报新用户日志成功', params),
       reason => {
-        if (reason === NO_NETWORK) Report._reportedFunnelSteps.delete(step);
+        if (reason === OFFLINE_ERROR) Report._reportedFunnelSteps.delete(step);
         log('上报新用户日志失败', params);
       },
     );

@@ -4,7 +4,7 @@ import { Account } from './Account.ts';
 import { EngineUtility } from './EngineUtility.ts';
 import { Env } from './Env.ts';
 import { fieldsOf, isPresent, sameValue, textOf } from './fields.ts';
-import { downloadList, loadOnce, storedList } from './gameFiles.ts';
+import { downloadAndStoreList, loadOnce, storedList } from './gameFiles.ts';
 import { Hack } from './Hack.ts';
 import { log, print } from './log.ts';
 import { composeSharePicture } from './platform/composeSharePicture.ts';
@@ -33,7 +33,7 @@ const LIST_KEY = 'shareInfoList';
 const fetchShareList = loadOnce(async () => {
   const kept = storedList<ShareConfigEntry>(LIST_KEY);
   Share.shareInfoList = kept ?? [];
-  const fresh = await downloadList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
+  const fresh = await downloadAndStoreList<ShareConfigEntry>('share.json', LIST_KEY, '加载分享配置');
   Share.shareInfoList = fresh ?? Share.shareInfoList;
   return fresh ?? kept;
 });

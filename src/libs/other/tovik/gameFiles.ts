@@ -36,7 +36,11 @@ export async function downloadGameFile(name: string, task: string): Promise<unkn
 }
 
 /** Downloads a list and stores it under `key`. If that fails, returns undefined and keeps the stored copy. */
-export async function downloadList<T>(name: string, key: string, task: string): Promise<T[] | undefined> {
+export async function downloadAndStoreList<T>(
+  name: string,
+  key: string,
+  task: string,
+): Promise<T[] | undefined> {
   const list = await downloadGameFile(name, task);
   if (!Array.isArray(list)) return undefined;
   Platform.instance.setStorage(key, list);

@@ -48,7 +48,7 @@ export class BannerADInfo {
   }
 
   /** Creates the banner again after the window's size has changed, because the host can't resize a banner. */
-  adaptToWindow(): void {
+  recreateForWindowSize(): void {
     const { showing } = this;
     this.refresh();
     if (showing) this.show();
@@ -79,7 +79,7 @@ export class BannerADInfo {
    */
   private _styleAtFoot(): { left: number; top: number; width: number } {
     const { screenWidth, screenHeight } = this._screen;
-    const scale = Math.min(screenWidth / stage.width, (screenHeight - device.takenTop) / stage.height);
+    const scale = Math.min(screenWidth / stage.width, (screenHeight - device.menuStripHeight) / stage.height);
     const fitting = Math.max(3 * (BUTTONLESS_FOOT_HEIGHT * scale - GAP_BELOW), MIN_WIDTH);
     const width = Math.floor(Math.min(fitting, screenWidth));
     return { left: (screenWidth - width) / 2, top: 0, width };

@@ -25,7 +25,7 @@ export class Interstitial {
   /** Creates the ad object early, so that the first ad appears without a delay. */
   load(request: AdRequest): void {
     try {
-      if (this._wx.createInterstitialAd) this._make(request);
+      if (this._wx.createInterstitialAd) this._getOrCreateAd(request);
     } catch (error) {
       traceWarning(TAG, '创建失败', error);
     }
@@ -47,7 +47,7 @@ export class Interstitial {
     };
     try {
       reportStep(this._common, report.REPORT_INTERSAD_START, request);
-      const ad = this._make(request);
+      const ad = this._getOrCreateAd(request);
       if (!ad) {
         runCallback(request, 'end');
         return;
@@ -70,7 +70,7 @@ export class Interstitial {
     }
   }
 
-  private _make({ code = '' }: AdRequest): InterstitialAd | undefined {
+  private _getOrCreateAd({ code = '' }: AdRequest): InterstitialAd | undefined {
     this._ad ??= adFactories().createInterstitialAd({ adUnitId: code });
     return this._ad;
   }

@@ -11,7 +11,7 @@ import { trace } from '../../inner_utils/trace.ts';
 import type { Framework } from '../../qj_common.ts';
 
 /** `getUserInfo` rejects with one of these codes. */
-const NO_SETTINGS_REASON = 0;
+const SETTINGS_UNREADABLE_REASON = 0;
 const NO_PROFILE_REASON = 1;
 const REFUSED_REASON = 2;
 
@@ -21,7 +21,7 @@ const ALBUM_SCOPE = 'scope.writePhotosAlbum';
  * The host asks for the profile only after a tap on a button that the host itself has created. This invisible button covers the
  * whole screen, so that any tap counts.
  */
-const INVISIBLE_BUTTON_STYLE = {
+const INVISIBLE_FULLSCREEN_BUTTON_STYLE = {
   left: 0,
   top: 0,
   width: 750,
@@ -48,7 +48,9 @@ export class Permissions {
   }
 
   async getUserInfo(): Promise<qj_common_userinfo> {
-    const isAllowed = await this._isGranted('scope.userInfo').catch(() => Promise.reject(NO_SETTINGS_REASON));
+    const isAllowed = await this._isGranted('scope.userInfo').catch(() =>
+      Promise.reject(SETTINGS_UNREADABLE_REASON),
+    );
     if (isAllowed) return this._loadUser();
     this._buttonAnswer ??= this._askByButton();
     return this._buttonAnswer;
@@ -89,7 +91,11 @@ export class Permissions {
   }
 
   private _askByButton(): Promise<qj_common_userinfo> {
-    const button = this._wx.createUserInfoButton({ type: 'text', text: '', style: INVISIBLE_BUTTON_STYLE });
+    const button = this._wx.createUserInfoButton({
+      type: 'text',
+      text: '',
+      style: INVISIBLE_FULLSCREEN_BUTTON_STYLE,
+    });
     this._common.event.event(qj_common_def_event.EVT_CREATEUSERINFOBUTTON);
     return new Promise((resolve, reject) =>
       button.onTap(({ userInfo, errMsg }) => {

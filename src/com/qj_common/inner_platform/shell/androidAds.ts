@@ -75,7 +75,7 @@ const interstitial: AdProtocol = {
       },
       end(ad) {
         ad.runCallback('end');
-        reportEnded(ad, id.REPORT_INTERSAD_END);
+        reportEndedNormally(ad, id.REPORT_INTERSAD_END);
       },
       error: ad => onFailed(ad, id.REPORT_INTERSAD_ERROR),
     },
@@ -144,7 +144,7 @@ const rewardedVideo: AdProtocol = {
       },
       close: ad => ad.runCallback('close'),
       error: ad => onFailed(ad, id.REPORT_VIDEOAD_ERROR),
-      loading: failUnlessWaiting,
+      loading: failUnlessMayWait,
     },
     commandHandlers: {
       reportstart: reportWithShowNumber(id.EVENT_VIDEO_START),
@@ -196,7 +196,7 @@ const fullScreenVideo: AdProtocol = {
         ad.runCallback('error');
         ad.report(id.REPORT_FULLVIDEOAD_ERROR);
       },
-      loading: failUnlessWaiting,
+      loading: failUnlessMayWait,
     },
     commandHandlers: {
       reportstart: reportWithShowNumber(id.EVENT_FULL_START),
@@ -239,7 +239,7 @@ const express: AdProtocol = {
         ad.report(id.REPORT_EXPRESSAD_CLICK);
         ad.reportPlayStep(id.REPORT_AD_PLAYCLICK);
       },
-      end: ad => reportEnded(ad, id.REPORT_EXPRESSAD_END),
+      end: ad => reportEndedNormally(ad, id.REPORT_EXPRESSAD_END),
       error: ad => onFailed(ad, id.REPORT_EXPRESSAD_ERROR),
     },
     commandHandlers: {
@@ -266,7 +266,7 @@ function waitMessage({ wait = true }: AdRequest): { wait: boolean } {
   return { wait };
 }
 
-function failUnlessWaiting(ad: ShellAd): void {
+function failUnlessMayWait(ad: ShellAd): void {
   if (!waitMessage(ad.request).wait) ad.runCallback('error');
 }
 
@@ -290,7 +290,7 @@ function reportShown(ad: ShellAd, reportId: number): void {
   ad.reportPlayStep(id.REPORT_AD_PLAYRESULT, EndingSuffix.normal);
 }
 
-function reportEnded(ad: ShellAd, reportId: number): void {
+function reportEndedNormally(ad: ShellAd, reportId: number): void {
   ad.report(reportId);
   ad.reportPlayStep(id.REPORT_AD_PLAYEND, EndingSuffix.normal);
 }

@@ -16,16 +16,16 @@ export const iosAds: AdProtocols = {
     load: { ...rewardedVideo.load, callName: 'qj_jsbridge_loadrewardvideoad:' },
     show: { ...rewardedVideo.show, callName: 'qj_jsbridge_showrewardvideo:' },
   },
-  interstitial: withoutDailyCounter(interstitial, { click: reportInterstitialClick }),
-  fullScreenVideo: withoutDailyCounter(fullScreenVideo, { click: ad => ad.runCallback('click') }),
-  express: withoutDailyCounter(express),
+  interstitial: withoutCounterAndCommands(interstitial, { click: reportInterstitialClick }),
+  fullScreenVideo: withoutCounterAndCommands(fullScreenVideo, { click: ad => ad.runCallback('click') }),
+  express: withoutCounterAndCommands(express),
 };
 
 /**
  * Copies an ad definition, but leaves out `counterKey`, so that these ads aren't counted. Also drops the `commandHandlers`, so
  * that the game ignores the native app's requests to send reports.
  */
-function withoutDailyCounter(
+function withoutCounterAndCommands(
   { kindCode, load, show }: AdProtocol,
   iosStateHandlers?: AdExchange['stateHandlers'],
 ): AdProtocol {

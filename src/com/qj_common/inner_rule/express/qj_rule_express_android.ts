@@ -12,7 +12,7 @@ export class qj_rule_express_android extends ExpressListRule {
     return this.common.platform.createHideCheck('express');
   }
 
-  protected override afterLastRefusal(request: AdRequest): void {
+  protected override showSubstituteAd(request: AdRequest): void {
     this.common.rule_express.showZFExpress(request, false);
   }
 }

@@ -19,8 +19,8 @@ export class qj_rule_express_android_opx extends PromotionRule {
 
   constructor(common: Framework) {
     super(common, 'zf');
-    this._readQuotas();
-    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._readQuotas);
+    this._readAdRotation();
+    common.event.on(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, this, this._readAdRotation);
   }
 
   show(request: AdRequest): void {
@@ -31,7 +31,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     }
     const slot = this._showIndex;
     const isWithinQuota = this._showCNT < this._quotas[slot];
-    this._countTowardQuota();
+    this._countShowAndRotate();
     if (!isWithinQuota) express.showOnlyExpress(request);
     else if (slot === DEEP_LINK_SLOT) express.showWithDeepLink(request);
     else if (slot === PROMOTED_APP_SLOT) void this.showZFExpress(request, true);
@@ -56,7 +56,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     return apps.filter(({ appid = '' }) => Number(installed[appid]) === 0);
   }
 
-  private _countTowardQuota(): void {
+  private _countShowAndRotate(): void {
     this._showCNT++;
     if (this._showCNT >= this._quotas[this._showIndex]) {
       this._showCNT = 0;
@@ -64,7 +64,7 @@ export class qj_rule_express_android_opx extends PromotionRule {
     }
   }
 
-  private _readQuotas(): void {
+  private _readAdRotation(): void {
     this._showCNT = 0;
     this._showIndex = 0;
     const text = this.common.config.getText('xinxiliu_and_daochu');

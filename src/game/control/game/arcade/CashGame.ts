@@ -46,7 +46,7 @@ export class CashGame {
    */
   private _stateAtFailedFetch?: MiniGameServerMessage;
   /** True if the player has got a new try (game) that the backend's number of tries might not contain yet. */
-  private _hasGrantedTry = false;
+  private _hasUncountedTry = false;
 
   constructor(
     readonly terms: CashGameTerms,
@@ -145,7 +145,7 @@ export class CashGame {
   set openTry(open: Omit<OpenTry, 'kind'> | undefined) {
     const { kind } = this.terms;
     const others = record().openTries.filter(other => other.kind !== kind);
-    if (open) this._hasGrantedTry = false;
+    if (open) this._hasUncountedTry = false;
     record().openTries = open ? [...others, { ...open, kind }] : others;
     store();
   }
@@ -157,7 +157,7 @@ export class CashGame {
   grantTry(before: number): void {
     const isCounted = () => this.tries > before;
     if (isCounted()) return;
-    this._hasGrantedTry = true;
+    this._hasUncountedTry = true;
     this.stateRequest.sendUntil(isCounted);
   }
 
@@ -167,7 +167,7 @@ export class CashGame {
    */
   playOrOfferTry(offer: () => void, play: () => void): void {
     const mayPlay = () =>
-      this.openTry !== undefined || this._hasGrantedTry || (this.isStateFromToday && this.tries > 0);
+      this.openTry !== undefined || this._hasUncountedTry || (this.isStateFromToday && this.tries > 0);
     if (mayPlay()) play();
     else this._fetchStateOrNotice(() => (mayPlay() ? play() : offer()));
   }

@@ -5,8 +5,8 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 /** In the table, the difficulty depends on how much the player has earned. The game uses this sum for all players instead. */
 const ASSUMED_PLAYER_EARNINGS_YUAN = 1;
 const FLOORS_TO_LEAVE_FIRST_STAGE = 4;
-const GOOD_MIN_FLOORS = 5;
-const POOR_MAX_FLOORS = 2;
+const MIN_FLOORS_COUNTED_AS_GOOD = 5;
+const MAX_FLOORS_COUNTED_AS_POOR = 2;
 
 /**
  * Makes the turtle game harder after several good games in a row, and easier after several poor ones. The difficulty isn't
@@ -47,7 +47,7 @@ export class TurtleRule {
   }
 
   private _adjustDifficultyToStreaks(floors: number, stage: TurtlesStageDifficultyRow): void {
-    const [isGood, isPoor] = [floors >= GOOD_MIN_FLOORS, floors <= POOR_MAX_FLOORS];
+    const [isGood, isPoor] = [floors >= MIN_FLOORS_COUNTED_AS_GOOD, floors <= MAX_FLOORS_COUNTED_AS_POOR];
     if (isGood && this._consVitNum >= stage.ConsecutiveVictoryNum) {
       this._difficulty++;
       trace('难度增加了 -+--+++--- ！');

@@ -18,9 +18,9 @@ import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutLadder } from '../state/CashOutLadder.ts';
 import { RecordOwner } from '../state/RecordOwner.ts';
-import { askForCounters } from './askForCounters.ts';
 import { LADDER_TIER, signInTerms } from './cashTiers.ts';
 import { applyCounters, countersRequest, notifyCashOutScreens } from './counters.ts';
+import { requestPlayerCounters } from './requestPlayerCounters.ts';
 import { tierTerms } from './tierTerms.ts';
 import { type Need, statusOfStep, statusOfTier } from './withdrawalStatus.ts';
 
@@ -61,7 +61,7 @@ const cashIdOf = (row: Withdrawable): number =>
 
 const withdrawals = new PendingRequests('tier', {
   check: ({ id }, onOutcome, lost) =>
-    askForCounters(reply => {
+    requestPlayerCounters(reply => {
       const { CashOutCountNew: counts } = reply;
       applyCounters(reply);
       // `counts` contains how often each sum was paid, which is at most once. Sums that were never paid can be missing.
@@ -125,7 +125,7 @@ export class TierWithdrawal {
   }
 
   private _showPaymentSuccess({ yuan }: PendingRequest): void {
-    Notice.showOverDialog(`提现成功+${yuan}元`);
+    Notice.showNearTop(`提现成功+${yuan}元`);
     notifyCashOutScreens();
     ViewMgr.Inst.showWindow(screens.WinGetCashSuccess);
   }

@@ -30,7 +30,7 @@ export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount
  * Returns the tiers (sums in the cash-out center) that the player hasn't withdrawn yet, cheapest first. `withSignIn` adds
  * `SIGN_IN_TIER`.
  */
-export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
+export function cashTiersNotWithdrawn({ withSignIn = false } = {}): CashOutRow[] {
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
   return table
@@ -41,7 +41,9 @@ export function cashTiers({ withSignIn = false } = {}): CashOutRow[] {
 
 /** Returns the sums that the cash-out center shows. */
 export function centerTiers(): CashOutRow[] {
-  const tiers = cashTiers({ withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed });
+  const tiers = cashTiersNotWithdrawn({
+    withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed,
+  });
   // New players get special withdrawals instead of the first tier. Hide this tier when they have made them all.
   const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areSecondDayDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);

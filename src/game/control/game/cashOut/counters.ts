@@ -6,30 +6,30 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
-import { askForCounters } from './askForCounters.ts';
+import { requestPlayerCounters } from './requestPlayerCounters.ts';
 
 /**
  * Requests the backend's counters, which decide what the player can withdraw. Send this after each level-up, video and payout.
  * While it is unanswered, don't promise the player a sum.
  */
 export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
-  askForCounters(reply => {
+  requestPlayerCounters(reply => {
     applyCounters(reply, answered);
     // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
     // The request isn't repeated any more. So stop waiting for videos that are still missing in the counters.
-    else if (!countersRequest.isUnanswered) acceptedVideos = 0;
+    else if (!countersRequest.isUnanswered) expectedVideoCount = 0;
   }),
 );
 
 /** If the backend still has to count some accepted videos: the total that its counters will then reach. Otherwise 0. */
-let acceptedVideos = 0;
-export const latestVideoCount = () => Math.max(acceptedVideos, cashOutCounters.videosCounted);
+let expectedVideoCount = 0;
+export const latestVideoCount = () => Math.max(expectedVideoCount, cashOutCounters.videosCounted);
 
 /** Call this when the backend has accepted a video. The counters can need some seconds to include it. */
 export function countAcceptedVideo(): void {
-  acceptedVideos = latestVideoCount() + 1;
-  countersRequest.sendUntil(() => cashOutCounters.videosCounted >= acceptedVideos);
+  expectedVideoCount = latestVideoCount() + 1;
+  countersRequest.sendUntil(() => cashOutCounters.videosCounted >= expectedVideoCount);
 }
 
 /** Updates the counters from a reply. `onApplied` runs before the screens are updated. */
@@ -37,8 +37,8 @@ export function applyCounters(reply: Reply, onApplied?: () => void): void {
   cashOutCounters.updateCashServerMessage(reply);
   onApplied?.();
   notifyCashOutScreens();
-  if (reply.error || acceptedVideos === 0 || cashOutCounters.videosCounted < acceptedVideos) return;
-  acceptedVideos = 0;
+  if (reply.error || expectedVideoCount === 0 || cashOutCounters.videosCounted < expectedVideoCount) return;
+  expectedVideoCount = 0;
   const watched = backend.cashServerMessage.RegisterUserVideoCount;
   qj_common.tovik.reportEvent(ReportDef.EVENT_NEWPCASHOUT_FIRSTDAY_VIDEO_COUNT, watched);
 }

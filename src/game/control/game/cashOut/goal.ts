@@ -1,5 +1,5 @@
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
-import { cashTiers, TIERS_BY_PAGE } from './cashTiers.ts';
+import { cashTiersNotWithdrawn, TIERS_BY_PAGE } from './cashTiers.ts';
 import { type Condition, statusOfTier } from './withdrawalStatus.ts';
 
 /** The withdrawal that the lobby and the cash-out guide advertise. */
@@ -33,7 +33,7 @@ const NEXT_TIERS: Record<number, number[]> = {
  * undefined if there is nothing to advertise.
  */
 export function nextGoal(): Goal | undefined {
-  const [tier, next] = cashTiers({ withSignIn: true });
+  const [tier, next] = cashTiersNotWithdrawn({ withSignIn: true });
   const status = tier && statusOfTier(tier);
   if (!status) return undefined;
   const { yuan, missing, doubled } = status;

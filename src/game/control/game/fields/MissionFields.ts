@@ -2,7 +2,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { AchievementClaims } from '../../../model/datavo/entries.ts';
 import { record, store } from '../save/access.ts';
-import { taskActivity } from '../state/TaskActivity.ts';
+import { activityPoints } from '../state/TaskActivity.ts';
 
 /** Changes the save record's fields for sign-ins and for claimed rewards. */
 export class MissionFields {
@@ -21,7 +21,7 @@ export class MissionFields {
   }
 
   setNewSignDataIsSign(isSigned: boolean): void {
-    if (isSigned) taskActivity.updateMissionAwardData(GameDef.Mission_Sign_AddActive, false);
+    if (isSigned) activityPoints.updateMissionAwardData(GameDef.Mission_Sign_AddActive, false);
     record().newSignData.isSign = isSigned;
     store(EventDef.GAME_SIGN);
   }

@@ -9,7 +9,7 @@ import { countersRequest } from '../cashOut/counters.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
-import { sendReport } from '../payout/requests.ts';
+import { sendReportOnce } from '../payout/requests.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { debugCheck } from '../save/debugCheck.ts';
 import { CENT, randomYuan, redPacketBandOf, roundToCents } from '../save/money.ts';
@@ -22,7 +22,7 @@ type Amount = number | string;
 
 const balanceReports = new PendingRequests('balance', {
   send: (_, ...outcome) =>
-    sendReport(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
+    sendReportOnce(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   onSuccess() {
     // Fetch the counters until they contain the new level.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;

@@ -75,7 +75,7 @@ export class AllServerAwardActiveData {
 export class AllServerAwardData {
   /** The name as the backend sends it. Pass it through `plainName` before you put it into a text with markup. */
   readonly name: string;
-  /** The number of the winner's picture. `rankIconPath` returns its path. */
+  /** The number of the winner's picture. `builtInPortraitPath` returns its path. */
   readonly avatarUrl?: number;
   readonly phoneNumber: string;
   readonly award: number;

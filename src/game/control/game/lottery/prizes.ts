@@ -13,7 +13,7 @@ export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
  * For this many draws, the limit for each kind of prize counts all draws of the player. Later, it counts only those of the
  * lottery's current stage.
  */
-const OPENING_DRAWS = 10;
+const DRAWS_BEFORE_STAGE_LIMITS = 10;
 
 // A prize code contains the kind of prize and the number of pieces: 205 means 5 phone pieces.
 export const prizeCode = (kind: number, count: number) => kind * 100 + count;
@@ -30,7 +30,10 @@ export function drawPrize(
 ): number {
   const { stage, start } = stageAfter(stages, history.length);
   if (!stage) return COIN_PRIZE_CODE;
-  const usedUp = usedUpKind(stage, history.length < OPENING_DRAWS ? history : history.slice(start));
+  const usedUp = usedUpKind(
+    stage,
+    history.length < DRAWS_BEFORE_STAGE_LIMITS ? history : history.slice(start),
+  );
   const kind = oneOf(stage.type.filter(type => type !== usedUp));
   if (kind === redbag) return drawPiecesOrCoins(GameDef.Redpacket_Max - redPieces, stage.reward);
   if (kind !== phone) return COIN_PRIZE_CODE;

@@ -15,7 +15,7 @@ export interface TaskProgress {
 
 const AIRDROP_TAP_TARGET = 10;
 /** The target that the sharing task shows once the rewards of all its stages are taken. */
-const LAST_SHARE_TARGET = 5;
+const SHARE_TARGET_SHOWN_WHEN_DONE = 5;
 
 /** Tasks that compare a counter with a target. They pay coins, as many as the table says for the player's level. */
 const COUNTING_TASKS = {
@@ -60,7 +60,7 @@ export function taskProgress(id: NormalMissionID): TaskProgress {
       );
     case NormalMissionID.DailyShare: {
       const stage = data.dailyTaskShareRewardCount;
-      const target = GameDef.TaskCount_Share[stage] ?? LAST_SHARE_TARGET;
+      const target = GameDef.TaskCount_Share[stage] ?? SHARE_TARGET_SHOWN_WHEN_DONE;
       return progressOf(data.dailyShareCount, target, stage >= GameDef.TaskCount_Share.length);
     }
     default: {
@@ -77,7 +77,7 @@ export function taskCoins(id: CountingTask): number {
 /**
  * Returns the coins for the current stage of the sharing task. Undefined for the last stage, because that pays a red packet.
  */
-export function shareStageCoins(): number | undefined {
+export function currentShareStageCoins(): number | undefined {
   return GameDef.Task_Share_RewardNum.slice(0, -1)[record().dailyTaskShareRewardCount];
 }
 

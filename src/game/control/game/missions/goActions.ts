@@ -10,11 +10,11 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { record } from '../save/access.ts';
-import { hasQuizPrizes, passesLevelGate } from '../shared/levelGate.ts';
+import { hasQuizPrizes, passesLevelGateOrToast } from '../shared/levelGate.ts';
 import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
 
 export function goToPinball(): void {
-  if (!passesLevelGate(EnumFunctionOpenID.hoodle)) return;
+  if (!passesLevelGateOrToast(EnumFunctionOpenID.hoodle)) return;
   QJCommonMgr.Inst.playGetRedBagMisleadVideo();
   ViewMgr.Inst.showScene(screens.HoodleScene);
 }
@@ -26,7 +26,7 @@ export function goToSect(): void {
 
 export function goToQuiz(): void {
   if (!hasQuizPrizes()) Notice.show('活动维护中');
-  else if (passesLevelGate(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(screens.JudgeScene);
+  else if (passesLevelGateOrToast(EnumFunctionOpenID.judge)) ViewMgr.Inst.showScene(screens.JudgeScene);
 }
 
 export function goToSpinTable(): void {

@@ -260,7 +260,7 @@ export class PendingRequests {
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
       // Each repetition might pay again, so allow only one until the next login.
-      if (isPayment(pending)) this._pauseUntilLogin(pending);
+      if (isPayment(pending)) this._stopRetriesUntilLogin(pending);
       send?.(pending, onReply, lost);
     }
   }
@@ -275,7 +275,7 @@ export class PendingRequests {
     return !isPayment(pending) && unclearReplies >= MAX_UNCLEAR_REPLIES ? true : undefined;
   }
 
-  private _pauseUntilLogin(pending: PendingRequest): void {
+  private _stopRetriesUntilLogin(pending: PendingRequest): void {
     this._unclearReplies.set(pending, MAX_UNCLEAR_REPLIES);
   }
 

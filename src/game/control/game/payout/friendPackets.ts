@@ -48,7 +48,7 @@ export function withdrawFriendPacket(
 /**
  * For some seconds after a payment, the backend still describes the reward as unpaid. Returns the fields that mark it as paid.
  */
-function recentlyPaidTags(openId: unknown): Record<string, number> {
+function replyFieldsForRecentPayments(openId: unknown): Record<string, number> {
   const stages = FRIEND_STAGES.filter(({ cashId }) =>
     withdrawals.recentlyPaid.has(({ friend, id }) => friend === String(openId) && id === cashId),
   );
@@ -70,7 +70,7 @@ export function requestFriends(
     const list = reply.Data ?? (reply.error ? undefined : []);
     const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
     read(
-      friends?.map(entry => readDisciple({ ...entry, ...recentlyPaidTags(entry.openId) })),
+      friends?.map(entry => readDisciple({ ...entry, ...replyFieldsForRecentPayments(entry.openId) })),
       reply,
     );
   };

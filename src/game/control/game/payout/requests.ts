@@ -6,8 +6,8 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { LONG_TIMEOUT_MS, NetMgr } from '../../NetMgr.ts';
-import { askForCounters } from '../cashOut/askForCounters.ts';
 import { countersRequest } from '../cashOut/counters.ts';
+import { requestPlayerCounters } from '../cashOut/requestPlayerCounters.ts';
 import type { OnOutcome } from './PendingRequests.ts';
 import { wasPaidBefore } from './refusals.ts';
 
@@ -25,7 +25,7 @@ export function resendPayment(request: CSBaseNetVO, onOutcome: OnOutcome, lost: 
 }
 
 /** Sends a report. Any reply from the backend proves that the report has arrived, even an error. */
-export function sendReport(
+export function sendReportOnce(
   request: CSBaseNetVO,
   onOutcome: OnOutcome,
   lost: () => void,
@@ -42,7 +42,7 @@ export function sendReport(
       countersRequest.sendInTurn();
       lost();
     };
-    NetMgr.Inst.withGrowingTimeout(() => askForCounters(() => onOutcome(), unanswered));
+    NetMgr.Inst.withGrowingTimeout(() => requestPlayerCounters(() => onOutcome(), unanswered));
   };
   const answered = (text: string) => {
     // An HTML page doesn't come from the backend, but from a network's sign-in page, for example.

@@ -4,7 +4,7 @@ import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { quizHours, todayAt } from '../state/QuizHours.ts';
 
-const VIDEO_COIN_SHARE_PER_ANSWER = 0.005;
+const COIN_SHARE_RISE_PER_ANSWER = 0.005;
 
 const fields = () => GameDataMgr.Inst;
 
@@ -37,7 +37,7 @@ export class QuizProgress {
 
   /** The coins for the last right answer. Each right answer pays more than the one before. */
   get lastAnswerCoins(): number {
-    return LevelMgr.Inst.config.gold_video * VIDEO_COIN_SHARE_PER_ANSWER * this.rightCount;
+    return LevelMgr.Inst.config.gold_video * COIN_SHARE_RISE_PER_ANSWER * this.rightCount;
   }
 
   /** The coins for all right answers of this game. */
@@ -61,7 +61,7 @@ export class QuizProgress {
   }
 
   /** How many milliseconds the game has taken so far, including the time away from the app and the penalties for errors. */
-  get elapsedMs(): number {
+  get elapsedMsWithPenalties(): number {
     const start = fields().getJudge_curStartTime() ?? gameTime();
     return gameTime() - start + this.errors * GameDef.Judge_Error_Punishment_time_s * 1000;
   }
@@ -78,7 +78,7 @@ export class QuizProgress {
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);
     this.end();
-    this._clearCounts();
+    this._clearAnswersAndErrors();
     return true;
   }
 
@@ -88,7 +88,7 @@ export class QuizProgress {
     fields().setDailyJudgeCount(fields().getDailyJudgeCount() + 1);
     fields().setJudge_curStartTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(fields().getJudge_curTimeHasPlayCount() + 1);
-    this._clearCounts();
+    this._clearAnswersAndErrors();
   }
 
   end(): void {
@@ -105,7 +105,7 @@ export class QuizProgress {
     return fields().getJudge_curTimeHasPlayCount() === 0;
   }
 
-  private _clearCounts(): void {
+  private _clearAnswersAndErrors(): void {
     this.answers = 0;
     this.errors = 0;
   }

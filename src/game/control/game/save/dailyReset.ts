@@ -6,7 +6,7 @@ import { MissionMgr } from '../MissionMgr.ts';
 import { OnlineMgr } from '../OnlineMgr.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { session } from '../state/Session.ts';
-import { taskActivity } from '../state/TaskActivity.ts';
+import { activityPoints } from '../state/TaskActivity.ts';
 import { record } from './access.ts';
 
 /** Resets all daily counters. Uses their setters, because these send events that update open screens. */
@@ -45,7 +45,7 @@ export function dailyReset(): void {
   EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_TaskComplete);
   fields.setDailyFBDownloadPlayOtherGame(0);
   fields.setDailyFBPlayVideoCount(0);
-  taskActivity.resetMissionActiveProcess();
+  activityPoints.resetMissionActiveProcess();
 
   fields.setDailyCraneCount(0);
   fields.setSect_dailyVisitCount(0);

@@ -40,7 +40,7 @@ test.each([0, 1, 2, 3, 4, 5].flatMap(writes => ['ann', 'bob'].map(next => [write
       const level = openid === 'ann' ? 5 : 9;
       expect(device.peekRecordOf(openid)?.level).toBe(level);
       device.switchToRecordOf(openid);
-      expect(device.readRecord()?.level).toBe(level);
+      expect(device.readRecordOrSetAside()?.level).toBe(level);
     }
   },
 );
@@ -54,19 +54,19 @@ test('a change of account loses no save record on a device without room for a se
   }
   const device = await deviceWith({ [MAIN]: atLevel(5), [`${MAIN}_OWNER`]: 'ann' }, new FullStorage());
   device.switchToRecordOf('bob');
-  expect([device.readRecord(), device.peekRecordOf('ann')?.level]).toEqual([undefined, 5]);
+  expect([device.readRecordOrSetAside(), device.peekRecordOf('ann')?.level]).toEqual([undefined, 5]);
 });
 
 test('a save record without an owner goes to the first account that plays, and to no other', async () => {
   const device = await deviceWith({ [MAIN]: atLevel(5) });
   device.switchToRecordOf('ann');
-  expect(device.readRecord()?.level).toBe(5);
+  expect(device.readRecordOrSetAside()?.level).toBe(5);
   expect(device.peekRecordOf('bob')).toBeUndefined();
 });
 
 test('a damaged save record is kept for support, with the name and the identity number masked', async () => {
   const device = await deviceWith({ [MAIN]: '{"level":5,"realName":"张小明","realCode":"1101051949' });
-  expect(device.readRecord()).toBeUndefined();
+  expect(device.readRecordOrSetAside()).toBeUndefined();
   expect([...device.storage]).toEqual([
     [`${MAIN}_BAD`, '{"level":5,"realName":"张**","realCode":"********49'],
   ]);

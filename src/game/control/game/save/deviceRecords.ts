@@ -47,7 +47,7 @@ export function peekRecordOf(openid: string): UsableRecord | undefined {
  * Reads the record of the current account. If its text is damaged, returns undefined and keeps a copy of the text for the
  * support team.
  */
-export function readRecord(): UsableRecord | undefined {
+export function readRecordOrSetAside(): UsableRecord | undefined {
   const text = storage.get(playingKey);
   const record = parseUsableRecord(text);
   if (record || !text) return record;

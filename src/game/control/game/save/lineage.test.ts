@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { GameDataVO } from '../../../model/datavo/GameDataVO.ts';
-import { earningsOf, outdoes } from './lineage.ts';
+import { earningsOf, shouldReplaceRecord } from './lineage.ts';
 
 /** The values in which the save records of this test differ. */
 interface Outline {
@@ -127,6 +127,6 @@ test.each<[string, Outline, Outline, number, boolean]>([
 ])(
   "when the phone compares its save record with the server's copy, %s",
   (_, copy, own, version, givesWay) => {
-    expect(outdoes(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
+    expect(shouldReplaceRecord(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
   },
 );

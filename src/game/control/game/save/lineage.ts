@@ -9,7 +9,12 @@ const MAX_UPLOAD_MARKS = 20;
  * Whether the server's copy replaces the phone's record. `version` is the highest version number among the copies that this
  * phone has uploaded or taken over.
  */
-export function outdoes(copy: GameDataVO, own: GameDataVO, version: number, copyVersion = 0): boolean {
+export function shouldReplaceRecord(
+  copy: GameDataVO,
+  own: GameDataVO,
+  version: number,
+  copyVersion = 0,
+): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isFromCustomerSupport(copy, copyVersion)) return true;
   // Keep the phone's record if it already has all progress of the copy. The exception is a newer copy without `upload`:

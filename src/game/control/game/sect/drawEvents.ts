@@ -11,11 +11,13 @@ const EVENTS_PER_DAY_WEIGHTS = [1, 10, 50, 100, 100, 150];
 const NIGHT_CHANCE = 0.2;
 const NIGHT_END_MS = 7 * GameDef.ONEHOUR;
 const DAY_END_MS = GameDef.ONEDAY - 1000;
-const PLUNDER_SUCCESS_CHANCE = 0.7;
+const RIVAL_PLUNDER_SUCCESS_CHANCE = 0.7;
 
 const visit = () => EnumInteractType.visit;
 const plunder = () =>
-  Math.random() < PLUNDER_SUCCESS_CHANCE ? EnumInteractType.plunderSuccess : EnumInteractType.plunderFail;
+  Math.random() < RIVAL_PLUNDER_SUCCESS_CHANCE
+    ? EnumInteractType.plunderSuccess
+    : EnumInteractType.plunderFail;
 
 /** Simulates the events of the day to which `time` belongs. Returns them with the oldest first. */
 export function drawDay(time: number): SectEvent[] {

@@ -19,7 +19,7 @@ import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
 import { Offer } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
-import { whenCounted } from '../shared/videoReports.ts';
+import { setCountedVideoHandler } from '../shared/videoReports.ts';
 
 /** The values and functions in which visits and plunders differ. See `VISIT` and `PLUNDER`. */
 export interface ErrandRules {
@@ -89,7 +89,7 @@ export const PLUNDER: ErrandRules = {
  * Returns what the player can do at another sect: visit it if it belongs to the same camp as their own, otherwise plunder it.
  * Undefined if the player has no sect.
  */
-export function possibleErrandAt(sectId: number): ErrandRules | undefined {
+export function errandRulesByCamp(sectId: number): ErrandRules | undefined {
   const home = SectMgr.Inst.curSectConfig;
   if (!home) return undefined;
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
@@ -113,12 +113,12 @@ const freeErrands = new PendingRequests('errand', {
       ({ SectPoint }) => onOutcome(testNumber(SectPoint, points => points > before) ?? false),
       lost,
     ),
-  onSuccess: ({ id, errand }) => payAndShowErrand(id === VISIT.freeType ? VISIT : PLUNDER, errand),
+  onSuccess: ({ id, errand }) => rewardAndShowErrand(id === VISIT.freeType ? VISIT : PLUNDER, errand),
 });
 
 for (const rules of [VISIT, PLUNDER])
-  whenCounted(rules.parma, ({ errand }) => {
-    payAndShowErrand(rules, errand);
+  setCountedVideoHandler(rules.parma, ({ errand }) => {
+    rewardAndShowErrand(rules, errand);
     SectMgr.Inst.fetchSectDataUntilPointCounted();
   });
 
@@ -194,7 +194,7 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
 }
 
 /** Pays and shows the result of a visit or plunder that the backend has counted. This can also happen after a restart. */
-function payAndShowErrand(rules: ErrandRules, errand?: SectErrand): void {
+function rewardAndShowErrand(rules: ErrandRules, errand?: SectErrand): void {
   // This visit or plunder has raised the player's contribution to the sect. Without this call, the higher value would seem to
   // confirm other pending ones, too.
   freeErrands.raiseBaselineCounts();

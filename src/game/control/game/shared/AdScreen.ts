@@ -11,7 +11,7 @@ export const LONGEST_AD_MS = 60_000;
  * The pause between two checks whether the player is idle. The player must be idle in two checks in a row, because another
  * window can follow a closed one.
  */
-const CHECK_EVERY_MS = 100;
+const CHECK_IDLE_EVERY_MS = 100;
 /** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;
 
@@ -55,7 +55,7 @@ export class AdScreen {
 
   /** Shows an interstitial as soon as no window is open and no reward is flying. Gives up after `LONGEST_AD_MS`. */
   showInterstitial(canInterruptPlay: boolean): void {
-    if (!this._isPlayerBusy) this._showInterstitial(canInterruptPlay);
+    if (!this._hasWindowOrFlyingReward) this._showInterstitial(canInterruptPlay);
     else if (!this._isInterstitialWaiting) {
       this._isInterstitialWaiting = true;
       this._showInterstitialOnceIdle(canInterruptPlay, clock.now + LONGEST_AD_MS);
@@ -63,15 +63,15 @@ export class AdScreen {
   }
 
   /** True while a window is open or a reward flies to its counter. */
-  private get _isPlayerBusy(): boolean {
+  private get _hasWindowOrFlyingReward(): boolean {
     return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
   }
 
   private _showInterstitialOnceIdle(canInterruptPlay: boolean, latest: number, wasIdle = false): void {
-    const isIdle = !this._isPlayerBusy;
+    const isIdle = !this._hasWindowOrFlyingReward;
     if (clock.now < latest && !(isIdle && wasIdle)) {
       const next = () => this._showInterstitialOnceIdle(canInterruptPlay, latest, isIdle);
-      timers.once(CHECK_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
+      timers.once(CHECK_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
       return;
     }
     this._isInterstitialWaiting = false;

@@ -11,7 +11,7 @@ import {
   type InterstitialRate,
   readInterstitialDelays,
   readInterstitialGate,
-  readInterstitialRates,
+  readInterstitialRatesByOccasion,
 } from './switchboard.ts';
 
 /**
@@ -32,8 +32,11 @@ export class Interstitials {
   rates(): Promise<InterstitialRate[]> {
     const { config, tovik } = qj_common;
     return tovik.getADTag().then(
-      tag => readInterstitialRates(config.getText(`chaping_reta_${tag}`) ?? config.getText('chaping_reta')),
-      () => readInterstitialRates(),
+      tag =>
+        readInterstitialRatesByOccasion(
+          config.getText(`chaping_reta_${tag}`) ?? config.getText('chaping_reta'),
+        ),
+      () => readInterstitialRatesByOccasion(),
     );
   }
 

@@ -6,7 +6,7 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { levels } from '../state/Levels.ts';
 
 /** Returns whether the player's level is high enough for a feature. If it isn't, shows a toast with the required level. */
-export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
+export function passesLevelGateOrToast(feature: EnumFunctionOpenID): boolean {
   if (levels.checkFunctionOpenById(feature)) return true;
   Notice.show(
     feature === EnumFunctionOpenID.fiveBless
@@ -17,11 +17,11 @@ export function passesLevelGate(feature: EnumFunctionOpenID): boolean {
 }
 
 /**
- * Call this when the player taps a feature's entrance. Like `passesLevelGate`, but from the first success on, the entrance is
- * no longer marked as new.
+ * Call this when the player taps a feature's entrance. Like `passesLevelGateOrToast`, but from the first success on, the
+ * entrance is no longer marked as new.
  */
 export function markEnteredIfUnlocked(feature: EnumFunctionOpenID): boolean {
-  if (!passesLevelGate(feature)) return false;
+  if (!passesLevelGateOrToast(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);
   return true;
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import {
   readInterstitialDelays,
   readInterstitialGate,
-  readInterstitialRates,
+  readInterstitialRatesByOccasion,
   readNoticeReward,
   readOffersBeforeForcedVideo,
 } from './switchboard.ts';
@@ -12,14 +12,14 @@ test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])(
   text => {
     expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
     expect(readInterstitialDelays(text)).toEqual([500, 2000]);
-    expect(readInterstitialRates(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
+    expect(readInterstitialRatesByOccasion(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
     expect(readOffersBeforeForcedVideo(text, 1)).toBe(0);
   },
 );
 
 test('a 0 in an ad setting counts as a value, and a typo in one row does not affect the other rows', () => {
   expect(readInterstitialGate('0, 5, 0')).toEqual([0, 5, 0]);
-  expect(readInterstitialRates('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
+  expect(readInterstitialRatesByOccasion('1,0,0;x;3,10,20;').join(';')).toBe('1,0,0;3,10,20');
   expect([1, '3', 4].map(tag => readOffersBeforeForcedVideo('1,;3,2', tag))).toEqual([0, 2, 0]);
 });
 
@@ -30,7 +30,7 @@ test.each([
   ['2,100', '2,100,0'],
   ['1，35，50；2，40，70', '1,35,50;2,40,70'],
 ])('the interstitial rates "%s" are read as %s', (text, rates) => {
-  expect(readInterstitialRates(text).join(';')).toBe(rates);
+  expect(readInterstitialRatesByOccasion(text).join(';')).toBe(rates);
 });
 
 test.each([

@@ -12,7 +12,7 @@ export interface NoticeReward {
   value: number;
 }
 
-const DEFAULT_INTERSTITIAL_RATES = '1,35,50;2,40,70;3,50,90';
+const DEFAULT_AD_RATES_BY_OCCASION = '1,35,50;2,40,70;3,50,90';
 const COINS_TYPE = 1;
 const MAX_NOTICE_REWARD_YUAN = 1;
 
@@ -26,20 +26,20 @@ export function readList(text: string | undefined): (number | undefined)[] | und
 }
 
 export function readInterstitialGate(text: string | undefined): InterstitialGate {
-  return readNumbers<InterstitialGate>(text, [1, 1, 1]) ?? [1, 1, 1];
+  return readNumbersFillingGaps<InterstitialGate>(text, [1, 1, 1]) ?? [1, 1, 1];
 }
 
 export function readInterstitialDelays(text: string | undefined): [min: number, max: number] {
-  return readNumbers<[number, number]>(text, [500, 2000]) ?? [500, 2000];
+  return readNumbersFillingGaps<[number, number]>(text, [500, 2000]) ?? [500, 2000];
 }
 
 /**
  * Reads how often interstitial ads appear on each occasion (`OpenInterstitialType`). Returns the defaults if no row can be
  * read. The text "0" turns all these ads off, because it is a row for occasion 0, which doesn't exist.
  */
-export function readInterstitialRates(text = DEFAULT_INTERSTITIAL_RATES): InterstitialRate[] {
+export function readInterstitialRatesByOccasion(text = DEFAULT_AD_RATES_BY_OCCASION): InterstitialRate[] {
   const rates = readRows<InterstitialRate>(text, [0, 0, 0]);
-  return rates.length > 0 ? rates : readInterstitialRates();
+  return rates.length > 0 ? rates : readInterstitialRatesByOccasion();
 }
 
 /**
@@ -59,7 +59,7 @@ export function readNoticeReward(text: string | undefined): NoticeReward | undef
 }
 
 function readRows<Row extends number[]>(text: string | undefined, defaults: Row): Row[] {
-  const rows = text?.split(/[;；]/).map(row => readNumbers(row, defaults)) ?? [];
+  const rows = text?.split(/[;；]/).map(row => readNumbersFillingGaps(row, defaults)) ?? [];
   return rows.filter(row => row !== undefined);
 }
 
@@ -67,7 +67,10 @@ function readRows<Row extends number[]>(text: string | undefined, defaults: Row)
  * Reads the numbers of one row. Empty places get their default. If the row has more places than `defaults`, skips the empty
  * ones instead.
  */
-function readNumbers<Row extends number[]>(text: string | undefined, defaults: Row): Row | undefined {
+function readNumbersFillingGaps<Row extends number[]>(
+  text: string | undefined,
+  defaults: Row,
+): Row | undefined {
   const items = readList(text) ?? [];
   const numbers = items.filter(item => item !== undefined);
   const places = items.length > defaults.length ? numbers : items;

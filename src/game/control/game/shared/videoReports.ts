@@ -9,8 +9,8 @@ import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../../model/netvo/vide
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { askForCounters } from '../cashOut/askForCounters.ts';
 import { applyCounters, countAcceptedVideo, latestVideoCount } from '../cashOut/counters.ts';
+import { requestPlayerCounters } from '../cashOut/requestPlayerCounters.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
 import { backend } from '../state/backend.ts';
 import { cashOutCounters } from '../state/CashOutCounters.ts';
@@ -42,17 +42,17 @@ const countedHandlers = new Map<number, Outcome>();
  * Sets what happens when the backend has counted a video with this `parma`, the number of a feature. Unlike
  * `VideoEnd.callBack`, this also works after a restart of the app. Call this at the top level of a module.
  */
-export function whenCounted(parma: VideoParma, outcome: Outcome): void {
+export function setCountedVideoHandler(parma: VideoParma, outcome: Outcome): void {
   countedHandlers.set(parma, outcome);
 }
 
 const videos = new PendingRequests('video', {
   check: ({ before = 0 }, onOutcome, lost) =>
-    askForCounters(reply => {
+    requestPlayerCounters(reply => {
       applyCounters(reply);
       onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > before);
     }, lost),
-  send: ({ id }, ...outcome) => sendVideoEnd(id, undefined, ...outcome),
+  send: ({ id }, ...outcome) => reportWatchedVideoOnce(id, undefined, ...outcome),
   onSuccess(video) {
     // This video has raised the backend's count. Without this call, the higher count would seem to confirm other videos, too.
     videos.raiseBaselineCounts();
@@ -82,7 +82,7 @@ export function reportWatchedVideo(end?: VideoEnd | null, base?: string): void {
       if (isCounted && onCounted) callSafely(onCounted);
       reportFailure(isCounted);
     };
-    sendVideoEnd(id, base, ended, () => ended());
+    reportWatchedVideoOnce(id, base, ended, () => ended());
     return;
   }
   const video: PendingRequest = {
@@ -101,7 +101,7 @@ export function reportWatchedVideo(end?: VideoEnd | null, base?: string): void {
 }
 
 /** Sends the report once. Before the login, the report counts as lost. */
-export function sendVideoEnd(
+export function reportWatchedVideoOnce(
   parma: number,
   base: string | undefined,
   onOutcome: (isCounted: boolean, error?: number) => void,
@@ -119,7 +119,7 @@ export function sendVideoEnd(
     const isCounted = error !== undefined && error !== SERVER_LIMIT_REACHED;
     if (error === SERVER_LIMIT_REACHED) Notice.show('今日视频次数已达上限，请明日再来哦！');
     onOutcome(isCounted, error);
-    if (isCounted) onEndAccepted(reply, parma);
+    if (isCounted) updateCountsAfterVideo(reply, parma);
   };
   const onError = (error: unknown) => {
     traceLostReport(error);
@@ -128,7 +128,7 @@ export function sendVideoEnd(
   NetMgr.Inst.sendMsg(CSEndVideoNetVO.creat(ttTime, parma), null, onReply, onError, 'get', base);
 }
 
-function onEndAccepted(reply: Reply, parma: number): void {
+function updateCountsAfterVideo(reply: Reply, parma: number): void {
   if (reply.error === TICKET_GRANTED_CODE) {
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardVideoAdd);
     return;

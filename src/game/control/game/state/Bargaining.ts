@@ -68,10 +68,12 @@ class Bargaining {
 
   requestHaggleHelpList(window?: BargainWindow | null): void {
     window?.requestHaggleFriend();
-    NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, text => this._onHelpList(text, Boolean(window)));
+    NetMgr.Inst.sendMsg(CSHaggleHelpListNetVO.creat(), this, text =>
+      this._queueAndShowNewCuts(text, Boolean(window)),
+    );
   }
 
-  private _onHelpList(text: string, isBargainOpen: boolean): void {
+  private _queueAndShowNewCuts(text: string, isBargainOpen: boolean): void {
     const reply = parseRecord(text);
     if (!reply) return;
     const list = Array.isArray(reply.list) ? reply.list.filter(isRecord).map(readHelp) : [];

@@ -13,14 +13,15 @@ interface Counter {
   /** The counter's field in the login reply, if it has another name there. */
   loginField?: string;
   /**
-   * The counter's field in the reply to `askForCounters`, if it has another name there. False if the value there can't be used.
+   * The counter's field in the reply to `requestPlayerCounters`, if it has another name there. False if the value there can't
+   * be used.
    */
   showField?: string | false;
   /** If the login reply lacks this counter, it is reset. Other counters keep their last value. */
   isClearedAtLogin?: true;
   /**
-   * In the reply to `askForCounters`, a 0 usually means that the value is unknown. Set this if 0 is a real value, because a
-   * payment empties the counter.
+   * In the reply to `requestPlayerCounters`, a 0 usually means that the value is unknown. Set this if 0 is a real value,
+   * because a payment empties the counter.
    */
   canDropToZero?: true;
 }
@@ -79,7 +80,7 @@ class CashOutCounters {
   }
 
   /**
-   * Updates the counters from a reply to `askForCounters`. For most counters, a 0 in this reply means that the value is
+   * Updates the counters from a reply to `requestPlayerCounters`. For most counters, a 0 in this reply means that the value is
    * unknown.
    */
   updateCashServerMessage(reply: Reply): void {

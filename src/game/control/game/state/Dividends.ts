@@ -29,14 +29,14 @@ class Dividends {
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
   }
 
-  rememberDividendDay(): void {
+  markTodaysReportFetched(): void {
     this._shareRedDay = this.GetShareRedDay();
   }
 
   checkUpdateShareBonus(): void {
     if (this.GetShareRedDay() === this._shareRedDay) return;
     this.refreshRedTowerData();
-    this.rememberDividendDay();
+    this.markTodaysReportFetched();
   }
 
   /** Fetches the latest report about the dividends. The old report stays until the new one arrives. */

@@ -6,7 +6,7 @@ import { CSAddDiscipleNetVO } from '../../../model/netvo/account.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { askForCounters } from '../cashOut/askForCounters.ts';
+import { requestPlayerCounters } from '../cashOut/requestPlayerCounters.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { type Failures, type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
@@ -25,7 +25,7 @@ class Invitations {
   private _dailyInviteNewCount = 0;
   private readonly _bindRequest = new SingleRequest();
   private readonly _inviteCountRequest = new RepeatedRequest(answered =>
-    askForCounters(({ DailyFriendCount }) => {
+    requestPlayerCounters(({ DailyFriendCount }) => {
       answered();
       const count = numberOf(DailyFriendCount);
       if (count) this.dailyInviteNewCount = count;

@@ -8,7 +8,7 @@ import {
   deleteRecord,
   isAnothersRecord,
   peekRecordOf,
-  readRecord,
+  readRecordOrSetAside,
   recordKey,
   switchToRecordOf,
 } from '../save/deviceRecords.ts';
@@ -19,7 +19,7 @@ import {
   hasNothingToAdd,
   isFromCustomerSupport,
   markUpload,
-  outdoes,
+  shouldReplaceRecord,
   succeed,
 } from '../save/lineage.ts';
 
@@ -90,12 +90,12 @@ export class RecordOwner {
     if (this._due) this._due.upload ||= upload;
     else {
       this._due = { upload };
-      void Promise.resolve().then(() => this.storeDue());
+      void Promise.resolve().then(() => this.flushPendingSave());
     }
   }
 
   /** Stores the record immediately if a call of `SaveData` is still waiting to do so. */
-  storeDue(): void {
+  flushPendingSave(): void {
     const due = this._due;
     this._due = undefined;
     if (!due || !this.canSave) return;
@@ -117,7 +117,7 @@ export class RecordOwner {
   uploadEarnings(): void {
     if (hasEarnedSinceUpload(this.data)) this.SaveData(true);
     this._uploadOwed();
-    this.storeDue();
+    this.flushPendingSave();
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
     // The server's copy isn't known yet. Request it now, and upload after the reply.
     this._remote.owedUpload = 'waiting';
@@ -140,7 +140,7 @@ export class RecordOwner {
     if (!this._takeBetterCopy(serverCopy)) {
       delete this.data.isProvisional;
       this.SaveData();
-      this.storeDue();
+      this.flushPendingSave();
     }
     tovik.addSecret(this.data.phoneNum);
     qj_common.event.on(qj_common_def_event.EVT_SD_SERVERDATA_OK, this, this._restartForBetterCopy);
@@ -172,7 +172,9 @@ export class RecordOwner {
     // Without a `version`, the phone's record was never synchronized with the server. Nothing then proves that the record
     // belongs to this account, so take the server's copy.
     const givesWay = this.data.isProvisional || !version;
-    return copy && (givesWay || outdoes(copy, this.data, version, copyVersion)) ? copy : undefined;
+    return copy && (givesWay || shouldReplaceRecord(copy, this.data, version, copyVersion))
+      ? copy
+      : undefined;
   }
 
   /** Uploads the record if an earlier upload had to wait or has failed, or if the server's copy is out of date. */
@@ -182,7 +184,7 @@ export class RecordOwner {
     // copy if it is better.
     if (!this._remote.isKnown || this._copyToTake(copy)) return;
     // If the copy already has all progress of the record, the last upload has arrived, and only its reply was lost.
-    if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ isStored: true });
+    if (copy && hasNothingToAdd(this.data, copy)) this._remote.markCopyCompared({ needsNoUpload: true });
     else if (copy || this._remote.owedUpload !== 'none') {
       this._allowReplacingCopy();
       this.SaveData(true);
@@ -205,7 +207,7 @@ export class RecordOwner {
   }
 
   private _setNullData(): GameDataVO {
-    const stored = readRecord();
+    const stored = readRecordOrSetAside();
     this._isNewUser = !stored || stored.isProvisional === true;
     // Mark a new record as provisional. If the game is closed while it loads, the next start must not take this record for the
     // player's progress.
@@ -213,7 +215,7 @@ export class RecordOwner {
       ? repairRecord(stored, gameTime())
       : { ...newRecord(gameTime()), isProvisional: true };
     this.SaveData();
-    this.storeDue();
+    this.flushPendingSave();
     return this._data;
   }
 
@@ -231,7 +233,7 @@ export class RecordOwner {
     // If the phone can't store the copy, delete the old record. The next start then loads the copy from the server, and doesn't
     // continue with the old record.
     if (!this._store()) deleteRecord();
-    this._remote.markCopyCompared({ isStored: true });
+    this._remote.markCopyCompared({ needsNoUpload: true });
     return true;
   }
 
@@ -240,7 +242,7 @@ export class RecordOwner {
     data.saveTime = gameTime();
     if (forUpload) markUpload(data);
     const isStored = DataMgr.Inst.setDataByKey(recordKey(), data, EDataType.Any);
-    this._remote.noteLocalSave(isStored);
+    this._remote.storeVersionIfRecordStored(isStored);
     return isStored;
   }
 }

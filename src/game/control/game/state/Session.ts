@@ -65,7 +65,7 @@ class Session {
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
     // Add this listener after `checkDailyData`. Otherwise that call could reset an invite count that has already arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
-    dividends.rememberDividendDay();
+    dividends.markTodaysReportFetched();
     dayChange.startTimeChecks();
     device.on('hide', owner.uploadEarnings, owner);
     // Some shells send this event when an ad covers the game. Upload then, too, because some players close the app to get rid

@@ -44,4 +44,4 @@ class TaskActivity {
   }
 }
 
-export const taskActivity = new TaskActivity();
+export const activityPoints = new TaskActivity();

@@ -43,5 +43,7 @@ function heightOfMessengerScreen(): number {
   const { platform } = qj_common;
   if (!platform.iswxgame || stage.height !== MIN_STAGE_HEIGHT) return 0;
   const { screenWidth, screenHeight } = platform.getSystemInfoSync() ?? {};
-  return Math.ceil(((Number(screenHeight) - device.takenTop) * STAGE_WIDTH) / Number(screenWidth)) || 0;
+  return (
+    Math.ceil(((Number(screenHeight) - device.menuStripHeight) * STAGE_WIDTH) / Number(screenWidth)) || 0
+  );
 }

@@ -77,7 +77,7 @@ export class MoreTries extends PartHolder {
       report: step => qj_common.tovik.reportEvent(id, STEP_NUMBERS[step], from?.toString()),
       accepted: () => {
         game.countDailyVideo();
-        if (this._window.isHide) this._grantLateTry();
+        if (this._window.isHide) this._grantLateVideoTry();
         else
           this._refreshThenClose(true, tries, () => {
             game.checkGetExtraCash();
@@ -91,7 +91,7 @@ export class MoreTries extends PartHolder {
    * Runs if the backend counts the video after the window has closed. Shows a toast and not a window, because a game could be
    * running.
    */
-  private _grantLateTry(): void {
+  private _grantLateVideoTry(): void {
     const { game } = this._terms;
     Notice.show('视频奖励已到账，次数+1');
     game.grantTry(game.tries);

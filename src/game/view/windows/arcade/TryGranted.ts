@@ -5,7 +5,7 @@ import { ExtraRed } from '../../component/ExtraRed.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 
 /** In px above the center of the stage. Red packets fly to the progress bar from there. */
-const FLIGHT_START_ABOVE_CENTER = 300;
+const PACKETS_START_ABOVE_CENTER = 300;
 
 /** Confirms one more try, and shows how the game's extra packet has grown. */
 export class TryGranted {
@@ -19,6 +19,6 @@ export class TryGranted {
   present(kind: ExtraRedType): void {
     const packet = ExtraPacket.of(kind);
     this._extraRed.showType = kind;
-    if (packet) this._extraRed.showIncrease(packet, FLIGHT_START_ABOVE_CENTER);
+    if (packet) this._extraRed.showIncrease(packet, PACKETS_START_ABOVE_CENTER);
   }
 }

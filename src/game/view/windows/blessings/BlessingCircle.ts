@@ -18,7 +18,7 @@ const ORBIT_INSET = 60;
 /** The middle of the orbit lies this many px above the middle of the picture `magic`. */
 const ORBIT_OFFSET_UP = 20;
 const DEGREES_BETWEEN_PARTS = 360 / PARTS.length;
-const ALIGN_MS = 350;
+const FINAL_TURN_MS = 350;
 const FLY_TO_MIDDLE_MS = 1350;
 /** Stops the animation for a completed set of parts after this time, if it hasn't ended by itself. */
 const MAX_SYNTHESIS_MS = 5000;
@@ -128,7 +128,11 @@ export class BlessingCircle implements WindowPart {
     ActiveMgr.Inst.takePartsForGod();
     this._composed();
     timers.once(MAX_SYNTHESIS_MS, this._endSynthesis, this);
-    tweens.to(magic, { rotation }, ALIGN_MS, { ease: Ease.quadOut, step, done: () => this._playSynthesis() });
+    tweens.to(magic, { rotation }, FINAL_TURN_MS, {
+      ease: Ease.quadOut,
+      step,
+      done: () => this._playSynthesis(),
+    });
   }
 
   private _playSynthesis(): void {

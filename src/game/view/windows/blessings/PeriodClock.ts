@@ -19,7 +19,7 @@ export class PeriodClock implements WindowPart {
   private readonly _untilStart: Countdown;
   private readonly _untilCollectionEnd: Countdown;
   private readonly _untilSettlementEnd = new Countdown(
-    left => this._showSettlement(left),
+    left => this._endCollectionAndShowSettlement(left),
     () => EventMgr.Inst.SendEvent(EventDef.GAME_START_INIT_ACTIVE),
   );
 
@@ -58,7 +58,7 @@ export class PeriodClock implements WindowPart {
     this._showPhase('活动已结束', true);
   }
 
-  private _showSettlement(left: number): void {
+  private _endCollectionAndShowSettlement(left: number): void {
     GameMgr.Inst.endPartCollection();
     this._showPhase(`奖励结算中  ${durationText(left)}`, false);
   }

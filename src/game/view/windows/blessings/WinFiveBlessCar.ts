@@ -45,7 +45,7 @@ export default class WinFiveBlessCar extends WindowBase {
   private readonly _placeRequest = new RepeatedRequest(answered => {
     const received = (ranking: Collector[] = []) => {
       answered();
-      this._showPlace(ownPlace(ranking));
+      this._showOwnRankAndPrize(ownPlace(ranking));
     };
     requestRanking('current', received, isLost => isLost || answered());
   });
@@ -80,7 +80,7 @@ export default class WinFiveBlessCar extends WindowBase {
 
     addPermanentListener([EventDef.Game_FiveBlessCar_Change], this._showGodCount, this);
     addPermanentListener([EventDef.Game_FiveBlessCar_PartChange], this._circle.showCounts, this._circle);
-    addPermanentListener([EventDef.UI_VIDEO_SUCCESS], this._showVideoProgress, this);
+    addPermanentListener([EventDef.UI_VIDEO_SUCCESS], this._showProgressToNextPart, this);
     addPermanentListener([EventDef.GAME_OVER_INIT_ACTIVE], this._onPeriodLoaded, this);
     addPermanentListener(BLESSING_TASK_EVENTS, this._showTaskDot, this);
   }
@@ -112,7 +112,7 @@ export default class WinFiveBlessCar extends WindowBase {
     this._offerCashOrPayCoins();
     this._clock.start();
     this._circle.showCounts();
-    this._showVideoProgress();
+    this._showProgressToNextPart();
     this._showTaskDot();
   }
 
@@ -133,7 +133,7 @@ export default class WinFiveBlessCar extends WindowBase {
     ViewMgr.Inst.showWindow(WinGetRankCoin, { value: CONSOLATION_COINS });
   }
 
-  private _showVideoProgress(): void {
+  private _showProgressToNextPart(): void {
     const pane = this.contentPane;
     const needed = ActiveMgr.Inst.getLowFiveBlessVideo();
     // Videos are still counted after the last part has been won, so show at most the needed number.
@@ -147,7 +147,7 @@ export default class WinFiveBlessCar extends WindowBase {
     this.contentPane.my_five_car.text = `我的五福神数量:${GameMgr.Inst.data.fiveBlessCar}`;
   }
 
-  private _showPlace(place: number): void {
+  private _showOwnRankAndPrize(place: number): void {
     const { my_rank, get_money, c2 } = this.contentPane;
     const prize = this._prizes.prizeOf(place);
     my_rank.text = `实时排名:${prize ? place : '未上榜'}`;

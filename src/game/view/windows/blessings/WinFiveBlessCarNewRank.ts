@@ -54,7 +54,7 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
     const { fiveBlessCar, lastFiveBlessCar } = GameMgr.Inst.data;
     this._rankings[period] = ranking;
     this._board.setEntries(period, ranking);
-    const own = this._board.showOwnRow(period, ownPlace(ranking));
+    const own = this._board.showOwnRank(period, ownPlace(ranking));
     own.redcarnum.text = period === 'current' ? fiveBlessCar : lastFiveBlessCar;
   }
 }

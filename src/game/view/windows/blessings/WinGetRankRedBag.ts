@@ -50,6 +50,6 @@ function reportIfNewUser(): void {
 }
 
 function showPrizePaid(): void {
-  Notice.showOverDialog('提现成功');
+  Notice.showNearTop('提现成功');
   ViewMgr.Inst.showWindow(WinRankGetRedBag);
 }

@@ -69,7 +69,7 @@ export class TierTip implements WindowPart {
   }
 
   /** Suggests inviting friends. Used when the player has already made all small withdrawals for newer players. */
-  showInvitation(under: UIObject): void {
+  suggestInvitingFriends(under: UIObject): void {
     const { FriendCount, MaxLevelFriendCount } = GameMgr.Inst.cashServerMessage;
     this._view.t_inviteDesc.text = `（已邀请${inRed(`${FriendCount}位好友`)}）`;
     this._view.t_maxFriendDesc.text = `（已有${inRed(`${MaxLevelFriendCount}位`)}好友达到49级））`;

@@ -41,7 +41,7 @@ import WinRedBagDetails from '../payout/WinRedBagDetails.ts';
 import { CashHint } from '../shared/CashHint.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { showLadderEntrance } from './ladderEntrance.ts';
+import { updateLadderCardAndText } from './ladderEntrance.ts';
 import { inRed, TierTip } from './TierTip.ts';
 import WinCashOutInfo from './WinCashOutInfo.ts';
 import WinNewPlayerCashOut from './WinNewPlayerCashOut.ts';
@@ -54,7 +54,7 @@ export default class WinCash extends WindowBase {
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
   /** The sum that the player has selected. The cash button withdraws this sum. */
-  private _current?: CashOutRow;
+  private _selectedTier?: CashOutRow;
 
   override onConstructor(): void {
     const pane = fui_wincash.createInstance();
@@ -85,7 +85,7 @@ export default class WinCash extends WindowBase {
   override show(): void {
     super.show();
     countersRequest.send();
-    this._current = undefined;
+    this._selectedTier = undefined;
     this._updateCash();
     this.contentPane.list.scrollToView(0);
     this._hint.updateSoon();
@@ -101,10 +101,10 @@ export default class WinCash extends WindowBase {
     // The small withdrawals for newer players (`ladder`) come last, so they are preselected only if no other sum is left.
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
-    showLadderEntrance(pane);
-    this._selectTier(choices.find(tier => tier === this._current) ?? choices[0]);
+    updateLadderCardAndText(pane);
+    this._selectTier(choices.find(tier => tier === this._selectedTier) ?? choices[0]);
     this._tip.hide();
-    const place = this._current ? this._tiers.indexOf(this._current) : -1;
+    const place = this._selectedTier ? this._tiers.indexOf(this._selectedTier) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
     this._tip.showBriefly(() => this._showTip(place));
   }
@@ -119,7 +119,7 @@ export default class WinCash extends WindowBase {
     const pane = this.contentPane;
     const isLadder = tier?.id === LADDER_TIER;
     const status = tier && statusOfTier(tier);
-    this._current = tier;
+    this._selectedTier = tier;
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
@@ -137,7 +137,7 @@ export default class WinCash extends WindowBase {
     const isVeiled = index > 0 && tier.id !== FIRST_TIER && missing[0]?.need === 'days';
     item.txt_money.text = isVeiled ? '???元' : `${yuan}元`;
     item.new.selectedIndex = TIERS_BY_PAGE.indexOf(tier.id) + 1;
-    item.select.selectedIndex = Number(tier === this._current);
+    item.select.selectedIndex = Number(tier === this._selectedTier);
     item.ready.selectedIndex = Number(missing.length === 0);
     item.foot.text = cardFootText(missing[0]);
   }
@@ -153,7 +153,8 @@ export default class WinCash extends WindowBase {
     const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER) ?? undefined;
     QJCommonMgr.Inst.playButton();
     this._selectTier(tier);
-    if (tier && !GameMgr.Inst.checkCanGot(tier)) this._tip.showInvitation(this.contentPane.btn_newPlayer);
+    if (tier && !GameMgr.Inst.checkCanGot(tier))
+      this._tip.suggestInvitingFriends(this.contentPane.btn_newPlayer);
     else this.checkWX();
   }
 
@@ -164,12 +165,12 @@ export default class WinCash extends WindowBase {
 
   /** Whether the cash button opens another window instead of asking the backend for money. */
   private get _leadsToOtherWindow(): boolean {
-    const id = this._current?.id;
+    const id = this._selectedTier?.id;
     return id === LADDER_TIER || (id === FIRST_TIER && statusOfNewcomer() !== undefined);
   }
 
   private checkWX(): void {
-    GameMgr.Inst.cashOut(this._current, tier => {
+    GameMgr.Inst.cashOut(this._selectedTier, tier => {
       this.checkBindWx();
       // The player could have closed the window while binding the account.
       if (!this.isHide) this._checkCash(tier);

@@ -59,7 +59,8 @@ export default class WinGuideToCash extends WindowBase {
     const goal = nextGoal();
     this._goal = goal;
     if (countersRequest.isUnanswered) this._fillPanel(0, '', '正在查询提现条件…', ButtonAction.ask);
-    else if (goal) this._fillPanel(goal.page, `￥${goal.yuan}元现金`, goalText(goal), buttonActionFor(goal));
+    else if (goal)
+      this._fillPanel(goal.page, `￥${goal.yuan}元现金`, remainingTasksText(goal), buttonActionFor(goal));
     else this.hide();
   }
 
@@ -110,7 +111,7 @@ function buttonActionFor({ missing: [next], isNext }: Goal): ButtonAction {
   return next.need === 'videos' || next.need === 'signIns' ? ButtonAction.video : ButtonAction.wait;
 }
 
-function goalText({ tier, yuan, missing, isNext }: Goal): string {
+function remainingTasksText({ tier, yuan, missing, isNext }: Goal): string {
   if (isNext && missing.length === 0) return '提现上一次档位后，可提现';
   const tasks = missing.map(condition => taskText(condition, tier.id));
   if (isNext) tasks.unshift('提现上一次档位');

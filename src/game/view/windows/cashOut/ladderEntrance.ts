@@ -10,7 +10,7 @@ const LADDER_CARD_PAGE = 6;
 const DEFAULT_LADDER_YUAN = 10;
 
 /** Shows the card and the text for the ladder: a series of small withdrawals for newer players. */
-export function showLadderEntrance(pane: fui_wincash): void {
+export function updateLadderCardAndText(pane: fui_wincash): void {
   const game = GameMgr.Inst;
   const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
   const step = ConfigMgr.Inst.GetNewPlayerCashOutConfigList()[game.data.newPlayerCashOutList.length];

@@ -7,7 +7,7 @@ import type { WorkType } from '../../../def/WorkType.ts';
 import type { WorkSlot } from '../../../model/datavo/entries.ts';
 
 /** The pay by number of workers, as a share of the coins for one video. */
-const VIDEO_COIN_SHARE_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
+const PAY_FACTOR_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
 /** The companions chosen for one kind of work. Changes are saved only when the work starts. */
 export class Crew implements WorkSlot {
@@ -44,7 +44,7 @@ export class Crew implements WorkSlot {
 
   /** In coins. The player gets the other half for watching a video. */
   get halfPay(): number {
-    const base = LevelMgr.Inst.config.gold_video * (VIDEO_COIN_SHARE_BY_CREW_SIZE[this.arr.length] ?? 0);
+    const base = LevelMgr.Inst.config.gold_video * (PAY_FACTOR_BY_CREW_SIZE[this.arr.length] ?? 0);
     return (base + (base * this.bonus) / 100) / 2;
   }
 

@@ -27,7 +27,7 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
     const { btn_back, btn_normalGet, btn_tenGet } = this.contentPane;
     btn_back.onClick(this.hide, this);
     btn_normalGet.onClick(() => this._offer.takeWithoutVideo(() => this._pay(this._id, coinsWithoutVideo())));
-    btn_tenGet.onClick(this._askForVideo, this);
+    btn_tenGet.onClick(this._playVideoForTenfoldCoins, this);
   }
 
   override show(box?: { id: number }): void {
@@ -37,7 +37,7 @@ export default class WinWifeBoxReward extends WindowBase<{ id: number }> {
     this.contentPane.t_count.text = String(Math.floor(coinsWithoutVideo()));
   }
 
-  private _askForVideo(): void {
+  private _playVideoForTenfoldCoins(): void {
     const id = this._id;
     const isStillAvailable = () => !WifeMgr.Inst.checkHasGetWifeBoxByID(id);
     const watched = () => this._pay(id, coinsForVideo());

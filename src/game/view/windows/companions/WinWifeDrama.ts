@@ -45,8 +45,8 @@ export default class WinWifeDrama extends WindowBase<number> {
 
   override onAllEvent(): void {
     const { btnGold, btnRed, btn_mask, btn_openAward, btn_close } = this.contentPane;
-    btnGold.onClick(this._onReplyTap, this);
-    btnRed.onClick(this._onReplyTap, this);
+    btnGold.onClick(this._rewardReplyAtRandom, this);
+    btnRed.onClick(this._rewardReplyAtRandom, this);
     btn_mask.onClick(this._onTapToAdvance, this);
     // This button only makes a sound.
     btn_openAward.onClick(() => QJCommonMgr.Inst.playButton());
@@ -57,7 +57,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     super.show();
     const drama = ConfigMgr.Inst.GetWifeDramaConfigByID(GameMgr.Inst.data.wifeDramaID);
     if (!drama) {
-      endDrama();
+      saveDramaEnd();
       this._completeAndClose();
       return;
     }
@@ -65,7 +65,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     const { state, replied, btnGold, btnRed, list } = this.contentPane;
     this._myHeadIconURL ||= qj_common.platform.userInfo?.avatarUrl;
     this._wifeConfig = ConfigMgr.Inst.GetWifeConfigById(speakerId);
-    this._showSpeakers();
+    this._showBothFigures();
     this._drama = drama;
     this._dramaFinish = false;
     list.numItems = 0;
@@ -82,7 +82,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.clearAll(this);
   }
 
-  private _showSpeakers(): void {
+  private _showBothFigures(): void {
     const { companion, hero } = this.contentPane;
     companion.visible = this._wifeConfig !== null;
     if (this._wifeConfig) RoleMgr.Inst.setHero(this._wifeConfig.id, companion.roleContainer.displayObject);
@@ -94,15 +94,15 @@ export default class WinWifeDrama extends WindowBase<number> {
     if (this._dramaFinish) return;
     timers.clearAll(this);
     timers.once(AUTOPLAY_AFTER_MS, this._autoplay, this);
-    this._advanceLine();
+    this._showNextLineOrChoice();
   }
 
   private _autoplay(): void {
-    timers.loop(NEXT_LINE_AFTER_MS, this._advanceLine, this);
-    this._advanceLine();
+    timers.loop(NEXT_LINE_AFTER_MS, this._showNextLineOrChoice, this);
+    this._showNextLineOrChoice();
   }
 
-  private _advanceLine(): void {
+  private _showNextLineOrChoice(): void {
     const { list, state } = this.contentPane;
     if (list.numItems < this._dramaDialog.length) this._showNextLine();
     if (list.numItems < this._dramaDialog.length) return;
@@ -131,7 +131,7 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 
   /** The reward is random, whichever reply the player taps. The player's line is then chosen to fit the reward. */
-  private _onReplyTap(): void {
+  private _rewardReplyAtRandom(): void {
     const isCoins = MathUtils.getRDFromStr_1(OUTCOME_WEIGHTS) === 'gold';
     const { gold_des, red_des } = this._drama;
     QJCommonMgr.Inst.playButton();
@@ -148,16 +148,16 @@ export default class WinWifeDrama extends WindowBase<number> {
   }
 
   /** False if this chat's reward was already paid: a video can still pay it after the player has reopened the window. */
-  private get _isUnpaid(): boolean {
+  private get _isRewardDue(): boolean {
     return GameMgr.Inst.data.wifeDramaID === this._drama.id;
   }
 
   private _payCoins(): void {
-    if (!this._isUnpaid) return;
+    if (!this._isRewardDue) return;
     const value = this._drama.gold * LevelMgr.Inst.config.gold_video;
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFEDRAMA_SELECT_1);
     ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack: () => this._completeAndClose() });
-    endDrama();
+    saveDramaEnd();
   }
 
   private _payPacketForVideo(): void {
@@ -167,10 +167,10 @@ export default class WinWifeDrama extends WindowBase<number> {
         callBack: () => this._completeAndClose(),
         from: EnumRedBagChangeType.wifeDrama,
       });
-      endDrama();
+      saveDramaEnd();
     };
     const missed = () => Notice.show('谢礼还留着，再点这位仙友可重新聊');
-    const isStillAvailable = () => this._isUnpaid;
+    const isStillAvailable = () => this._isRewardDue;
     this._offer.playVideo({
       id: ReportDef.EVENT_WIFEDRAMA_SELECT_2,
       isSilent: true,
@@ -187,7 +187,7 @@ export default class WinWifeDrama extends WindowBase<number> {
 }
 
 /** Marks the chat as finished and saves the time, because the next chat comes only after a pause. */
-function endDrama(): void {
+function saveDramaEnd(): void {
   GameDataMgr.Inst.setWifeDramaID(0);
   GameDataMgr.Inst.setWifeDramaTime(QJCommonMgr.Inst.nowTime);
 }

@@ -15,7 +15,7 @@ import WinGetRedBag from '../reward/WinGetRedBag.ts';
 import WindowBase from '../WindowBase.ts';
 import { showCompanion } from './portraits.ts';
 
-const HIGHLIGHT_STEP_MS = 800;
+const PULSE_STEP_MS = 800;
 
 /**
  * A picture album of all companions, with a red packet for owning all of them. The parameter is the id of the newest companion,
@@ -30,7 +30,7 @@ export default class WinWifeDraw extends WindowBase<number> {
 
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this.hide, this);
-    this.contentPane.drawProgress.btn_get.onClick(this._claimPacket, this);
+    this.contentPane.drawProgress.btn_get.onClick(this._claimAlbumPacket, this);
   }
 
   override show(newestId?: number): void {
@@ -52,7 +52,7 @@ export default class WinWifeDraw extends WindowBase<number> {
     }
     drawProgress.max = companions.length;
     drawProgress.value = owned;
-    this._updateButton();
+    this._updateClaimButton();
   }
 
   override hide(): void {
@@ -63,17 +63,17 @@ export default class WinWifeDraw extends WindowBase<number> {
   /** Scrolls to `surroundings`, which is large enough to contain both the figure and the name of the companion. */
   private _scrollToAndPulse(cell: UIObject, surroundings: UIObject): void {
     this.contentPane.list.scrollPane?.scrollToView(surroundings);
-    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, HIGHLIGHT_STEP_MS);
-    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, HIGHLIGHT_STEP_MS, { delay: HIGHLIGHT_STEP_MS });
+    tweens.to(cell, { scaleX: 1.5, scaleY: 1.5 }, PULSE_STEP_MS);
+    tweens.to(cell, { scaleX: 0.8, scaleY: 0.8 }, PULSE_STEP_MS, { delay: PULSE_STEP_MS });
   }
 
-  private _updateButton(): void {
+  private _updateClaimButton(): void {
     const { value: owned, max, btn_get } = this.contentPane.drawProgress;
     if (GameMgr.Inst.data.wifeDrawAward) btn_get.got.selectedPage = 'taken';
     else btn_get.got.selectedPage = owned < max ? 'early' : 'ready';
   }
 
-  private _claimPacket(): void {
+  private _claimAlbumPacket(): void {
     const { value: owned, max } = this.contentPane.drawProgress;
     QJCommonMgr.Inst.playButton();
     if (GameMgr.Inst.data.wifeDrawAward) Notice.show('已领取');
@@ -86,6 +86,6 @@ export default class WinWifeDraw extends WindowBase<number> {
     qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_DRAW_AWARD, redBagValue);
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.wifeDrawAward });
     GameDataMgr.Inst.setWifeDrawAward(true);
-    this._updateButton();
+    this._updateClaimButton();
   }
 }

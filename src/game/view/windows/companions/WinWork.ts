@@ -65,7 +65,7 @@ export default class WinWork extends WindowBase<WorkType> {
     onTap(countDown, () => this._offerPay());
     onTap(btn_match, () => ViewMgr.Inst.showWindow(WinWife, { from: EnumWinWifeState.match }));
     onTap(btn_rule, () => ViewMgr.Inst.showWindow(WinWifeWorkRule));
-    addPermanentListener([EventDef.Game_WifeWorkChance], this._onFourthPlace, this);
+    addPermanentListener([EventDef.Game_WifeWorkChance], this._onFourthPlaceUnlocked, this);
     // The player can win a companion while this window is open. Then redraw the list of companions.
     addPermanentListener([EventDef.WIFE_CHANGE], this._redraw, this);
   }
@@ -145,7 +145,7 @@ export default class WinWork extends WindowBase<WorkType> {
    * Runs when the fourth place of a crew has been unlocked. Adds the companion `wifeId` if neither the crew nor the companion
    * is at work yet.
    */
-  private _onFourthPlace({ workType, wifeId }: { workType: number; wifeId: number }): void {
+  private _onFourthPlaceUnlocked({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
     const isAwaited = workType === kind && !isOut;
     const isFree = !arr.includes(wifeId) && !WifeMgr.Inst.checkOnWork(wifeId);
@@ -159,7 +159,7 @@ export default class WinWork extends WindowBase<WorkType> {
     else {
       qj_common.tovik.reportEvent(ReportDef.EVENT_WIFE_STARTWORK);
       this._crew.start(QJCommonMgr.Inst.nowTime);
-      this._onCrewChanged();
+      this._onWorkStartedOrPaid();
     }
   }
 
@@ -174,11 +174,11 @@ export default class WinWork extends WindowBase<WorkType> {
       from: EnumGetCoinDoubleFrom.work,
       showExtraRed: ExtraRedType.Zongmen,
       claim: () => crew.dismiss(),
-      callBack: () => this._onCrewChanged(),
+      callBack: () => this._onWorkStartedOrPaid(),
     });
   }
 
-  private _onCrewChanged(): void {
+  private _onWorkStartedOrPaid(): void {
     this._refresh();
     EventMgr.Inst.SendEvent(EventDef.Game_WifeWorkTips, { workType: this._crew.kind, updateAll: false });
   }

@@ -2,7 +2,7 @@ import { qj_common } from '../../../../com/index.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import type { RedTowerRank } from '../../../model/datavo/RedTowerRank.ts';
-import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { builtInPortraitPath } from '../../../utils/builtInPortraitPath.ts';
 import { yuanText } from '../../component/wording.ts';
 import { type fui_rankrender, fui_winrank } from '../../fui/game.ts';
 import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
@@ -50,7 +50,7 @@ export default class WinRank extends WindowBase {
 
 function showOwner(row: fui_rankrender, { name, level, num, icon, income }: Owner, place: number): void {
   showRank({ paper: row.paper, c2: row.rank3, rankicon: row.gload_rank }, place, HAT_MEDALS);
-  showHead(row.gload_head.contain, rankIconPath(icon));
+  showHead(row.gload_head.contain, builtInPortraitPath(icon));
   row.txt_rank.text = place;
   row.txt_name.text = firstLetters(name);
   row.txt_lv.text = `Lv.${level}`;

@@ -6,7 +6,7 @@ import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { builtInPortraitPath } from '../../../utils/builtInPortraitPath.ts';
 import { onTap } from '../../component/taps.ts';
 import { yuanText } from '../../component/wording.ts';
 import { fui_winShareBonusDetails } from '../../fui/game.ts';
@@ -86,7 +86,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
       row.txt_name.text = name;
       row.txt_lv.text = 'Lv.50';
       row.txt_num.text = `分红神*${num}`;
-      showHead(row.gload_head.contain, rankIconPath(icon));
+      showHead(row.gload_head.contain, builtInPortraitPath(icon));
     };
     list_player.numItems = owners.length;
     empty.visible = owners.length === 0;

@@ -52,7 +52,7 @@ export class Wheel {
   }
 
   /** True from the start of a spin until the celebration ends. */
-  get isTurning(): boolean {
+  get isSpinningOrCelebrating(): boolean {
     return this._view.phase.selectedPage !== 'rest';
   }
 

@@ -18,7 +18,7 @@ import { Attention } from '../shared/Attention.ts';
 import { closeWithInterstitial } from '../shared/closeWithInterstitial.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { openPhoneBinding, openResults } from './jackpotRewards.ts';
+import { offerPrizeOrConsolation, openPhoneBinding } from './jackpotRewards.ts';
 import WinAllServerAwardList from './WinAllServerAwardList.ts';
 import WinAllServerAwardLottery from './WinAllServerAwardLottery.ts';
 import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
@@ -98,17 +98,17 @@ export default class WinAllServerAwardActive extends WindowBase {
     qj_common.rule_banner.show();
   }
 
-  private _showResults(): void {
+  private _showOwnWinnings(): void {
     this._shownPeriod = jackpot().allSerAwardActiveData?.phase;
     this._shownResults = resultsFingerprint();
-    openResults();
+    offerPrizeOrConsolation();
   }
 
   /**
    * While the jackpot pauses, its service keeps sending the results of the previous round. Show them only if they have changed.
    */
   private _showNewResults(): void {
-    if (resultsFingerprint() !== this._shownResults) this._showResults();
+    if (resultsFingerprint() !== this._shownResults) this._showOwnWinnings();
   }
 
   /**
@@ -116,7 +116,7 @@ export default class WinAllServerAwardActive extends WindowBase {
    * round has begun.
    */
   private _onServiceAnswer(): void {
-    if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showResults();
+    if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showOwnWinnings();
     this._showJackpotState();
   }
 

@@ -23,7 +23,7 @@ export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease>
   }
 
   override onAllEvent(): void {
-    this.contentPane.btn_sure.onClick(this._closeAndOpenNext, this);
+    this.contentPane.btn_sure.onClick(this._offerPacketOrPhoneBinding, this);
   }
 
   override show(rise: PacketIncrease): void {
@@ -33,7 +33,7 @@ export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease>
     AllServerAwardActiveMgr.Inst.startLotteryCountDown();
   }
 
-  private _closeAndOpenNext(): void {
+  private _offerPacketOrPhoneBinding(): void {
     this.hide();
     if (!offerExtraRed()) AllServerAwardActiveMgr.Inst.openBindPhone(false);
   }

@@ -30,7 +30,7 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
 
   override onAllEvent(): void {
     this.contentPane.btn_close.onClick(this._dropOwedAndClose, this);
-    this.contentPane.btn_videoGet.onClick(this._askForVideo, this);
+    this.contentPane.btn_videoGet.onClick(this._playVideoForTenfoldSpin, this);
   }
 
   override show(reward?: Reward): void {
@@ -39,7 +39,7 @@ export default class WinGetManySpinRewards extends WindowBase<Reward> {
     QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
   }
 
-  private _askForVideo(): void {
+  private _playVideoForTenfoldSpin(): void {
     const reward = this._reward;
     const watched = () => {
       grant();

@@ -22,9 +22,9 @@ const FREE_SPINS_PER_REFRESH = 2;
 const SHRINK_MS = 400;
 
 const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
-const spinsPaidByVideo = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
+const videoSpinsLeft = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
 const hasFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_REFRESH;
-const isNextSpinFree = () => hasFreeSpin() || spinsPaidByVideo() > 0;
+const isNextSpinFree = () => hasFreeSpin() || videoSpinsLeft() > 0;
 
 /**
  * The window of the prize wheel. The next prize is drawn before the player taps, and stays the same when the window is closed
@@ -39,7 +39,7 @@ export default class WinSpinTable extends WindowBase {
   private _attention!: Attention;
 
   override get isInPlay(): boolean {
-    return this._wheel.isTurning;
+    return this._wheel.isSpinningOrCelebrating;
   }
 
   override onConstructor(): void {
@@ -51,7 +51,7 @@ export default class WinSpinTable extends WindowBase {
   override onAllEvent(): void {
     const { btnClose, spin_ui } = this.contentPane;
     const atRest = (action: () => void) => () => {
-      if (!this._wheel.isTurning && !this.isHide) action.call(this);
+      if (!this._wheel.isSpinningOrCelebrating && !this.isHide) action.call(this);
     };
     btnClose.onClick(atRest(() => closeWithInterstitial(this)));
     spin_ui.btn_turn.onClick(atRest(this._onTurn));
@@ -73,7 +73,7 @@ export default class WinSpinTable extends WindowBase {
   }
 
   private _showSpins(): void {
-    if (this._wheel.isTurning) return;
+    if (this._wheel.isSpinningOrCelebrating) return;
     const { t_remainCount, btn_turn } = this.contentPane.spin_ui;
     t_remainCount.text = `剩余次数：[color=#45FF49]${spinsLeft()}[/color]`;
     btn_turn.state.selectedPage = isNextSpinFree() ? 'free' : 'video';
@@ -104,23 +104,23 @@ export default class WinSpinTable extends WindowBase {
 
   /** One video pays for this spin and for the next one. */
   private _spinForVideo(isClickAd: boolean): void {
-    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() + 2);
+    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(videoSpinsLeft() + 2);
     this._spin(isClickAd);
   }
 
   private _spin(isClickAd: boolean): void {
-    if (this._wheel.isTurning) return;
+    if (this._wheel.isSpinningOrCelebrating) return;
     const prize = isPrizeStillValid(this._prize) ? this._prize : drawSpinPrize(this._rows);
-    if (!hasFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsPaidByVideo() - 1);
+    if (!hasFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(videoSpinsLeft() - 1);
     // If the player closed the window while the ad was loading, pay the prize without spinning the wheel.
-    if (!this.isHide) this._wheel.spin(prize, () => this._showSpinOutcome(prize));
+    if (!this.isHide) this._wheel.spin(prize, () => this._toastTenfoldAndShowSpins(prize));
     // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize.
     paySpinPrize(prize, isClickAd);
     this._prize = drawSpinPrize(this._rows);
   }
 
-  private _showSpinOutcome({ coins, isTenfold }: SpinPrize): void {
-    if (isTenfold && coins > 0) Notice.showOverDialog('恭喜获得10倍奖励');
+  private _toastTenfoldAndShowSpins({ coins, isTenfold }: SpinPrize): void {
+    if (isTenfold && coins > 0) Notice.showNearTop('恭喜获得10倍奖励');
     this._showSpins();
   }
 

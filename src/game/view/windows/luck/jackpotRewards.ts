@@ -15,7 +15,7 @@ const CONSOLATION_SHARE_PER_TICKET = 0.1;
  * Shows what the player has won in the previous lottery: cash, or coins for losing tickets. Then offers the red packet to which
  * each ticket adds money.
  */
-export function openResults(): void {
+export function offerPrizeOrConsolation(): void {
   const {
     allSerAwardActiveData: period,
     allSerAwardPlayerData: player,

@@ -35,8 +35,8 @@ const phoneStep = () => stepOf(GameMgr.Inst.data.phoneNum, GameDataMgr.Inst.isGe
 /** The cards for proving the player's identity and for binding a phone number. Each pays coins once. */
 export class AccountCards {
   constructor(private readonly _pane: fui_winPersonalCenter) {
-    _pane.taskComp.task_authentication.btn_authentication.onClick(this._onIdentityCard, this);
-    _pane.taskComp.task_bindphone.onClick(this._onPhoneCard, this);
+    _pane.taskComp.task_authentication.btn_authentication.onClick(this._openIdentityOrPayCoins, this);
+    _pane.taskComp.task_bindphone.onClick(this._openPhoneOrPayCoins, this);
   }
 
   refresh(): void {
@@ -46,7 +46,7 @@ export class AccountCards {
     if (identityStep() !== Step.open) this._pane.n167.text = '已认证';
   }
 
-  private _onIdentityCard(): void {
+  private _openIdentityOrPayCoins(): void {
     QJCommonMgr.Inst.playButton();
     if (identityStep() !== Step.rewardWaits) {
       ViewMgr.Inst.showWindow(WinAuthentication);
@@ -60,7 +60,7 @@ export class AccountCards {
     this.refresh();
   }
 
-  private _onPhoneCard(): void {
+  private _openPhoneOrPayCoins(): void {
     QJCommonMgr.Inst.playButton();
     if (phoneStep() === Step.open) ViewMgr.Inst.showWindow(WinBindPhone, PhoneAsker.personalCenter);
     else if (phoneStep() === Step.done) ViewMgr.Inst.showWindow(WinPhoneNum);

@@ -48,7 +48,7 @@ interface Task {
 const CARD_SPACING = 156;
 
 /** Returns whether the player can do the tasks of the activity "five blessings" now. If not, shows the reason. */
-export function passesFiveBlessGate(): boolean {
+export function passesFiveBlessGateOrToast(): boolean {
   if (GameMgr.Inst.level < GameDef.OpenActiveLevel)
     Notice.show(`等级不足，活动任务到${GameDef.OpenActiveLevel}级开启`);
   else if (!ActiveMgr.Inst.isActiving()) Notice.show('活动未开启');
@@ -112,7 +112,7 @@ export class FiveBlessTasks extends PartHolder {
   private _claim({ id, parts }: Task): void {
     QJCommonMgr.Inst.playButton();
     // Check again, because the collection phase can end while the page is open.
-    if (!passesFiveBlessGate()) return;
+    if (!passesFiveBlessGateOrToast()) return;
     GameDataMgr.Inst.addDailyFBTaskGetCountById(id);
     const count = parts ? MathUtils.GetRandomIndexByWeight(parts.weights) + 1 : 1;
     if (parts) ActiveMgr.Inst.getPartByTaskByNum(count, parts.from);
@@ -125,7 +125,7 @@ export class FiveBlessTasks extends PartHolder {
 
   /** Needs no callback, because `QJCommonMgr` counts the video and sends an event that updates this page. */
   private _playVideo(id: number): void {
-    if (passesFiveBlessGate()) this._offer.playVideo({ id, isRepeatable: true });
+    if (passesFiveBlessGateOrToast()) this._offer.playVideo({ id, isRepeatable: true });
   }
 }
 

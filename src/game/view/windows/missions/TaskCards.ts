@@ -4,8 +4,8 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import {
   type CountingTask,
+  currentShareStageCoins,
   markTaskTaken,
-  shareStageCoins,
   type TaskProgress,
   taskCoins,
   taskProgress,
@@ -117,7 +117,7 @@ export class TaskCards {
     task_random.txt_airdroptips2.text = `领取红包奖励(${taps.count}/${taps.target})`;
 
     const shares = taskProgress(NormalMissionID.DailyShare);
-    const coins = shareStageCoins();
+    const coins = currentShareStageCoins();
     showProgress(shares, task_share.btn_getShareReward, task_share.progress_taskShare);
     task_share.t_taskDesc.text = `今日累计分享${shares.target}次`;
     task_share.t_descShareReward.text = coins ? `奖励：${coins}仙玉` : '奖励随机红包';
@@ -157,7 +157,7 @@ export class TaskCards {
   private _payShareStage(): void {
     const { confirmed } = this._host;
     const stage = GameDataMgr.Inst.getDailyTaskShareRewardCount() + 1;
-    const coins = shareStageCoins();
+    const coins = currentShareStageCoins();
     const value = coins ?? GameDataMgr.Inst.getCommonRedbagValue();
     const from = EnumRedBagChangeType.taskShare;
     if (coins) ViewMgr.Inst.showWindow(WinGetCoin, { value });

@@ -53,7 +53,7 @@ export default class WinGetRedBagDailyMission extends WindowBase<MissionPacket> 
         reportMission(config.id, isDaily, value);
       },
     });
-    this._packet.startVideoWhenDue();
+    this._packet.autoplayVideoWhenDue();
   }
 }
 

@@ -13,7 +13,7 @@ import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { fui_winMission } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { ActivityBoxes, hasBoxToOpen } from './ActivityBoxes.ts';
-import { FiveBlessTasks, passesFiveBlessGate } from './FiveBlessTasks.ts';
+import { FiveBlessTasks, passesFiveBlessGateOrToast } from './FiveBlessTasks.ts';
 import { MissionInfo, sortAndStack } from './MissionInfo.ts';
 import { TaskCards } from './TaskCards.ts';
 
@@ -132,7 +132,7 @@ export default class WinMission extends WindowBase<TaskPage> {
 
   private _onTab(page: number): void {
     QJCommonMgr.Inst.playButton();
-    if (page === DAILY_PAGE || passesFiveBlessGate()) this._turnTo(page);
+    if (page === DAILY_PAGE || passesFiveBlessGateOrToast()) this._turnTo(page);
   }
 
   private _turnTo(page: number): void {

@@ -17,7 +17,7 @@ import { type fui_missionItem, fui_winNewMission } from '../../fui/game.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
-import { FiveBlessTasks, passesFiveBlessGate } from './FiveBlessTasks.ts';
+import { FiveBlessTasks, passesFiveBlessGateOrToast } from './FiveBlessTasks.ts';
 import { markMissionClaimed, reportMission } from './markMissionClaimed.ts';
 import { PAGE_BY_TASK_STATE } from './taskPages.ts';
 import WinGetRedBagDailyMission from './WinGetRedBagDailyMission.ts';
@@ -138,7 +138,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private onPageBtn(page: Page): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     if (page === this.contentPane.c1.selectedIndex) return;
-    if (page !== Page.fiveBlessings || passesFiveBlessGate()) this._turnTo(page);
+    if (page !== Page.fiveBlessings || passesFiveBlessGateOrToast()) this._turnTo(page);
     if (page === Page.achievements) this.initAchievementList();
   }
 

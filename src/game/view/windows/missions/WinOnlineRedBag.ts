@@ -65,7 +65,7 @@ export default class WinOnlineRedBag extends WindowBase<OnlinePacket> {
     const { redBagValue, callBack, from, isVideo = false, isClickAd = false } = this._packet;
     const value = roundToCents(redBagValue * times);
     this.hide();
-    Notice.showOverDialog(`红包+${value}元`);
+    Notice.showNearTop(`红包+${value}元`);
     callBack?.();
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, isVideo, isClickAd });
   }

@@ -44,7 +44,7 @@ const SHOW_EXITS_AFTER_MS = 2000;
 /** In px. The card of the last day is wider, because it has a row for itself. */
 const [DAY_WIDTH, LAST_DAY_WIDTH] = [147, 306];
 /** In px. The light around today's card was drawn for a card of this height and of `DAY_WIDTH`. */
-const LIT_CARD_HEIGHT = 174;
+const LIGHT_DRAWN_FOR_HEIGHT = 174;
 
 /** The seven days of sign-in rewards, and below them the red packets for playing time. */
 export default class WinSign extends WindowBase {
@@ -126,7 +126,7 @@ export default class WinSign extends WindowBase {
     card.typeState.selectedIndex = Number(!isCoinDay);
     card.state.selectedIndex = state;
 
-    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: card.height / LIT_CARD_HEIGHT };
+    const look = { rate: 0.8, scaleX: card.width / DAY_WIDTH, scaleY: card.height / LIGHT_DRAWN_FOR_HEIGHT };
     const light = this._lights.get(card) ?? new Effect(card.effectContainer, LoadDef.SK_qiandaokuang, look);
     this._lights.set(card, light);
     if (state === Day.today) light.loop('newAnimation');

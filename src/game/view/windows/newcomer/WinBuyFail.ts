@@ -38,7 +38,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
   private _refund?: Refund;
   private _coins = 0;
   /** The amount of the red packet that the backend adds to the refund, in yuan, or 0. */
-  private _consolation = 0;
+  private _consolationYuan = 0;
 
   override onConstructor(): void {
     this.contentPane = fui_winBuyFail.createInstance();
@@ -54,7 +54,7 @@ export default class WinBuyFail extends WindowBase<Refund> {
     super.show();
     this._refund = refund;
     const { data } = GameMgr.Inst;
-    this._consolation = 0;
+    this._consolationYuan = 0;
     this._coins = REFUND_SHARE * (ConfigMgr.Inst.GetLevelConfigByLevel(data.level + 1)?.gold_lv ?? 0);
     this.contentPane.t_count.text = Math.floor(this._coins);
     GameDataMgr.Inst.setLevelUp50FailCount(refund?.failures ?? data.levelUp50FailCount + 1);
@@ -67,14 +67,14 @@ export default class WinBuyFail extends WindowBase<Refund> {
 
   private _readConsolation(text: string): void {
     const { LevelFailReward } = GameMgr.Inst.cashServerMessage;
-    this._consolation = numberOf(parseRecord(text)?.LevelFailReward) ?? LevelFailReward;
-    if (this.isHide) this._showConsolation();
+    this._consolationYuan = numberOf(parseRecord(text)?.LevelFailReward) ?? LevelFailReward;
+    if (this.isHide) this._showConsolationPacket();
   }
 
   private _takeRefund(): void {
     GameDataMgr.Inst.AddCoin(this._coins);
     this._dropRefundAndHide();
-    this._showConsolation();
+    this._showConsolationPacket();
   }
 
   /** Closes the window. The refund isn't offered again after a restart, even if the player hasn't taken it. */
@@ -83,10 +83,10 @@ export default class WinBuyFail extends WindowBase<Refund> {
     this.hide();
   }
 
-  private _showConsolation(): void {
-    const redBagValue = this._consolation;
+  private _showConsolationPacket(): void {
+    const redBagValue = this._consolationYuan;
     const { data, cashServerMessage } = GameMgr.Inst;
-    this._consolation = 0;
+    this._consolationYuan = 0;
     if (redBagValue <= 0) return;
     if (cashServerMessage.LevelFailRewardState === 1)
       ViewMgr.Inst.showWindowByQueue(WinGetRedBagByBuyFail, { redBagValue });

@@ -82,7 +82,7 @@ export default class WinNewCashOutSecondDay extends WindowBase {
   }
 
   private _render(draw: NewCashOutSecondDayData, item: fui_newCashThree): void {
-    const page = pageOf(draw);
+    const page = stateOf(draw);
     const next = statusOfDraw();
     item.c1.selectedIndex = page;
     item.moneyNum.text = paidText(draw.money);
@@ -97,7 +97,7 @@ export default class WinNewCashOutSecondDay extends WindowBase {
   }
 }
 
-function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
+function stateOf({ index }: NewCashOutSecondDayData): DrawPage {
   if (index !== nextDrawIndex()) return index < nextDrawIndex() ? DrawPage.drawn : DrawPage.later;
   const [next] = statusOfDraw()?.missing ?? [];
   if (!next) return DrawPage.ready;
@@ -106,7 +106,7 @@ function pageOf({ index }: NewCashOutSecondDayData): DrawPage {
 }
 
 function withdraw(draw: NewCashOutSecondDayData): void {
-  const page = pageOf(draw);
+  const page = stateOf(draw);
   if (page === DrawPage.ready || page === DrawPage.short) withdrawFromBalance(NEXT_DRAW_ID, draw.money);
   else if (page === DrawPage.waiting) Notice.show(waitText());
   else if (page === DrawPage.needsVideos)

@@ -110,7 +110,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     item.btn_get.state.selectedPage = PAGE_BY_TASK_STATE[task.state];
     item.taken.selectedIndex = Number(task.state === MissionState.isGot);
     item.btn_get.setClick(() => this._claim(task));
-    item.btn_goto.setClick(() => this._goTo(task.type));
+    item.btn_goto.setClick(() => this._startTask(task.type));
   }
 
   private _claim({ state, award, type }: NewPlayerWelfareItem): void {
@@ -127,7 +127,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     );
   }
 
-  private _goTo(kind: NewPlayerWelfareType): void {
+  private _startTask(kind: NewPlayerWelfareType): void {
     click();
     if (kind === NewPlayerWelfareType.video) {
       this._offer.playVideo({

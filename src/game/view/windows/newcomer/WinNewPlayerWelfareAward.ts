@@ -38,7 +38,7 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     bar.value = lastValue;
     c1.selectedPage = addValue > 0 ? 'gained' : 'short';
     value.text = progressText(lastValue + addValue, bar.max);
-    this._countUp(0, addValue);
+    this._countUpGain(0, addValue);
     timers.once(BAR_GROWS_AFTER_MS, () => bar.tweenValue(lastValue + addValue, BAR_GROWS_FOR_MS), this);
   }
 
@@ -47,8 +47,8 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     timers.clearAll(this);
   }
 
-  private _countUp(shown: number, gained: number): void {
+  private _countUpGain(shown: number, gained: number): void {
     this.contentPane.tips.text = `提现进度+${shown}`;
-    if (shown + 1 <= gained) timers.once(COUNT_UP_EVERY_MS, this._countUp, this, shown + 1, gained);
+    if (shown + 1 <= gained) timers.once(COUNT_UP_EVERY_MS, this._countUpGain, this, shown + 1, gained);
   }
 }

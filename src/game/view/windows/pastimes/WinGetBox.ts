@@ -34,7 +34,7 @@ const LID_ANIMATIONS_BY_PROGRESS = [
 /** The time between the opening of the chest and the reward's window. */
 const PRIZE_AFTER_MS = 750;
 
-const openingsBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
+const coinBoxesBeforePacket = () => GameDef.Box_GetRedBagCount - 1 - GameDataMgr.Inst.getGetBoxRewardCount();
 
 /** A treasure chest that opens when the player taps fast. It holds coins, and every eighth time a red packet. */
 export default class WinGetBox extends WindowBase<BoxVisit> {
@@ -72,11 +72,11 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
   override show(visit?: BoxVisit): void {
     super.show();
     this._callBack = visit?.callBack;
-    const left = openingsBeforePacket();
+    const left = coinBoxesBeforePacket();
     this.contentPane.t_desc.text =
       left > 0 ? `再开<font color='#FF4962'>${left + 1}</font>次，必得红包` : '本次开启必得红包';
     this.contentPane.progress_box.value = 0;
-    this._showLid();
+    this._matchLidToProgress();
     this._barGlow.loop();
     this._burst.load();
     this._glint.shake();
@@ -95,10 +95,10 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     if (this._isOpen) return;
     const bar = this.contentPane.progress_box;
     bar.value = Math.max(0, bar.value - 1);
-    this._showLid();
+    this._matchLidToProgress();
   }
 
-  private _showLid(): void {
+  private _matchLidToProgress(): void {
     const { value } = this.contentPane.progress_box;
     this._chest.loop(LID_ANIMATIONS_BY_PROGRESS.find(([from]) => value >= from)![1]);
   }
@@ -109,7 +109,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     progress_box.value += PROGRESS_PER_TAP;
     jolt.play();
     this._burst.playThenHide();
-    this._showLid();
+    this._matchLidToProgress();
     if (progress_box.value >= OPENS_AT_PROGRESS) this._open();
   }
 
@@ -118,7 +118,7 @@ export default class WinGetBox extends WindowBase<BoxVisit> {
     this._chest.play('open');
     qj_common.sound.playSound(SoundDef.GOURDBOOM);
     timers.once(PRIZE_AFTER_MS, this.hide, this);
-    if (openingsBeforePacket() > 0) this._giveCoins();
+    if (coinBoxesBeforePacket() > 0) this._giveCoins();
     else this._givePacket();
   }
 

@@ -29,7 +29,7 @@ const CLOSE_BELOW_MS = 500;
 export default class WinWaitDouble extends WindowBase<RestingCoins> {
   declare contentPane: fui_winWaitDouble;
   private readonly _offer = this.use(new Offer());
-  private readonly _countdown = this.use(new Countdown(left => this._showTime(left)));
+  private readonly _countdown = this.use(new Countdown(left => this._showTimeLeftToDouble(left)));
   private _coins = 0;
 
   override onConstructor(): void {
@@ -55,7 +55,7 @@ export default class WinWaitDouble extends WindowBase<RestingCoins> {
     this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 
-  private _showTime(leftMs: number): void {
+  private _showTimeLeftToDouble(leftMs: number): void {
     this.contentPane.t_count.text = `奖励加倍倒计时: ${Math.round(leftMs / 1000)}`;
     if (leftMs < CLOSE_BELOW_MS) this.hide();
   }

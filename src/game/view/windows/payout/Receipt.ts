@@ -17,7 +17,7 @@ export interface CashDialogPane {
 
 /** Shows the toast and the window that confirm a withdrawal. Call this when the backend has paid. */
 export function showPayoutSuccess(toast = '提现成功'): void {
-  Notice.showOverDialog(toast);
+  Notice.showNearTop(toast);
   ViewMgr.Inst.showWindow(WinGetCashSuccess);
 }
 

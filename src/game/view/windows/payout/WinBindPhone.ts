@@ -92,11 +92,11 @@ export default class WinBindPhone extends WindowBase<string> {
     const verdict = await checkCode(mobile, code);
     this._isChecking = false;
     // Bind the number that was checked. The player could have changed the text field in the meantime.
-    if (verdict?.isDone) this._bind(mobile);
+    if (verdict?.isDone) this._saveVerifiedPhone(mobile);
     else Notice.show(verdict ? WRONG_CODE_TEXT : '网络异常，请稍后再试');
   }
 
-  private _bind(mobile: string): void {
+  private _saveVerifiedPhone(mobile: string): void {
     const { t_phone, t_code } = this.contentPane;
     t_phone.text = mobile;
     t_phone.touchable = t_code.touchable = false;

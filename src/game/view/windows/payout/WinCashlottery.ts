@@ -22,7 +22,7 @@ interface Reveal {
 }
 
 // biome-ignore format: a table
-const TABLE_BY_TIER: Record<number, RevealTable> = {
+const PACKET_YUAN_BY_TIER: Record<number, RevealTable> = {
   1: [0.3, [0.1, 0.2], [0.1, 0.3], [0.3, 5], [1, 10]],
   2: [0.5, [0.1, 0.3], [0.3, 0.5], [0.5, 10], [10, 20]],
   3: [1, [0.1, 0.5], [0.5, 1], [2, 15], [15, 30]],
@@ -79,7 +79,8 @@ export default class WinCashlottery extends WindowBase<Reveal> {
 
   private setPrice(inTurn: Packet[]): void {
     const { config, redConfig, isDouble } = this._reveal ?? {};
-    const [prize, ...ranges] = (config ? TABLE_BY_TIER[config.id] : redConfig) ?? TABLE_BY_TIER[1];
+    const [prize, ...ranges] =
+      (config ? PACKET_YUAN_BY_TIER[config.id] : redConfig) ?? PACKET_YUAN_BY_TIER[1];
     const amounts = [prize, ...ranges.map(([low, high]) => MathUtils.randomBetween(low, high))];
     for (const [index, { view }] of inTurn.entries())
       view.t_money.text = `${(amounts[index] * (isDouble ? 2 : 1)).toFixed(1)}元`;

@@ -1,7 +1,7 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winJudgeGameAgain } from '../../fui/game.ts';
-import { startPaidQuiz } from '../../scenes/shell/quiz/JudgeScene.ts';
+import { startQuizPaidByVideo } from '../../scenes/shell/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 
@@ -26,10 +26,10 @@ export default class WinJudgeGameAgain extends WindowBase {
   }
 
   private _playVideoForGame(): void {
-    if (!JudgeMgr.Inst.passesOpeningHours()) return;
+    if (!JudgeMgr.Inst.passesOpeningHoursOrToast()) return;
     this._offer.playVideo(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
       this.hide();
-      startPaidQuiz();
+      startQuizPaidByVideo();
     });
   }
 }

@@ -50,6 +50,6 @@ export default class WinJudgeRank extends WindowBase {
 
   private _showRanking(period: Period, { entries, own }: Ranking): void {
     this._board.setEntries(period, entries);
-    showScore(this._board.showOwnRow(period, own.usort), own);
+    showScore(this._board.showOwnRank(period, own.usort), own);
   }
 }

@@ -92,7 +92,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     if (!isFlawless) return;
     this._moneyJump.repeatWithPauses(BONUS_ANIMATION_MS);
     tweens.to(t_addextra, { y: this._labelY - BONUS_LABEL_RISE }, BONUS_ANIMATION_MS, {
-      done: () => this._countUpCoins(),
+      done: () => this._countUpBonus(),
     });
   }
 
@@ -117,7 +117,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
     qj_common.sound.playSound(SoundDef.TTSuccess);
   }
 
-  private _countUpCoins(): void {
+  private _countUpBonus(): void {
     this.contentPane.t_addextra.visible = false;
     tweens.to(this._shown, { coins: this._coins }, BONUS_ANIMATION_MS, { step: () => this._showCoins() });
   }

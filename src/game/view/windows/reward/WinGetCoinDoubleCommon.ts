@@ -27,7 +27,7 @@ interface CoinOffer extends DoubleCoins {
 }
 
 /** These codes tell the backend to which feature's red packet a watched video adds money. */
-const VIDEO_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
+const FEATURE_CODE_BY_PACKET: Partial<Record<ExtraRedType, number>> = {
   [ExtraRedType.Zongmen]: VideoParma.Work,
   [ExtraRedType.Diewugui]: VideoParma.TurtleOther,
 };
@@ -61,7 +61,7 @@ export default class WinGetCoinDoubleCommon extends WindowBase<CoinOffer> {
     const { from, showExtraRed } = coins;
     if (from === EnumGetCoinDoubleFrom.timeCoin)
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
-    const videoCode = showExtraRed === undefined ? undefined : VIDEO_CODE_BY_PACKET[showExtraRed];
+    const videoCode = showExtraRed === undefined ? undefined : FEATURE_CODE_BY_PACKET[showExtraRed];
     const packet = videoCode ? ExtraPacket.of(showExtraRed) : undefined;
     this._offer.present(coins, {
       videoId: REPORT_ID_BY_SOURCE[from],

@@ -33,7 +33,7 @@ interface ClosedPacket extends Reward {
 const MAX_LEVEL_WITHOUT_VIDEO = 10;
 const VIDEO_START_TIMEOUT_MS = 3000;
 /** After the video was watched or skipped, wait this long for it to close. Then open the packet anyway. */
-const VIDEO_CLOSE_TIMEOUT_MS = 3000;
+const ENDED_VIDEO_CLOSE_TIMEOUT_MS = 3000;
 /** Some videos never report their end. After this time, open the packet anyway. */
 const VIDEO_END_TIMEOUT_MS = 90_000;
 
@@ -95,7 +95,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     const openIn = (ms: number) => timers.once(ms, open, this);
     const awaitClose = () => {
       adScreen.releaseAtNextPress(open);
-      openIn(VIDEO_CLOSE_TIMEOUT_MS);
+      openIn(ENDED_VIDEO_CLOSE_TIMEOUT_MS);
     };
     let hasStarted = false;
     this._seal.breakAndKeepTurning();
@@ -122,7 +122,7 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     packet.claim?.();
     removeOwed(packet);
     this.hide();
-    Notice.showOverDialog(`红包+${value}元`);
+    Notice.showNearTop(`红包+${value}元`);
     callBack?.();
     ViewMgr.Inst.showWindow(WinHasGetRedBag, { value, from, callBack: callBack2, isVideo, isClickAd });
     if (from === EnumRedBagChangeType.RandomRedBagInPC && !platform.noMisLead) {

@@ -3,7 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { type ErrandRules, possibleErrandAt, VISIT } from '../../../control/game/sect/errands.ts';
+import { type ErrandRules, errandRulesByCamp, VISIT } from '../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
@@ -64,7 +64,7 @@ export default class WinSect extends WindowBase<{ id: number }> {
   private _updateBtnOperate(): void {
     const { OperateState, btn_operate, t_coinCount, btn_outSect } = this.contentPane;
     const fields = GameDataMgr.Inst;
-    this._errand = possibleErrandAt(this._sect.id);
+    this._errand = errandRulesByCamp(this._sect.id);
     OperateState.selectedPage = this._errand?.kind ?? 'join';
     btn_operate.state.selectedPage = this._errand?.kind ?? 'join';
     t_coinCount.text = String(Math.floor(MIN_PLUNDER_REWARD_SHARE * LevelMgr.Inst.config.gold_video));

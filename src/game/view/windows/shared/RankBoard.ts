@@ -48,8 +48,8 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
     });
     _pane.rank_left.onClick(() => this._selectPeriod('current'));
     _pane.rank_right.onClick(() => this._selectPeriod('last'));
-    this.showOwnRow('current', 0);
-    this.showOwnRow('last', 0);
+    this.showOwnRank('current', 0);
+    this.showOwnRank('last', 0);
   }
 
   onShow(): void {
@@ -66,7 +66,7 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
    * Shows the player's rank, or that they have none if `place` is 0 or less. Returns the row, so that the caller can fill in
    * the score.
    */
-  showOwnRow(period: Period, place: number): Row {
+  showOwnRank(period: Period, place: number): Row {
     const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
     row.playername.text = ownName('未绑定');
     row.rank.text = place > 0 ? place : '未上榜';

@@ -52,8 +52,8 @@ export class Seal implements WindowPart {
   /** Turns the seal until the window closes. */
   breakAndKeepTurning(): void {
     this._break();
-    this._turnSlowly();
-    timers.loop(SLOW_TURN_EVERY_MS, this._turnSlowly, this);
+    this._turnOverSlowlyOnce();
+    timers.loop(SLOW_TURN_EVERY_MS, this._turnOverSlowlyOnce, this);
   }
 
   private _break(): void {
@@ -63,7 +63,7 @@ export class Seal implements WindowPart {
     qj_common.sound.playSound(SoundDef.REDBAD);
   }
 
-  private _turnSlowly(): void {
+  private _turnOverSlowlyOnce(): void {
     this._turnOverAndBack(700, 700);
   }
 

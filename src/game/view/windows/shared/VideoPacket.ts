@@ -53,7 +53,7 @@ export class VideoPacket extends PartHolder {
   }
 
   /** Starts the video automatically if the player has declined enough offers. */
-  startVideoWhenDue(): void {
+  autoplayVideoWhenDue(): void {
     this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 

@@ -3,7 +3,7 @@
 import type { Loader } from '../../../../ui/index.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
-import { rankIconPath } from '../../../utils/rankIconPath.ts';
+import { builtInPortraitPath } from '../../../utils/builtInPortraitPath.ts';
 
 const MAX_UNCUT_LENGTH = 6;
 const MAX_NAME_WIDTH = 12;
@@ -31,7 +31,7 @@ export const firstLetters = (name: string): string =>
  * else shows the default portrait.
  */
 export function showHead(loader: Loader, head: unknown): void {
-  const address = numberOf(head) === undefined ? decodedAddress(head) : rankIconPath(head);
+  const address = numberOf(head) === undefined ? decodedAddress(head) : builtInPortraitPath(head);
   loader.url = address || `${GameDef.PACKAGENAME}defaultHead`;
 }
 

@@ -126,7 +126,7 @@ export default class WinLottery extends WindowBase {
     if (this._isRolling) return;
     QJCommonMgr.Inst.playButton();
     if (LotteryMgr.inst.lotteryCount <= 0) Notice.show('升级修为可获得抽奖次数');
-    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._drawPiece());
+    else this._playVideo(ReportDef.EVENT_WinPhone_Prizedraw_Video, () => this._drawAndPayPrize());
   }
 
   private _playVideo(id: number, watched: () => void): void {
@@ -139,7 +139,7 @@ export default class WinLottery extends WindowBase {
     this._refresh();
   }
 
-  private _drawPiece(): void {
+  private _drawAndPayPrize(): void {
     if (this._isRolling || LotteryMgr.inst.lotteryCount <= 0) return;
     const code = LotteryMgr.inst.getLotteryResult();
     // If the player closed the window while the ad was loading, pay the prize without the animation.
@@ -150,7 +150,7 @@ export default class WinLottery extends WindowBase {
   }
 
   private _startRoll(code: number): void {
-    this._setRolling(true);
+    this._setRollingAndBlockTaps(true);
     this.contentPane.page.t1.stop();
     // All eight cells must be visible before the light starts, because the player can't scroll while it runs.
     this._scrollToBoard();
@@ -160,17 +160,17 @@ export default class WinLottery extends WindowBase {
   private _runLight(code: number): void {
     const lottery = LotteryMgr.inst;
     this._light.run(lottery.lotteries.indexOf(code), () => {
-      Notice.showOverDialog(`获得${lottery.getLotteryDiscribe(code)}`);
-      this._light.blink(() => this._endRoll());
+      Notice.showNearTop(`获得${lottery.getLotteryDiscribe(code)}`);
+      this._light.blink(() => this._unlockAfterRoll());
     });
   }
 
-  private _endRoll(): void {
-    this._setRolling(false);
+  private _unlockAfterRoll(): void {
+    this._setRollingAndBlockTaps(false);
     this._refresh();
   }
 
-  private _setRolling(isRolling: boolean): void {
+  private _setRollingAndBlockTaps(isRolling: boolean): void {
     this._isRolling = isRolling;
     this.touchable = !isRolling;
   }

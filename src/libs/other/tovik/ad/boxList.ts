@@ -4,7 +4,7 @@ import { Hack, isUnderReview } from '../Hack.ts';
 import { Platform } from '../platform/Platform.ts';
 import { get } from '../requests.ts';
 import type { BoxItem, BoxList } from '../types.ts';
-import { fitsOsAndGender, isReviewedOrExempt } from './filters.ts';
+import { fitsOsAndGender, isReviewedOrExemptAddress } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
@@ -25,7 +25,7 @@ async function fetchBox(): Promise<BoxList> {
 /** In the catalogue, `table` is the chance in percent that the app is shown. Apps without this value are always shown. */
 const isShownByChance = ({ table }: BoxItem) => !Number(table) || Number(table) > Math.random() * 100;
 
-function arrangeForReview(items: BoxItem[], appIds: string[]): BoxItem[] {
+function keepOnlyReviewApps(items: BoxItem[], appIds: string[]): BoxItem[] {
   const unseen = new Set<string | undefined>(appIds);
   return items
     .filter(item => unseen.delete(item.appid))
@@ -49,9 +49,9 @@ export async function buildBoxList(
       fitsOsAndGender(item, player) &&
       !isOutgrown(item) &&
       isShownByChance(item) &&
-      isReviewedOrExempt(item, config),
+      isReviewedOrExemptAddress(item, config),
   );
-  if (isUnderReview(config, codeVer)) box.data = arrangeForReview(box.data, appIds);
+  if (isUnderReview(config, codeVer)) box.data = keepOnlyReviewApps(box.data, appIds);
   for (const group of box.category)
     group.children = box.data.filter(item => sameValue(item.category, group.category));
   return box;

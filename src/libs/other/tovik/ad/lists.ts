@@ -1,11 +1,11 @@
 import { fieldsOf, sameValue } from '../fields.ts';
-import { downloadGameFile, downloadList, loadOnce, storedList } from '../gameFiles.ts';
+import { downloadAndStoreList, downloadGameFile, loadOnce, storedList } from '../gameFiles.ts';
 import { log } from '../log.ts';
 import { Platform } from '../platform/Platform.ts';
 import type { BoxItem } from '../types.ts';
 
 export const fetchRecommendList = loadOnce(async () => {
-  const fresh = await downloadList<BoxItem>('advlist.json', 'recommendList', '加载线上浮标广告');
+  const fresh = await downloadAndStoreList<BoxItem>('advlist.json', 'recommendList', '加载线上浮标广告');
   return fresh ?? storedList<BoxItem>('recommendList');
 });
 
@@ -18,7 +18,7 @@ export const fetchSuggestList = loadOnce(async () => {
     log('线上推荐列表版本和本地一致，无需更新');
     return kept;
   }
-  const fresh = await downloadList<BoxItem>(String(ver), 'suggestList', '加载线上推荐列表');
+  const fresh = await downloadAndStoreList<BoxItem>(String(ver), 'suggestList', '加载线上推荐列表');
   if (fresh) Platform.instance.setStorage('suggestVer', ver);
   return fresh ?? kept;
 });

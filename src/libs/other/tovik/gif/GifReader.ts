@@ -82,7 +82,7 @@ export class GifReader {
   getPixels(index: number): number[] {
     const frames = this.images.slice(0, this._clamp(index) + 1);
     frames.forEach((frame, at) => {
-      frame.pixels ??= this._compose(frame, frames[at - 1]);
+      frame.pixels ??= this._composeColorIndices(frame, frames[at - 1]);
     });
     return frames[frames.length - 1].pixels!;
   }
@@ -145,19 +145,19 @@ export class GifReader {
     this.globalPalette = file.palette(packed);
     this.globalHeadData = this.dataView.subarray(0, file.position);
 
-    let frame = this._nextFrame(file);
+    let frame = this._createEmptyFrame(file);
     while (!file.isAtEnd) {
       const block = file.byte();
       if (block === TRAILER) return;
       if (block === EXTENSION) this._readExtension(file, frame);
       else if (block === IMAGE_DESCRIPTOR) {
         this._readCompressedImage(file, frame);
-        frame = this._nextFrame(file);
+        frame = this._createEmptyFrame(file);
       }
     }
   }
 
-  private _nextFrame({ position }: ByteReader): GifImage {
+  private _createEmptyFrame({ position }: ByteReader): GifImage {
     return Object.assign(new GifImage(), { identifier: String(this.images.length), start: position });
   }
 
@@ -199,7 +199,7 @@ export class GifReader {
     return Math.min(Math.max(index, 0), this.images.length - 1);
   }
 
-  private _compose(frame: GifImage, previous?: GifImage): number[] {
+  private _composeColorIndices(frame: GifImage, previous?: GifImage): number[] {
     const { top, left, width, height, transparentIndex } = frame;
     const indices = lzw.decode(frame.lzwMinCodeSize, frame.rawData, width * height);
     const canvas = new ImageCanvas(this.width, this.height, this.backgroundIndex);

@@ -9,14 +9,15 @@ import { httpBuildQuery, httpParseQuery, withQuery } from '../utils/query.ts';
 import { BasePlatform, type SystemFacts } from './BasePlatform.ts';
 
 const FRAMES_PER_MS = 60 / 1000;
-const MAX_READS = 100;
+const MAX_READ_ATTEMPTS = 100;
 
 const pathOf = (key: string) => `GameSandBox://${Env.storagePrefix}${key}`;
 
 /** Reads a reply from a buffer. The first reads can return nothing, and the text can have garbage at its end. */
 function readReply(buffer: BricksBuffer): unknown {
   let text = '';
-  for (let read = 0; !text && buffer.length > 0 && read < MAX_READS; read++) text = buffer.readAsString();
+  for (let read = 0; !text && buffer.length > 0 && read < MAX_READ_ATTEMPTS; read++)
+    text = buffer.readAsString();
   text = text.slice(0, buffer.length);
   text = text.slice(0, Math.max(text.lastIndexOf(']'), text.lastIndexOf('}')) + 1);
   return parseJsonOr(text, text);

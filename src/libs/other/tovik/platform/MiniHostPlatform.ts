@@ -14,7 +14,7 @@ import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
 import { now } from '../utils/time.ts';
 import { BasePlatform, type HostShare, type ShareCallback } from './BasePlatform.ts';
 import type { Encrypted, HostRequest, MessengerApi, Profile, Settings } from './MessengerApi.ts';
-import { ask, isOffline, NO_NETWORK } from './messenger.ts';
+import { ask, isOffline, OFFLINE_ERROR } from './messenger.ts';
 import type { UserFolder } from './UserFolder.ts';
 
 const LOGIN_ATTEMPTS = 3;
@@ -36,7 +36,7 @@ function reportReturnToGame(options?: LaunchOptions): void {
   Hack.onShow();
 }
 
-function onHostHidden(options?: HideOptions): void {
+function reportWherePlayerWent(options?: HideOptions): void {
   void Report.reportOnlineTimeCountOnHide();
   Hack.checkRewardedVideoAd2Back(options);
   const { openid, unionid, lastLoginTime, createTime, shareTime, sid, anonymous_openid } =
@@ -81,7 +81,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
     method = 'get',
     retries = mustSendOnlyOnce(url) ? 0 : 2,
   ): Promise<unknown> {
-    if (await isOffline(this.host)) throw NO_NETWORK;
+    if (await isOffline(this.host)) throw OFFLINE_ERROR;
     const header = this.requestHeader;
     const request: HostRequest =
       method === 'get'
@@ -198,10 +198,10 @@ export abstract class MiniHostPlatform extends BasePlatform {
   override onHide(): void {
     if (this._isListening) return;
     this._isListening = true;
-    this.listen(reportReturnToGame, onHostHidden);
+    this.listen(reportReturnToGame, reportWherePlayerWent);
   }
 
-  protected listen(onShow: typeof reportReturnToGame, onHide: typeof onHostHidden): void {
+  protected listen(onShow: typeof reportReturnToGame, onHide: typeof reportWherePlayerWent): void {
     this.host.onShow?.(onShow);
     this.host.onHide?.(onHide);
   }

@@ -10,7 +10,7 @@ import { FORM_HEADER, ForeignEnginePlatform } from './ForeignEnginePlatform.ts';
 const ANDROID_CLASS = 'com/raz/game/tovik/utils/TovikNativeUtils';
 const IOS_CLASS = 'TovikNativeUtils';
 const STRING_TYPE = 'Ljava/lang/String;';
-const METHODS_WITHOUT_RESULT = [
+const VOID_METHODS = [
   'getNativeAppOpenId2',
   'setSkipParams',
   'setAccountCreateTime',
@@ -69,7 +69,7 @@ export class ThirdEnginePlatform extends ForeignEnginePlatform {
       const { engine, tovikOs } = this;
       const given = text === undefined ? [] : [text];
       if (tovikOs === 'ios') return engine.callStaticMethod(IOS_CLASS, method, ...given);
-      const form = `(${given.length ? STRING_TYPE : ''})${METHODS_WITHOUT_RESULT.includes(method) ? 'V' : STRING_TYPE}`;
+      const form = `(${given.length ? STRING_TYPE : ''})${VOID_METHODS.includes(method) ? 'V' : STRING_TYPE}`;
       return tovikOs ? engine.callStaticMethod(ANDROID_CLASS, method, form, ...given) : '0';
     };
     return { call: (method, text) => textOf(call(method, text)) };

@@ -17,7 +17,7 @@ export function wx(): MessengerApi {
 export { ask };
 
 /** The rejection reason of a request that wasn't sent because the phone is offline. */
-export const NO_NETWORK = '当前网络不可用';
+export const OFFLINE_ERROR = '当前网络不可用';
 
 export async function isOffline(host = wx()): Promise<boolean> {
   const { networkType } = await ask<{ networkType: string }>(callbacks => host.getNetworkType(callbacks));

@@ -20,7 +20,7 @@ class Grid extends ThirdEnginePanel {
     const width = WIDTHS_OF_ONE_ROW[count];
     Object.assign(this.root!, width ? { width, height: 260 } : FULL_SIZE);
     this.realign();
-    this.layOut();
+    this.arrangeIcons();
   }
 }
 

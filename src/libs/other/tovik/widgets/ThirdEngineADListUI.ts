@@ -4,7 +4,7 @@ import type { BoxItem } from '../types.ts';
 import { ThirdEnginePanel } from './ThirdEnginePanel.ts';
 
 const MAX_ICONS_IN_VIEW = 4;
-const SMALLEST_ICON_PX = 40;
+const MIN_ROOM_PER_ICON_PX = 40;
 const STEP_SECONDS = 5;
 const SCROLL_SECONDS = 2;
 const PULSE_STEPS = [
@@ -43,11 +43,11 @@ class Strip extends ThirdEnginePanel {
     const { nowShowCount: inView } = this;
     const { width, height } = this.mNodeView;
     const { side } = this.design.item;
-    if (Math.min(width / inView - 10, height) - 3 < SMALLEST_ICON_PX) return;
+    if (Math.min(width / inView - 10, height) - 3 < MIN_ROOM_PER_ICON_PX) return;
     const spacing = (width - side * inView) / (inView + 1);
     this.mContent.width = this.MaxCount * (spacing + side) + side;
     this.mContent.getComponent('layout')!.spacing = spacing;
-    this.layOut();
+    this.arrangeIcons();
   }
 
   getLikeLabel(): ThirdComponents['label'] {

@@ -151,7 +151,7 @@ export abstract class ThirdEnginePanel {
     for (const widget of this.mWidgetList) widget.updateAlignment();
   }
 
-  protected layOut(): void {
+  protected arrangeIcons(): void {
     for (const node of [this.mContent, ...this.mHorizonList]) node.getComponent('layout')?.updateLayout();
     this.mScrollView.scrollToLeft();
   }

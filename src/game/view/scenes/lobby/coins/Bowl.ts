@@ -29,7 +29,7 @@ const HIGHEST_HEAP_PAGE = 3;
 const GRAVITY = 1500;
 const COIN_START_ABOVE_AVATAR = 20;
 const ARC_HEIGHT = 50;
-const JUMP_AFTER_MS = 200;
+const COINS_JUMP_AFTER_MS = 200;
 const STARS_PAUSE_MS = 2500;
 const STARS_Y = 25;
 
@@ -54,7 +54,7 @@ export class Bowl implements LobbyPart {
     this._stars = new Effect(starBox, LoadDef.Sk_xingxing, { anchor: [0.5, 0], dy: STARS_Y });
     this._view.onClick(this._collect, this);
     addPermanentListener([EventDef.GAME_TIMECOINCHANGE], this.refresh, this);
-    this._twinkle();
+    this._keepTwinkling();
     timers.frameLoop(1, this._update, this);
   }
 
@@ -105,11 +105,11 @@ export class Bowl implements LobbyPart {
     if (!LevelMgr.Inst.checkIsMaxTimeCoin() && ViewMgr.Inst.isSceneUncovered(screens.LobbyScene))
       qj_common.sound.playSound(CLINK_SOUNDS[this._heldCoins % CLINK_SOUNDS.length]);
     this._view.bounce.play();
-    timers.once(JUMP_AFTER_MS, () => this._jump.playThenHide(), this);
+    timers.once(COINS_JUMP_AFTER_MS, () => this._jump.playThenHide(), this);
   }
 
-  private _twinkle(): void {
-    const rest = () => timers.once(STARS_PAUSE_MS, this._twinkle, this);
+  private _keepTwinkling(): void {
+    const rest = () => timers.once(STARS_PAUSE_MS, this._keepTwinkling, this);
     if (this._heldCoins > 0) this._stars.playThenHide(rest);
     else rest();
   }
@@ -123,26 +123,26 @@ export class Bowl implements LobbyPart {
         value,
         from: EnumGetCoinDoubleFrom.timeCoin,
         claim: () => removeFromBowl(value),
-        callBack: () => this._countAndShowCollection(value),
+        callBack: () => this._countCollectionAndFlyCoins(value),
       });
       return;
     }
     GameDataMgr.Inst.AddCoin(value);
     removeFromBowl(value);
-    this._countAndShowCollection(value);
+    this._countCollectionAndFlyCoins(value);
   }
 
-  private _countAndShowCollection(value: number): void {
+  private _countCollectionAndFlyCoins(value: number): void {
     const fields = GameDataMgr.Inst;
     this._guide.advance();
     this._hint.dismiss();
-    if (value > 0) this._burst();
+    if (value > 0) this._playCollectionEffects();
     const collections = fields.getDailyTimeMoneyCount() + 1;
     fields.setDailyTimeMoneyCount(collections);
     qj_common.tovik.reportEvent(ReportDef.EVENT_TimeMoney_Get, collections, value);
   }
 
-  private _burst(): void {
+  private _playCollectionEffects(): void {
     this._counter.burst.play(this._view.effectContainer.stageCenter());
     this._light.playThenHide();
     qj_common.sound.playSound(SoundDef.GETTIMECOIN);

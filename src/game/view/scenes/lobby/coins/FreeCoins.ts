@@ -20,11 +20,11 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** One sound for each tap that is needed to fill the bar. */
-const COMBO_SOUNDS = (
+const TAP_SOUNDS = (
   ['COMBO1', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO2', 'COMBO3', 'COMBO4', 'COMBO5'] as const
 ).map(name => SoundDef[name]);
 const FIRST_ROUND_BARS = 7;
-const STEP_MS = 16;
+const COOLING_STEP_MS = 16;
 const SPLASH_SCALE = 1.2;
 /**
  * The y of the text with the gained coins, relative to the button. Higher up, the text would cover the lobby's bowl of coins.
@@ -69,12 +69,12 @@ export class FreeCoins implements LobbyPart {
     if (this._isCooling) this._showWait();
     else if (GameDataMgr.Inst.getDailyFreeMoneyCount() >= GameDef.ClickRewardMax_ByBtnGetCoin)
       Notice.show('今日免费次数已达上限');
-    else this._fillBar();
+    else this._addTapToBar();
     this._guide.advance();
   }
 
-  private _fillBar(): void {
-    qj_common.sound.playSound(COMBO_SOUNDS[this._taps]);
+  private _addTapToBar(): void {
+    qj_common.sound.playSound(TAP_SOUNDS[this._taps]);
     this._taps = GameMgr.Inst.isGuide ? 0 : (this._taps + 1) % GameDef.ClickCountMax_ByBtnGetCoin;
     this.refresh();
     this._splash();
@@ -106,13 +106,13 @@ export class FreeCoins implements LobbyPart {
     this._cooledMs = 0;
     this._button.c1.selectedPage = 'cooling';
     this._showWait();
-    timers.loop(STEP_MS, this._updateCooling, this);
+    timers.loop(COOLING_STEP_MS, this._updateCooling, this);
     fields.setDailyFreeMoneyColdCount(restsToday);
     qj_common.tovik.reportEvent(ReportDef.EVENT_FreeMoney_Cold, fields.getDailyFreeMoneyCount(), restsToday);
   }
 
   private _updateCooling(): void {
-    this._cooledMs += STEP_MS;
+    this._cooledMs += COOLING_STEP_MS;
     this._button.btn_mask.scaleY = Math.max(0, 1 - this._cooledMs / FREE_COINS_REST_MS);
     if (this._cooledMs <= FREE_COINS_REST_MS) return;
     timers.clear(this._updateCooling, this);

@@ -20,7 +20,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { addToLobby, Drop } from './Drop.ts';
 
 const MARGIN = 50;
-const MS_PER_PX = 10;
+const RISE_MS_PER_PX = 10;
 const FREE_AIRDROPS_IN_A_ROW = 2;
 const VIDEO_FACTOR = 1.5;
 
@@ -55,7 +55,7 @@ export class Airdrop implements LobbyPart {
     const view = this._view;
     view.clapper.visible = this._asksForVideo;
     view.setXY(MathUtils.randomBetween_Int(MARGIN, width - view.width - MARGIN), height + view.height);
-    tweens.to(view, { y: -view.height }, height * MS_PER_PX, { done: () => this._drop.endVisit() });
+    tweens.to(view, { y: -view.height }, height * RISE_MS_PER_PX, { done: () => this._drop.endVisit() });
   }
 
   private _payOrPlayVideo(): void {

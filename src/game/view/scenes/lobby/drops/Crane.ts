@@ -19,7 +19,7 @@ import { addToLobby, Drop } from './Drop.ts';
 
 const MS_PER_PX = 20;
 /** The crane starts at most this many px above or below the middle of the lobby. */
-const START_SPREAD = 200;
+const MAX_START_OFFSET_PX = 200;
 const SWAY_COUNT = 5;
 const SWAY_HEIGHT_PX = 250;
 
@@ -49,7 +49,7 @@ export class Crane implements LobbyPart {
     const { width, height } = this._lobby;
     const view = this._view;
     const swayMs = (width * MS_PER_PX) / SWAY_COUNT;
-    const top = height / 2 + MathUtils.randomBetween_Int(-START_SPREAD, START_SPREAD);
+    const top = height / 2 + MathUtils.randomBetween_Int(-MAX_START_OFFSET_PX, MAX_START_OFFSET_PX);
     const cry = () => {
       if (ViewMgr.Inst.isSceneUncovered(screens.LobbyScene)) qj_common.sound.playSound(SoundDef.crane);
     };

@@ -12,7 +12,7 @@ import { Drop } from './Drop.ts';
 const REPORT_VALUE_FROM_LOBBY = '2';
 /** Durations of the three parts of the path: drifting in, crossing the middle slowly, and hurrying out. */
 const LEGS_MS = [6000, 12_000, 2000];
-const MAX_TURN_PX_FROM_MIDDLE = 200;
+const MAX_BEND_PX_FROM_MIDDLE = 200;
 const [MARGIN_AT_ENDS, MARGIN_BETWEEN] = [100, 300];
 
 /** A treasure box that drifts across the lobby. A tap opens the window where the player can open the box. */
@@ -35,10 +35,10 @@ export class TreasureBox implements LobbyPart {
   private _drift(): void {
     const { width, height, btn_box: box } = this._lobby;
     const at = (x: number, edge: number) => ({ x, y: MathUtils.randomBetween_Int(edge, height - edge) });
-    const aside = () => MathUtils.randomBetween_Int(0, MAX_TURN_PX_FROM_MIDDLE);
+    const aside = () => MathUtils.randomBetween_Int(0, MAX_BEND_PX_FROM_MIDDLE);
     const path = [
       at(-box.width, MARGIN_AT_ENDS),
-      at(width / 2 - MAX_TURN_PX_FROM_MIDDLE + aside(), MARGIN_BETWEEN),
+      at(width / 2 - MAX_BEND_PX_FROM_MIDDLE + aside(), MARGIN_BETWEEN),
       at(width / 2 + aside(), MARGIN_BETWEEN),
       at(width + box.width, MARGIN_AT_ENDS),
     ];

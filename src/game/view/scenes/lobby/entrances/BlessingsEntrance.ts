@@ -19,7 +19,7 @@ export class BlessingsEntrance implements LobbyPart {
   constructor(private readonly _view: fui_BtnFiveCar) {
     onTap(_view, enter);
     addPermanentListener([EventDef.Game_OpenFiveBlessCar], enter, this);
-    addPermanentListener([EventDef.UI_ACTIVE_CHANGE], this._showPhase, this);
+    addPermanentListener([EventDef.UI_ACTIVE_CHANGE], this._showPhaseText, this);
   }
 
   refresh(): void {
@@ -27,14 +27,14 @@ export class BlessingsEntrance implements LobbyPart {
     const hasPrize = Boolean(ConfigMgr.Inst.GetCurActiveConfig()?.cash);
     this._view.visible = hasPrize && ActiveMgr.Inst.isShowActive() && Boolean(activeStatus);
     this._view.c1.selectedPage = this._view.visible ? 'on' : 'off';
-    this._showPhase(canGetFIveCar);
+    this._showPhaseText(canGetFIveCar);
   }
 
   tick(): void {
     this.refresh();
   }
 
-  private _showPhase(isCollecting: boolean): void {
+  private _showPhaseText(isCollecting: boolean): void {
     const { startDataTime, endDataTime } = GameMgr.Inst.data;
     const phase = isCollecting ? '活动开启中' : '活动结算中';
     this._view.t_Desc.text = endDataTime > startDataTime ? phase : '活动已结束';

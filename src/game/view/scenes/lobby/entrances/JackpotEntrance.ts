@@ -2,7 +2,7 @@ import { addPermanentListener } from '../../../../control/event/addPermanentList
 import { EventMgr } from '../../../../control/event/EventMgr.ts';
 import { AllServerAwardActiveMgr } from '../../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { markEnteredIfUnlocked, passesLevelGate } from '../../../../control/game/shared/levelGate.ts';
+import { markEnteredIfUnlocked, passesLevelGateOrToast } from '../../../../control/game/shared/levelGate.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumFunctionOpenID } from '../../../../def/EnumFunctionOpenID.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -18,7 +18,7 @@ export class JackpotEntrance implements LobbyPart {
     onTap(_view, () => this._enter());
     addPermanentListener([EventDef.Game_OpenAllServerAward], this._enter, this);
     addPermanentListener([EventDef.UI_ALLSERVERAWARD_ENTER], this._showDrawn, this);
-    addPermanentListener([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showWhetherDrawn, this);
+    addPermanentListener([EventDef.UI_ALLSERVERAWARD_ENTER_INIT], this._showWhetherUnseenDraw, this);
     this._showAlreadyLoadedRound();
   }
 
@@ -31,11 +31,11 @@ export class JackpotEntrance implements LobbyPart {
     const jackpot = AllServerAwardActiveMgr.Inst;
     if (!jackpot.needInitAllSerAwardEnterInLobby) return;
     jackpot.needInitAllSerAwardEnterInLobby = false;
-    this._showWhetherDrawn();
+    this._showWhetherUnseenDraw();
     EventMgr.Inst.SendEvent(EventDef.Game_AllServerAwardBroadcast, [jackpot.top3AwardBroadCastArr]);
   }
 
-  private _showWhetherDrawn(): void {
+  private _showWhetherUnseenDraw(): void {
     const round = AllServerAwardActiveMgr.Inst.allSerAwardActiveData;
     if (!round) return;
     this._showDrawn(round.phase > GameMgr.Inst.data.allServerAwardPhase && round.lastAwardList.length > 0);
@@ -47,7 +47,7 @@ export class JackpotEntrance implements LobbyPart {
 
   private _enter(): void {
     const feature = EnumFunctionOpenID.allServerAward;
-    if (!passesLevelGate(feature)) return;
+    if (!passesLevelGateOrToast(feature)) return;
     // A tap on a mission also runs `_enter`, even if the jackpot is switched off. So check the switch here.
     const isOn = GameMgr.Inst.allServerAwardOpenFlag;
     if (isOn) {

@@ -11,20 +11,20 @@ import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** The quiz is announced after this many ticks in a row without a game, an animation or a reward on the screen. */
-const MIN_IDLE_TICKS = 3;
+const ANNOUNCE_AFTER_IDLE_TICKS = 3;
 
 /** The entrance to the quiz. When the quiz opens, a window tells the player. */
 export class QuizEntrance implements LobbyPart {
   /** True if the player needn't be told that the quiz is open. */
-  private _isOpeningKnown = isQuizOpen();
-  private _idleTicks = MIN_IDLE_TICKS;
+  private _isOpeningKnown = isWithinQuizHours();
+  private _idleTicks = ANNOUNCE_AFTER_IDLE_TICKS;
 
   constructor(private readonly _view: fui_BtnJudge) {
     onTap(_view, enter);
   }
 
   refresh(): void {
-    const isOpen = isQuizOpen();
+    const isOpen = isWithinQuizHours();
     const nextHour = new Date(GameMgr.Inst.getNextJudgeOpenTime()).getHours();
     this._view.visible = hasQuizPrizes();
     this._view.state.selectedPage = isOpen ? 'open' : 'closed';
@@ -36,16 +36,16 @@ export class QuizEntrance implements LobbyPart {
     // Wait for the end of a running game or animation, and until the curtain has opened.
     const isFree = ViewMgr.Inst.canInterruptPlayer && !uiRoot.curtain?.onStage;
     this._idleTicks = isFree ? this._idleTicks + 1 : 0;
-    const isOpen = isQuizOpen();
+    const isOpen = isWithinQuizHours();
     if (!isOpen || !hasQuizPrizes() || ViewMgr.Inst.currentScene instanceof JudgeScene)
       this._isOpeningKnown = isOpen;
-    if (!isOpen || this._isOpeningKnown || this._idleTicks < MIN_IDLE_TICKS) return;
+    if (!isOpen || this._isOpeningKnown || this._idleTicks < ANNOUNCE_AFTER_IDLE_TICKS) return;
     this._isOpeningKnown = true;
     ViewMgr.Inst.showWindow(WinGotoJudge);
   }
 }
 
-function isQuizOpen(): boolean {
+function isWithinQuizHours(): boolean {
   return GameMgr.Inst.getCurJudgeTime() !== null;
 }
 

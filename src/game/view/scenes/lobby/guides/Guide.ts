@@ -18,7 +18,7 @@ export enum GuideStep {
   freeCoins,
 }
 
-const STEP_REPORT_IDS = [
+const STEP_TAP_REPORT_IDS = [
   ReportDef.GAME_NEWUSER_GUIDE1,
   ReportDef.GAME_NEWUSER_GUIDE2,
   ReportDef.GAME_NEWUSER_GUIDE3,
@@ -70,7 +70,7 @@ export class Guide implements LobbyPart {
   /** Marks the level-up step as done. For the other steps, which `advance` has already marked, reports the tap. */
   recordTap(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
-    else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_REPORT_IDS[step]);
+    else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_TAP_REPORT_IDS[step]);
   }
 
   /** Hides the guide during the level-up animation. When the animation ends, `advance` shows the next step. */
@@ -78,7 +78,7 @@ export class Guide implements LobbyPart {
     if (!this._lobby.guide.visible) return;
     this._lobby.guide.visible = false;
     this._lobby.touchmask.visible = true;
-    qj_common.tovik.reportEvent(STEP_REPORT_IDS[GuideStep.levelUp]);
+    qj_common.tovik.reportEvent(STEP_TAP_REPORT_IDS[GuideStep.levelUp]);
   }
 
   /** Points at the level-up button until the next tap, to show where red packets come from. */

@@ -20,7 +20,7 @@ const FULL_PERCENT = 100;
 /** Value of `LevelFailRewardState` if the player can withdraw the money in the lobby's red packet. */
 const PACKET_WITHDRAWABLE_STATE = 1;
 /** By this time, the coins have flown to the counter and are added up. */
-const COINS_COUNTED_AFTER_MS = 1700;
+const COINS_LANDED_AFTER_MS = 1700;
 
 /**
  * Opens windows after the player has taken the coins for a new level. One offers the money in the lobby's red packet if the
@@ -53,7 +53,7 @@ export class LevelUpWindows implements LobbyPart {
       return;
     }
     this._lobby.touchmaskByUpCar.visible = true;
-    timers.once(COINS_COUNTED_AFTER_MS, this._unblockTapsAndOpen, this);
+    timers.once(COINS_LANDED_AFTER_MS, this._unblockTapsAndOpen, this);
   }
 
   private _unblockTapsAndOpen(): void {

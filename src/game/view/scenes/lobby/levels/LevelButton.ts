@@ -86,6 +86,6 @@ export class LevelButton implements LobbyPart {
       GameDataMgr.Inst.Coin,
       GameMgr.Inst.data.redCarPb.toFixed(2),
     );
-    this._show.playFailure();
+    this._show.playFailureAndRefund();
   }
 }

@@ -12,7 +12,7 @@ import type { fui_CarInfoInLobby } from '../../../fui/game.ts';
 
 const WORDS_AFTER_MS = 1200;
 const LINE_STEP_MS = 500;
-const FADE_MS = 1000;
+const LINE_FADE_IN_MS = 1000;
 const SHOWN_MS = 3500;
 const MAX_TITLE_LENGTH = 4;
 
@@ -30,7 +30,7 @@ export class LevelCard {
   show(done: () => void): void {
     this._setVisible(true);
     this._view.g_allMessage.visible = false;
-    this._showAvatar();
+    this._showLevelAndFigure();
     this._showNewestCompanion();
     this._scroll.play('move');
     this._view.unroll.play();
@@ -39,7 +39,7 @@ export class LevelCard {
     timers.once(SHOWN_MS, this._close, this, done);
   }
 
-  private _showAvatar(): void {
+  private _showLevelAndFigure(): void {
     const { level, name } = LevelMgr.Inst.config;
     this._view.t_levelNum.text = level;
     this._view.t_roleName.text = name.slice(0, MAX_TITLE_LENGTH);
@@ -67,7 +67,7 @@ export class LevelCard {
     lines.forEach((line, index) => {
       for (const words of line) {
         words.alpha = 0;
-        tweens.to(words, { alpha: 1 }, FADE_MS, { delay: index * LINE_STEP_MS });
+        tweens.to(words, { alpha: 1 }, LINE_FADE_IN_MS, { delay: index * LINE_STEP_MS });
       }
     });
   }

@@ -13,7 +13,7 @@ import { type Guide, GuideStep } from '../guides/Guide.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 
-const FLYING_PACKET_COUNT = 10;
+const ARRIVING_PACKET_COUNT = 10;
 const PACKET_STEP_MS = 100;
 const FLIGHT_MS = 500;
 
@@ -47,11 +47,11 @@ export class LevelPacket implements LobbyPart {
   /** Lets red packets fly here from the level-up button. */
   flyPacketsHere(): void {
     if (platform.noMoney) return;
-    for (let index = 0; index < FLYING_PACKET_COUNT; index++)
-      timers.once(index * PACKET_STEP_MS, () => this._throw(), this);
+    for (let index = 0; index < ARRIVING_PACKET_COUNT; index++)
+      timers.once(index * PACKET_STEP_MS, () => this._flyOnePacketHere(), this);
   }
 
-  private _throw(): void {
+  private _flyOnePacketHere(): void {
     const packet = fui_flyRedBag.createInstance();
     const { x, y } = this._lobby.btn_LevelUp.stageCenter();
     packet.setXY(x, y);

@@ -31,7 +31,7 @@ export class LevelUpShow {
   }
 
   /** Plays the animation of a failed level-up. A player on the top level can't rise any further. */
-  playFailure(): void {
+  playFailureAndRefund(): void {
     this._playOverlay(false, () => {
       this._lobby.touchmaskByUpCar.visible = false;
     });
@@ -41,8 +41,8 @@ export class LevelUpShow {
 
   private _play(): void {
     this._playOverlay(true, () => this._card.show(() => this._end()));
-    // `_rewardLevelUp` saves the coins for the new level now. Their window opens when the card has closed.
-    if (!GameMgr.Inst.isGuide) this._rewardLevelUp();
+    // `_giveLevelUpCoins` saves the coins for the new level now. Their window opens when the card has closed.
+    if (!GameMgr.Inst.isGuide) this._giveLevelUpCoins();
   }
 
   private _playOverlay(isGained: boolean, next: () => void): void {
@@ -63,7 +63,7 @@ export class LevelUpShow {
     playMusicOf(BGMSceneType.lobby);
   }
 
-  private _rewardLevelUp(): void {
+  private _giveLevelUpCoins(): void {
     const coins = { value: LevelMgr.Inst.config.gold_reward, callBack: this._onRewarded };
     if (platform.noMoney) ViewMgr.Inst.showWindow(WinGetCoin, coins);
     else {

@@ -27,7 +27,7 @@ export class BroadCastProxy extends CompBase<fui_Broadcast> {
    * Adds a line that can arrive several times, such as a jackpot winner. Skips it if the same line or too many such lines are
    * already waiting.
    */
-  pushRepeated(text: string): void {
+  pushUnlessWaiting(text: string): void {
     const waiting = this._queue.filter(line => line.isRepeated);
     if (waiting.length < MAX_REPEATED_LINES && !waiting.some(line => line.text === text))
       this._add(text, true);

@@ -14,12 +14,12 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { BroadCastProxy } from './BroadCastProxy.ts';
 
 /** How many times the first list of players who earn new dividends is shown. Later lists are shown once. */
-const FIRST_REPORT_REPEATS = 3;
+const FIRST_DIVIDEND_LIST_SHOWINGS = 3;
 
 /** The line below the top bars. It shows other players' wins or, if there are none, a tip. */
 export class News implements LobbyPart {
   private readonly _marquee = new BroadCastProxy();
-  private _repeats = FIRST_REPORT_REPEATS;
+  private _repeats = FIRST_DIVIDEND_LIST_SHOWINGS;
 
   constructor(private readonly _lobby: fui_lobbyscene) {
     addPermanentListener(
@@ -44,7 +44,7 @@ export class News implements LobbyPart {
   }
 
   private _announceJackpot(lines: readonly string[]): void {
-    for (const line of lines) this._marquee.pushRepeated(line);
+    for (const line of lines) this._marquee.pushUnlessWaiting(line);
   }
 
   private _announceDividendGods(): void {

@@ -64,8 +64,8 @@ export class GetWifeScene extends SceneBase {
 
     for (const palanquin of this._palanquins) palanquin.view.onClick(() => this._pick(palanquin));
     view.btn_getNext.onClick(this._watchVideoForSecond, this);
-    view.btn_close.onClick(this._askWhetherToGiveUp, this);
-    onTap(view.btn_Get, () => this._leave());
+    view.btn_close.onClick(this._askWhetherToSkipSecond, this);
+    onTap(view.btn_Get, () => this._closeOfferAndLeave());
   }
 
   override show(): void {
@@ -116,7 +116,7 @@ export class GetWifeScene extends SceneBase {
     this._curChooseCount++;
     palanquin.open(id);
     this._bringForward(palanquin);
-    WifeMgr.Inst.addPick(id, this._getWifeLevel, isFirst);
+    WifeMgr.Inst.addPickedCompanion(id, this._getWifeLevel, isFirst);
     QJCommonMgr.Inst.playButton();
     timers.once(BURST_SOUND_MS, () => qj_common.sound.playSound(SoundDef.GOURDBOOM), this);
   }
@@ -129,19 +129,19 @@ export class GetWifeScene extends SceneBase {
     palanquin.presentInMiddle();
   }
 
-  private _restoreRow(): void {
+  private _returnPalanquinsToRow(): void {
     this.view.darken.playReverse();
     for (const palanquin of this._palanquins) palanquin.returnToRow();
   }
 
   private _offerSecond(): void {
-    this._restoreRow();
+    this._returnPalanquinsToRow();
     this._setState(State.isChooseSecond);
     this._lateClose.hideThenFadeIn();
   }
 
   private _showUnpicked(): void {
-    this._restoreRow();
+    this._returnPalanquinsToRow();
     const left = this._palanquins.find(({ isClosed }) => isClosed);
     if (left) {
       // Bring this palanquin to the front. Otherwise, the palanquin beside it could cover the companion.
@@ -161,12 +161,13 @@ export class GetWifeScene extends SceneBase {
     this._offer.playVideo({ id: ReportDef.EVENT_GETWIFE_NEXT_VIDEO, watched });
   }
 
-  private _askWhetherToGiveUp(): void {
-    const callBack = (watches: boolean) => (watches ? this._watchVideoForSecond() : this._leave());
+  private _askWhetherToSkipSecond(): void {
+    const callBack = (watches: boolean) =>
+      watches ? this._watchVideoForSecond() : this._closeOfferAndLeave();
     ViewMgr.Inst.showWindow(WinSureGiveUpGetNextWife, { callBack });
   }
 
-  private _leave(): void {
+  private _closeOfferAndLeave(): void {
     WifeMgr.Inst.closeSecondPickOffer(this._getWifeLevel);
     ViewMgr.Inst.showScene(LobbyScene);
   }

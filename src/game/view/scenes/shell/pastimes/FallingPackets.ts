@@ -25,7 +25,7 @@ export class FallingPackets {
   }
 
   start(): void {
-    timers.loop(STEP_MS, this._fall, this);
+    timers.loop(STEP_MS, this._movePacketsDown, this);
     timers.loop(GameDef.RedBag_Interval_InRain_ms, this._dropWave, this);
   }
 
@@ -36,7 +36,7 @@ export class FallingPackets {
 
   clear(): void {
     for (const packet of this._falling) this._remove(packet);
-    this._showCaught(0);
+    this._setCaught(0);
   }
 
   private _dropWave(): void {
@@ -51,7 +51,7 @@ export class FallingPackets {
     }
   }
 
-  private _fall(): void {
+  private _movePacketsDown(): void {
     for (const packet of this._falling) {
       packet.y += FALL_PER_STEP;
       if (packet.y > this._view.height) this._remove(packet);
@@ -59,7 +59,7 @@ export class FallingPackets {
   }
 
   private _catch(packet: RedBagInRain): void {
-    this._showCaught(this._caught + 1);
+    this._setCaught(this._caught + 1);
     this._view.counted.play();
     qj_common.sound.playSound(SoundDef.REDBAD);
     this._remove(packet);
@@ -73,7 +73,7 @@ export class FallingPackets {
     burst.play('newAnimation', { done });
   }
 
-  private _showCaught(count: number): void {
+  private _setCaught(count: number): void {
     this._caught = count;
     this._view.t_caught.text = `×${count}`;
   }

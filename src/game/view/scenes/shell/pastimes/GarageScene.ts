@@ -59,7 +59,7 @@ export class GarageScene extends SceneBase {
     const { list_car, btn_question } = this.view;
     this._chosen = LevelMgr.Inst.config;
     list_car.numItems = this._levels.length;
-    this._showChosen();
+    this._showChosenLevel();
     list_car.scrollToView(Math.max(0, this._chosen.level - 2), false, true);
     this._endChange();
     qj_common.tovik.reportEvent(ReportDef.EVENT_GarageScene_Open);
@@ -95,7 +95,7 @@ export class GarageScene extends SceneBase {
     this._chosen = row;
     this.view.list_car.refresh();
     this._setChanging(true);
-    this._showChosen();
+    this._showChosenLevel();
     ViewMgr.Inst.ShowLevelUpComp(this.view, row.level, before.level, () => this._endChange());
   }
 
@@ -110,7 +110,7 @@ export class GarageScene extends SceneBase {
     this.view.carMessage.visible = !isChanging;
   }
 
-  private _showChosen(): void {
+  private _showChosenLevel(): void {
     const { level, name, model, gold_output, gold_speed, gold_limit, gold_lv } = this._chosen;
     const { carGround, carMessage: card } = this.view;
     RoleMgr.Inst.setPlayer(level, carGround.role.roleContainer.displayObject);

@@ -28,7 +28,7 @@ export enum RainSceneState {
 const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
-const CHECK_WINDOWS_EVERY_MS = 1000;
+const TRY_TO_LEAVE_EVERY_MS = 1000;
 /** Two fireworks with different speeds and sizes, so that together they fill the sky. */
 const FIREWORKS = [
   { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
@@ -66,7 +66,7 @@ export class RedBagRainScene extends SceneBase {
 
   override hide(): void {
     super.hide();
-    this._stopRain();
+    this._freezeRain();
     for (const firework of this._fireworks) firework.hide();
     playMusicOf(BGMSceneType.lobby);
   }
@@ -96,20 +96,20 @@ export class RedBagRainScene extends SceneBase {
     timers.once(GameDef.Duration_InRain_ms, this.GameOver, this);
   }
 
-  private _stopRain(): void {
+  private _freezeRain(): void {
     timers.clearAll(this);
     qj_common.sound.stopSound(SoundDef.REDBADBG);
     this._packets.stop();
   }
 
   private GameOver(): void {
-    this._stopRain();
+    this._freezeRain();
     const yuanPerPacket = redPacketBandOf(GameDataMgr.Inst.RedBag)?.rain ?? CENT;
     const redBagValue = roundToCents(Math.max(CENT, this._packets.caught * yuanPerPacket));
     const callBack = () => this._goHome();
     ViewMgr.Inst.showWindow(WinGetRedBag, { redBagValue, from: EnumRedBagChangeType.RedBagRain, callBack });
-    updateRainCounters(redBagValue);
-    timers.loop(CHECK_WINDOWS_EVERY_MS, this._leaveOnceWindowsClose, this);
+    countRainAndReport(redBagValue);
+    timers.loop(TRY_TO_LEAVE_EVERY_MS, this._leaveOnceWindowsClose, this);
   }
 
   private _goHome(): void {
@@ -123,7 +123,7 @@ export class RedBagRainScene extends SceneBase {
 }
 
 /** Updates the counters that limit how often the player can have a rain. */
-function updateRainCounters(yuan: number): void {
+function countRainAndReport(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;
   fields.setIsRedBagRainPaid(false);

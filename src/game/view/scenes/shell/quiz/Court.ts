@@ -23,8 +23,8 @@ const SUGGESTION_SCALE = 1.2;
 const BUBBLE_SCALE = 1.5;
 const BANNER = { from: 565, to: 510, staysMs: 800 };
 /** Time until the chosen character has been stamped into its square. */
-const STAMP_MS = 160;
-const FLASH_STEP_MS = 70;
+const CHARACTER_STAMP_MS = 160;
+const SQUARE_FLASH_LAG_MS = 70;
 
 const scaleTo = (object: UIObject, scale: number, ease: EaseFunction, delay = 0) =>
   tweens.to(object, { scaleX: scale, scaleY: Math.abs(scale) }, POP_MS, { ease, delay });
@@ -94,7 +94,7 @@ export class Court {
     state.selectedPage = 'game';
   }
 
-  showTime(ms: number): void {
+  showElapsedTime(ms: number): void {
     this._view.t_time.text = TimeUtils.getHHMMSS(ms);
   }
 
@@ -149,7 +149,7 @@ export class Court {
     this._squares.forEach((square, index) => {
       square.jade.alpha = 0;
       square.state.selectedPage = 'right';
-      square.flash.play({ delay: STAMP_MS + index * FLASH_STEP_MS });
+      square.flash.play({ delay: CHARACTER_STAMP_MS + index * SQUARE_FLASH_LAG_MS });
     });
     this._moneyLight.playThenHide();
     this._coins.play();
@@ -165,7 +165,7 @@ export class Court {
     qj_common.sound.playSound(SoundDef.error);
     for (const square of this._squares) {
       square.t_word.color = ErrorTxColor;
-      square.shake.play({ delay: STAMP_MS });
+      square.shake.play({ delay: CHARACTER_STAMP_MS });
     }
     this._breakTransitionOf(heartsLeft + 1).play(() => this._showHearts(heartsLeft));
   }
@@ -175,7 +175,7 @@ export class Court {
     this._breakTransitionOf(hearts).playReverse();
   }
 
-  showSuccess(): void {
+  showCompletionBanner(): void {
     const { success } = this._view;
     success.visible = true;
     tweens.to(success, { alpha: 1, y: BANNER.to }, POP_MS, {
@@ -183,7 +183,7 @@ export class Court {
       delay: POP_MS,
       done: () => {
         qj_common.sound.playSound(SoundDef.congratulate);
-        timers.once(BANNER.staysMs, this._hideSuccess, this);
+        timers.once(BANNER.staysMs, this._hideCompletionBanner, this);
       },
     });
   }
@@ -198,7 +198,7 @@ export class Court {
     this._view.cheer.play();
   }
 
-  private _hideSuccess(): void {
+  private _hideCompletionBanner(): void {
     const { success } = this._view;
     success.visible = false;
     success.alpha = 0;

@@ -33,7 +33,7 @@ import { QuizGame, questionsOf } from './QuizGame.ts';
 const HEARTS_TIP =
   '生命：共3颗心，每打错一次扣除1颗心，三次扣除则游戏结束。另：三颗心答完全部题目则可额外获得20%金币加成。';
 const PROGRESS_TIP = '进度条：答题当前进度显示，进度条被充满，则答题结束。';
-const AFTER_VIDEO_MS = 500;
+const START_AFTER_VIDEO_MS = 500;
 const RESULT_AFTER_MS = 1000;
 const MIN_CURTAIN_MS = 1000;
 
@@ -53,7 +53,7 @@ export class JudgeScene extends SceneBase {
   private readonly _rankRequest = new RepeatedRequest(answered => {
     const show = () => {
       answered();
-      if (this.isShowing) this._showRankAndPrize();
+      if (this.isShowing) this._showRankAndOfferPrize();
     };
     // Repeat the request only if its reply was lost. A refusal counts as an answer.
     JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || answered());
@@ -93,7 +93,7 @@ export class JudgeScene extends SceneBase {
     super.show();
     qj_common.tovik.reportEvent(ReportDef.Event_judge_openScene);
     qj_common.sound.playMusic(SoundDef.PKm);
-    if (this._progress.resetIfNewSeason() || !this._game) this._loadGameOrShowStart();
+    if (this._progress.resetIfNewSeason() || !this._game) this._showStartAndContinueSavedGame();
     else this._game.resume();
     this._seasonEnd = this._progress.seasonEnd;
     this._tick();
@@ -110,9 +110,9 @@ export class JudgeScene extends SceneBase {
 
   startPaidGame(): void {
     // The quiz can have closed during the video.
-    if (!JudgeMgr.Inst.passesOpeningHours()) return;
+    if (!JudgeMgr.Inst.passesOpeningHoursOrToast()) return;
     this._setPhase(Phase.starting);
-    timers.once(AFTER_VIDEO_MS, this.sendMsgToStart, this);
+    timers.once(START_AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
 
   /** Starts a game while a curtain covers the screen. If this fails, shows the start button again. */
@@ -153,7 +153,7 @@ export class JudgeScene extends SceneBase {
   }
 
   /** Shows the start button. If there is a saved game, loads its questions and continues it. */
-  private _loadGameOrShowStart(): void {
+  private _showStartAndContinueSavedGame(): void {
     this._discardGameAndShowStart();
     if (!this._progress.isRunning) return;
     const ended = () => this._showGameOrIdle();
@@ -185,16 +185,16 @@ export class JudgeScene extends SceneBase {
   }
 
   private _onStartTap(): void {
-    if (!JudgeMgr.Inst.passesOpeningHours()) return;
+    if (!JudgeMgr.Inst.passesOpeningHoursOrToast()) return;
     // If a saved game is still waiting for its questions, load them again.
-    if (this._progress.isRunning) this._loadGameOrShowStart();
+    if (this._progress.isRunning) this._showStartAndContinueSavedGame();
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
     } else
       this._offer.playVideo({
         id: ReportDef.Event_judge_oncemoreVideoByScene,
-        watched: startPaidQuiz,
+        watched: startQuizPaidByVideo,
         isRepeatable: true,
         isSilent: true,
       });
@@ -237,8 +237,8 @@ export class JudgeScene extends SceneBase {
 
   private _tick(): void {
     // A new season can begin while the scene is open.
-    if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._loadGameOrShowStart();
-    const { seasonEnd, isRunning, elapsedMs: time } = this._progress;
+    if (this._progress.seasonEnd && this._progress.resetIfNewSeason()) this._showStartAndContinueSavedGame();
+    const { seasonEnd, isRunning, elapsedMsWithPenalties: time } = this._progress;
     // When a season begins or ends, the ranking starts over and prizes are paid. Ask the backend for the new state.
     if (seasonEnd !== this._seasonEnd) this._rankRequest.send();
     this._seasonEnd = seasonEnd;
@@ -248,7 +248,7 @@ export class JudgeScene extends SceneBase {
     this.view.t_timeDesc.text = `${seasonEnd ? '本轮活动结束倒计时' : '下轮开启倒计时'} ${left}`;
     this._showIfNextGameIsFree();
     if (!this._game || !isRunning) return;
-    if (seasonEnd) this._court.showTime(time);
+    if (seasonEnd) this._court.showElapsedTime(time);
     else {
       this._progress.end();
       this._discardGameAndShowStart();
@@ -256,7 +256,7 @@ export class JudgeScene extends SceneBase {
   }
 
   /** Shows the player's rank. If the last season's prize hasn't been withdrawn, offers it, but not during a game. */
-  private _showRankAndPrize(): void {
+  private _showRankAndOfferPrize(): void {
     const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
     const isGameOn = this._phase === Phase.starting || this._progress.isRunning;
     if (!isGameOn && !rewardIsGet && rewardValue)
@@ -278,7 +278,7 @@ export class JudgeScene extends SceneBase {
 }
 
 /** Call this after a video that pays for one more quiz, whatever scene is open. The paid quiz is saved until it begins. */
-export function startPaidQuiz(): void {
+export function startQuizPaidByVideo(): void {
   const views = ViewMgr.Inst;
   new QuizProgress().addPaidGame();
   // Don't start now if a reward or a different game is on the screen: the quiz's clock would run in the background.

@@ -36,7 +36,7 @@ export class QuizGame {
   ) {
     _court.showGame(QUESTION_COUNT, _progress.answers, _progress.hearts);
     _court.showCoins(_progress.coins);
-    _court.showTime(_progress.elapsedMs);
+    _court.showElapsedTime(_progress.elapsedMsWithPenalties);
     this._nextQuestionOrEnd();
   }
 
@@ -68,7 +68,7 @@ export class QuizGame {
       court.moveBar(progress.answers);
       JudgeMgr.Inst.reportAnswer(answer);
       const coins = progress.lastAnswerCoins;
-      this._schedule(AFTER_RIGHT_MS, () => this._afterRight(coins));
+      this._schedule(AFTER_RIGHT_MS, () => this._toastCoinsAndContinue(coins));
     } else {
       progress.errors++;
       court.showWrong(progress.hearts);
@@ -77,7 +77,7 @@ export class QuizGame {
     court.showCoins(progress.coins);
   }
 
-  private _afterRight(coins: number): void {
+  private _toastCoinsAndContinue(coins: number): void {
     this._court.toastCoins(coins);
     this._nextQuestionOrEnd();
   }
@@ -120,7 +120,7 @@ export class QuizGame {
     else {
       const isPerfect = this._progress.rightCount === QUESTION_COUNT;
       this._gameOver();
-      this._court.showSuccess();
+      this._court.showCompletionBanner();
       if (isPerfect) this._court.celebratePerfectGame();
     }
   }
@@ -149,7 +149,7 @@ export class QuizGame {
   }
 
   private _gameOver(): void {
-    const { coins: coin, hearts: hp, rightCount, elapsedMs: time } = this._progress;
+    const { coins: coin, hearts: hp, rightCount, elapsedMsWithPenalties: time } = this._progress;
     const result = { coin, hp, rightCount, time };
     qj_common.tovik.reportEvent(ReportDef.Event_judge_answerStatistics, rightCount, time);
     this._progress.end();

@@ -1,7 +1,12 @@
 import type { Component, UIObject } from '../../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import { type ErrandRules, PLUNDER, possibleErrandAt, VISIT } from '../../../../control/game/sect/errands.ts';
+import {
+  type ErrandRules,
+  errandRulesByCamp,
+  PLUNDER,
+  VISIT,
+} from '../../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
@@ -32,7 +37,7 @@ export class Island {
 
   /** True if the player can do something here today: visit, plunder or join. */
   get hasErrandLeft(): boolean {
-    const rules = possibleErrandAt(this._id);
+    const rules = errandRulesByCamp(this._id);
     return !rules || SectMgr.Inst.sectServerMessage[rules.counter] < rules.perDay;
   }
 
@@ -42,7 +47,7 @@ export class Island {
 
   updatePrize(): void {
     for (const [rules, prize] of this._prizes) {
-      if (rules === possibleErrandAt(this._id)) prize.loop();
+      if (rules === errandRulesByCamp(this._id)) prize.loop();
       else prize.hide();
     }
   }

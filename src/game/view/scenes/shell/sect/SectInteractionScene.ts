@@ -7,8 +7,8 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
 import {
   type ErrandRules,
+  errandRulesByCamp,
   PLUNDER,
-  possibleErrandAt,
   startErrand,
   VISIT,
 } from '../../../../control/game/sect/errands.ts';
@@ -31,7 +31,7 @@ const GUEST_ARRIVAL = { guest: { x: -180, y: -30 }, host: 110, stepMs: 900 };
 const RAID_MS = 1200;
 const RAID_LEAN = -12;
 /** Time until the raider reaches the host. */
-const BLOW_AFTER_MS = 400;
+const BLOW_AFTER_RAID_START_MS = 400;
 const CHASE = { rise: 50, run: 600, stepMs: 500 };
 const STANDING_PAGE = 0;
 const ON_CLOUD_PAGE = 1;
@@ -82,7 +82,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._updatePlayer();
     this._updateHero(friend);
 
-    this._rules = possibleErrandAt(errand.sectId);
+    this._rules = errandRulesByCamp(errand.sectId);
     this.view.btn_operate.state.selectedPage = this._rules?.kind ?? 'join';
     if (this._rules === VISIT) {
       QJCommonMgr.Inst.playGetRedBagMisleadVideo();
@@ -142,7 +142,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     player.cloud.selectedIndex = ON_CLOUD_PAGE;
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, player.roleContainer.displayObject);
     if (this._rules === VISIT) this._descend();
-    else this._raid();
+    else this._playRaid();
   }
 
   private _descend(): void {
@@ -159,7 +159,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     tweens.to(roleComp, { x: x + GUEST_ARRIVAL.host }, GUEST_ARRIVAL.stepMs, { ease: Ease.sineInOut });
   }
 
-  private _raid(): void {
+  private _playRaid(): void {
     const { playerFlyComp, width, height } = this.view;
     const half = (playerFlyComp.width / 2) * playerFlyComp.scaleX;
     playerFlyComp.rotation = RAID_LEAN;
@@ -169,7 +169,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     playerFlyComp.setXY(width + half, (height + playerFlyComp.height) / 2);
     tweens.to(playerFlyComp, { x: -half }, RAID_MS, { done: () => this._giveChase() });
     playerFlyComp.lunge.play();
-    timers.once(BLOW_AFTER_MS, this._strike, this);
+    timers.once(BLOW_AFTER_RAID_START_MS, this._strike, this);
   }
 
   private _strike(): void {

@@ -43,7 +43,7 @@ export class BargainPage {
     _view.infoList.itemRenderer = (index, item) => showHelper(item, this._helpers[index]);
   }
 
-  get isOpen(): boolean {
+  get isVisible(): boolean {
     return this._view.visible;
   }
 

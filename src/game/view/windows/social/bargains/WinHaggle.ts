@@ -95,7 +95,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     btn_back.onClick(this._back, this);
     info.btn_back.onClick(this._back, this);
     info.btn_haggleVideo.onClick(this._playCutVideo, this);
-    info.btn_haggleFriend.onClick(this._invite, this);
+    info.btn_haggleFriend.onClick(this._openShareMenu, this);
     info.btn_cashout.onClick(this._cashOut, this);
     info.n224.onClick(() => ViewMgr.Inst.showWindow(WinHaggleRule));
   }
@@ -121,7 +121,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   /** Asks the backend for changes in the open bargain. Called at regular intervals. */
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
-    if (!page.isOpen || !canPoll(goal)) return;
+    if (!page.isVisible || !canPoll(goal)) return;
     this._requestBargain(goal, () => {
       if (!this._isPageOpenFor(goal)) return;
       page.update(goal);
@@ -130,7 +130,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   private _isPageOpenFor(goal: Goal): boolean {
-    return this._page.isOpen && goal === this._current;
+    return this._page.isVisible && goal === this._current;
   }
 
   private _onList(list?: Record<string, unknown>[]): void {
@@ -142,7 +142,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       if (list[goal.index] && !isFollowed) goal.bargain.readListEntry(list[goal.index]);
     }
     // If the answer to a withdrawal was lost, this list shows that the prize has been paid. Then close the bargain's page.
-    if (this._page.isOpen && this._current.bargain.status === HaggleStatus.drawn) this._closePage();
+    if (this._page.isVisible && this._current.bargain.status === HaggleStatus.drawn) this._closePage();
     this._showGoals();
   }
 
@@ -164,7 +164,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     goal.bargain.id ||= goal.row.id;
     this._current = goal;
     const onDetails = (firstCut: number) => {
-      if (goal === this._current && !this.isHide && !this._page.isOpen) this._openPage(firstCut);
+      if (goal === this._current && !this.isHide && !this._page.isVisible) this._openPage(firstCut);
     };
     this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
@@ -238,7 +238,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     else reportCut();
   }
 
-  private _invite(): void {
+  private _openShareMenu(): void {
     const { id, money, haggleFriendArr } = this._current.bargain;
     const haggle = Object.assign(new HaggleHelpData(), {
       id,
@@ -270,7 +270,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   private _back(): void {
-    if (this._page.isOpen) this._backToGoals();
+    if (this._page.isVisible) this._backToGoals();
     else closeWithInterstitial(this);
     QJCommonMgr.Inst.playButton();
   }

@@ -19,7 +19,7 @@ interface HelpNews {
   info: HaggleHelpData;
 }
 
-const NEXT_FRIEND_AFTER_MS = 200;
+const PAUSE_BETWEEN_WINDOWS_MS = 200;
 
 /** Tells the player by how much a friend has lowered the price of a bargain. */
 export default class WinHaggleFriend extends WindowBase<HelpNews> {
@@ -35,7 +35,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
   }
 
   override onAllEvent(): void {
-    this.contentPane.n96.onClick(this._share, this);
+    this.contentPane.n96.onClick(this._openShareMenu, this);
     this.contentPane.btn_back.onClick(this._closeAndShowNext, this);
   }
 
@@ -53,7 +53,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
       leftMoney > 0 ? `仅需再砍${yuanText(leftMoney)}即可获得现金奖励` : '砍价成功！可立即提现获得现金奖励';
   }
 
-  private _share(): void {
+  private _openShareMenu(): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     ViewMgr.Inst.showWindow(WinPromotion, { haggle: this._info });
   }
@@ -73,7 +73,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
   private _closeAndShowNext(): void {
     this.hide();
     QJCommonMgr.Inst.playButton();
-    if (GameMgr.Inst.haggleFriendArr.length) timers.once(NEXT_FRIEND_AFTER_MS, this._showNext, this);
+    if (GameMgr.Inst.haggleFriendArr.length) timers.once(PAUSE_BETWEEN_WINDOWS_MS, this._showNext, this);
     else EventMgr.Inst.SendEvent(EventDef.UI_HAGGLE_LIST);
   }
 

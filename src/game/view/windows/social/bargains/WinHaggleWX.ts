@@ -15,11 +15,11 @@ export default class WinHaggleWX extends WindowBase {
   }
 
   override onAllEvent(): void {
-    this.contentPane.n73.onClick(this._bind, this);
+    this.contentPane.n73.onClick(this._bindMessengerAccount, this);
     onTap(this.contentPane.n74, () => this.hide());
   }
 
-  private _bind(): void {
+  private _bindMessengerAccount(): void {
     const bound = () => {
       Notice.show('绑定微信成功');
       this.hide();

@@ -18,7 +18,7 @@ export class Sharer {
 
   /** With `haggle`, the link asks friends for help with this bargain. */
   share(target: PlatformType, haggle?: HaggleHelpData, success?: () => void): void {
-    if (haggle) reportBargainShare(haggle);
+    if (haggle) reportBargainShareToStatistics(haggle);
     const params = { test1: '123', test2: '456', haggle: haggle?.id ?? 0 };
     qj_common.platform.shareAppMessage({ serial: 0, platform: target, params, success });
     // Take the absolute difference, because the player could have set the clock back.
@@ -31,7 +31,7 @@ export class Sharer {
   }
 }
 
-function reportBargainShare({ id, totalMoney, helpNum }: HaggleHelpData): void {
+function reportBargainShareToStatistics({ id, totalMoney, helpNum }: HaggleHelpData): void {
   const goal = ConfigMgr.Inst.GetHaggleConfig(id)?.money ?? id;
   qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share, totalMoney, goal);
   qj_common.tovik.reportEvent(ReportDef.Event_Haggle_Share2, totalMoney, helpNum);

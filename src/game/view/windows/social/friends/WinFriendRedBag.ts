@@ -47,7 +47,7 @@ export default class WinFriendRedBag extends WindowBase {
   private readonly _friendsRequest = new RepeatedRequest(answered =>
     requestFriends((friends, reply) => {
       answered();
-      if (friends) this._onFriends(friends, reply);
+      if (friends) this._showAndReportFriends(friends, reply);
     }),
   );
   private _friends: DiscipleData[] = [];
@@ -87,7 +87,7 @@ export default class WinFriendRedBag extends WindowBase {
     this._friendsRequest.send();
   }
 
-  private _onFriends(friends: DiscipleData[], reply: Reply): void {
+  private _showAndReportFriends(friends: DiscipleData[], reply: Reply): void {
     const { tovik } = qj_common;
     tovik.reportEvent(ReportDef.EVENT_Invite_FriendGetLevel49, numberOf(reply.MaxLevelFriendCount) ?? 0);
     this._showFriends(friends);

@@ -27,7 +27,7 @@ export interface Promotion {
 }
 
 const SUCCESS_TEXTS = ['分享到群效果更佳哦', '分享到群，好友进入游戏，双方都可立即提现'];
-const PROMPT_AFTER_MS = 200;
+const SUGGESTION_AFTER_RETURN_MS = 200;
 
 /** The menu for sharing the game, with the player's invite code. */
 export default class WinPromotion extends WindowBase<Promotion> {
@@ -82,7 +82,7 @@ export default class WinPromotion extends WindowBase<Promotion> {
   }
 
   private _suggestAnotherShareSoon(): void {
-    if (this._haggle) timers.once(PROMPT_AFTER_MS, this._suggestAnotherShare, this);
+    if (this._haggle) timers.once(SUGGESTION_AFTER_RETURN_MS, this._suggestAnotherShare, this);
   }
 
   private _suggestAnotherShare(): void {

@@ -123,7 +123,7 @@ export class AppDownload {
     const fraction = numberOf(percent) ?? 0;
     if (!app)
       traceWarning(this.DOWNLOADINDEX === IDLE ? '没有游戏正在下载,但是触发了进度' : '其他地方正在下载');
-    if (fraction >= 1) this._finishDownload(app);
+    if (fraction >= 1) this._recordFinishedDownload(app);
     // A download that was given up can continue in the background. Show its progress only if no other app is loading.
     else if (!this._app || this._app === app) {
       this.DOWNLOADINDEX = app ? OWN : ELSEWHERE;
@@ -134,12 +134,12 @@ export class AppDownload {
     }
   }
 
-  private _finishDownload(app?: BoxItem): void {
+  private _recordFinishedDownload(app?: BoxItem): void {
     if (this._app === app) this._reset();
     if (!app) return;
     this._unfinished.delete(app.appid);
     tovik.Report.reportEventDownloadSuccess(app, this._reports.success);
-    countDownload(app);
+    countDownloadedApp(app);
     this._changed(app);
   }
 
@@ -173,7 +173,7 @@ export class AppDownload {
 }
 
 /** Each app counts once toward the red packet for downloads. */
-function countDownload({ appid = '' }: BoxItem): void {
+function countDownloadedApp({ appid = '' }: BoxItem): void {
   const fields = GameDataMgr.Inst;
   if (fields.downloadGameList.includes(appid)) return;
   fields.addDownloadGameList(appid);

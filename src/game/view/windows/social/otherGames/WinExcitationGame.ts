@@ -52,7 +52,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
     btn_close.onClick(this.hide, this);
     pageBtn.installBtn.onClick(() => this._turnTo(InstallType.Install));
     pageBtn.noInstallBtn.onClick(() => this._turnTo(InstallType.NoInstall));
-    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._onReturn);
+    qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._checkInstalledOnReturn);
   }
 
   override show(lists?: PromotedLists): void {
@@ -86,7 +86,7 @@ export default class WinExcitationGame extends WindowBase<PromotedLists> {
     this._installed.advance();
   }
 
-  private _onReturn(): void {
+  private _checkInstalledOnReturn(): void {
     if (!this.isHide && !this._download.isRunning) void this._checkInstalled();
   }
 

@@ -17,7 +17,7 @@ const marked = (words: string) => `${GameDef.COLOR_LABEL}${words}</font>`;
  * Returns what the lobby's cash-out button shows for a tier. If the backend offers to double the tier's sum, the button shows
  * the double sum, even when the player can already withdraw the single sum.
  */
-export function cashOutButtonState(row: CashOutRow): CashOutEntry {
+export function cashOutButtonContent(row: CashOutRow): CashOutEntry {
   const status = statusOfTier(row);
   if (!status) return { money: row.moneyDes, des: '', enable: true };
   const isForDouble = status.missingForDouble.length > 0;
