@@ -66,7 +66,7 @@ function payFirstDayOffer(call: Call, id: number) {
   return withdraw(call, `first day ${id}`, offer.money, () => newcomer.firstDayDraws.push(id));
 }
 
-function paySecondDayDraw(call: Call) {
+function paySecondDayWithdrawal(call: Call) {
   const { newcomer, cashOut } = call.player;
   const { moneyArr, awardInterval, video } = secondDayDrawRow();
   const yuan = moneyArr[newcomer.drawIndex];
@@ -98,7 +98,7 @@ export const newcomerActions: Actions = {
   'newPlayerDrawNew.action': call => {
     if (call.player.profile.isOld) return { error: Refusal.ConditionsNotMet };
     const id = Number(call.params.cashId);
-    return id === 0 ? paySecondDayDraw(call) : payFirstDayOffer(call, id);
+    return id === 0 ? paySecondDayWithdrawal(call) : payFirstDayOffer(call, id);
   },
 
   'missionDraw.action': call => {

@@ -160,7 +160,7 @@ function stateAction(
   };
 }
 
-function payPrize(call: Call, name: CashGameName) {
+function payPrizeToWallet(call: Call, name: CashGameName) {
   const game = currentCashGameState(call, name);
   const [cents, ...others] = game.prizes;
   if (!cents) return { error: game.hasDrawnPrize ? Refusal.PaidBefore : Refusal.ConditionsNotMet };
@@ -181,7 +181,7 @@ function payMilestone(call: Call, name: CashGameName) {
 const payoutAction =
   (name: CashGameName): Action =>
   call => {
-    if (call.params.cashId === '1') return payPrize(call, name);
+    if (call.params.cashId === '1') return payPrizeToWallet(call, name);
     if (call.params.cashId === '2') return payMilestone(call, name);
     if (call.params.cashId === '3')
       return payPacket(call, `${name} packet`, currentCashGameState(call, name));

@@ -6,7 +6,7 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { record, store } from '../save/access.ts';
 
 /** The timer of the random red packet gets this value when the packet is ready. All waiting times are shorter. */
-const RIPE_TIMER_VALUE = 9999;
+const READY_PACKET_TIMER_VALUE = 9999;
 const STORE_EVERY_SECONDS = 10;
 
 /**
@@ -51,9 +51,9 @@ export class LobbyFields {
   /** Adds a second to the timer of the random red packet, which is ready after `waitSeconds`. */
   countRandomRedBagSecond(waitSeconds: number): void {
     const data = record();
-    if (data.randomRedBagTimer_s === RIPE_TIMER_VALUE) return;
+    if (data.randomRedBagTimer_s === READY_PACKET_TIMER_VALUE) return;
     const isRipe = data.randomRedBagTimer_s > waitSeconds;
-    data.randomRedBagTimer_s = isRipe ? RIPE_TIMER_VALUE : data.randomRedBagTimer_s + 1;
+    data.randomRedBagTimer_s = isRipe ? READY_PACKET_TIMER_VALUE : data.randomRedBagTimer_s + 1;
     if (isRipe || data.randomRedBagTimer_s % STORE_EVERY_SECONDS === 0) store();
   }
 

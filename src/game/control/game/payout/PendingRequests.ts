@@ -233,13 +233,14 @@ export class PendingRequests {
     const { check, send } = this._rules;
     const conclude = (isConfirmed?: boolean) =>
       onOutcome(this.applyCheckResult(pending, isConfirmed, isInBackground));
-    const onReply = (isConfirmed?: boolean) => conclude(isConfirmed ?? this._countUnclearReply(pending));
+    const onReply = (isConfirmed?: boolean) =>
+      conclude(isConfirmed ?? this._confirmAfterManyUnclearReplies(pending));
     const lost = () => onOutcome();
     if (check && send) {
       const onChecked = (isConfirmed?: boolean) => {
         // The backend might not have counted the report yet. Check again later.
         if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
-        else if (isConfirmed ?? this._countUnclearReply(pending)) conclude(true);
+        else if (isConfirmed ?? this._confirmAfterManyUnclearReplies(pending)) conclude(true);
         else {
           // The report wasn't counted, so send it again. Restart its age, because the backend needs time to count the new
           // report.
@@ -248,7 +249,8 @@ export class PendingRequests {
           // Treat the report as refused if the check has denied it (`isConfirmed` is false) and the replies to it stay unclear.
           const onSent = (isCounted?: boolean) =>
             conclude(
-              isCounted ?? (isConfirmed === false && this._countUnclearReply(pending) ? false : undefined),
+              isCounted ??
+                (isConfirmed === false && this._confirmAfterManyUnclearReplies(pending) ? false : undefined),
             );
           send(pending, onSent, lost);
         }
@@ -269,7 +271,7 @@ export class PendingRequests {
    * Counts a reply that doesn't show the outcome. After `MAX_UNCLEAR_REPLIES` of them, returns true for a report, which then
    * counts as received. Always returns undefined for a payment.
    */
-  private _countUnclearReply(pending: PendingRequest): boolean | undefined {
+  private _confirmAfterManyUnclearReplies(pending: PendingRequest): boolean | undefined {
     const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;
     this._unclearReplies.set(pending, unclearReplies);
     return !isPayment(pending) && unclearReplies >= MAX_UNCLEAR_REPLIES ? true : undefined;

@@ -36,13 +36,13 @@ export class QuizProgress {
   }
 
   /** The coins for the last right answer. Each right answer pays more than the one before. */
-  get lastAnswerCoins(): number {
+  get lastRightAnswerCoins(): number {
     return LevelMgr.Inst.config.gold_video * COIN_SHARE_RISE_PER_ANSWER * this.rightCount;
   }
 
   /** The coins for all right answers of this game. */
   get coins(): number {
-    return (this.lastAnswerCoins * (this.rightCount + 1)) / 2;
+    return (this.lastRightAnswerCoins * (this.rightCount + 1)) / 2;
   }
 
   get isRunning(): boolean {

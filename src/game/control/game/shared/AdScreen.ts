@@ -11,7 +11,7 @@ export const LONGEST_AD_MS = 60_000;
  * The pause between two checks whether the player is idle. The player must be idle in two checks in a row, because another
  * window can follow a closed one.
  */
-const CHECK_IDLE_EVERY_MS = 100;
+const CHECK_PLAYER_IDLE_EVERY_MS = 100;
 /** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;
 
@@ -71,7 +71,7 @@ export class AdScreen {
     const isIdle = !this._hasWindowOrFlyingReward;
     if (clock.now < latest && !(isIdle && wasIdle)) {
       const next = () => this._showInterstitialOnceIdle(canInterruptPlay, latest, isIdle);
-      timers.once(CHECK_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
+      timers.once(CHECK_PLAYER_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
       return;
     }
     this._isInterstitialWaiting = false;

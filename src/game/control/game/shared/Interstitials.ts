@@ -9,7 +9,7 @@ import type { AdScreen } from './AdScreen.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
-  readInterstitialDelays,
+  readDelaysBeforeInterstitial,
   readInterstitialGate,
   readInterstitialRatesByOccasion,
 } from './switchboard.ts';
@@ -50,7 +50,7 @@ export class Interstitials {
     const rates = await this.rates();
     const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
     if (!rollUnder(firstChance)) return;
-    const delays = readInterstitialDelays(qj_common.config.getText('chaping_time'));
+    const delays = readDelaysBeforeInterstitial(qj_common.config.getText('chaping_time'));
     this._showAfter(...delays);
     if (rollUnder(secondChance)) this._showAfter(...delays);
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import {
-  readInterstitialDelays,
+  readDelaysBeforeInterstitial,
   readInterstitialGate,
   readInterstitialRatesByOccasion,
   readNoticeReward,
@@ -11,7 +11,7 @@ test.each([undefined, '', ' ', 'many', ',', 'a,b;c'])(
   'an ad setting with the value "%s" counts as not set',
   text => {
     expect(readInterstitialGate(text)).toEqual([1, 1, 1]);
-    expect(readInterstitialDelays(text)).toEqual([500, 2000]);
+    expect(readDelaysBeforeInterstitial(text)).toEqual([500, 2000]);
     expect(readInterstitialRatesByOccasion(text).join(';')).toBe('1,35,50;2,40,70;3,50,90');
     expect(readOffersBeforeForcedVideo(text, 1)).toBe(0);
   },

@@ -29,7 +29,7 @@ export function readInterstitialGate(text: string | undefined): InterstitialGate
   return readNumbersFillingGaps<InterstitialGate>(text, [1, 1, 1]) ?? [1, 1, 1];
 }
 
-export function readInterstitialDelays(text: string | undefined): [min: number, max: number] {
+export function readDelaysBeforeInterstitial(text: string | undefined): [min: number, max: number] {
   return readNumbersFillingGaps<[number, number]>(text, [500, 2000]) ?? [500, 2000];
 }
 

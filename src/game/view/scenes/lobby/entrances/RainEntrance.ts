@@ -47,10 +47,10 @@ export class RainEntrance implements LobbyPart {
     if (GameMgr.Inst.data.isRedBagRainPaid) ViewMgr.Inst.showScene(RedBagRainScene);
     else if (rainsLeft() === 0) Notice.show('今日红包雨次数已达上限');
     else if (coolingMs() > 0) Notice.show('下次免费时间还未开始');
-    else this._askForVideo();
+    else this._playVideoForRain();
   }
 
-  private _askForVideo(): void {
+  private _playVideoForRain(): void {
     this._offer.playVideo({
       id: ReportDef.EVENT_RedBagRain_Video,
       isRepeatable: true,

@@ -67,7 +67,7 @@ export class QuizGame {
       court.showRight();
       court.moveBar(progress.answers);
       JudgeMgr.Inst.reportAnswer(answer);
-      const coins = progress.lastAnswerCoins;
+      const coins = progress.lastRightAnswerCoins;
       this._schedule(AFTER_RIGHT_MS, () => this._toastCoinsAndContinue(coins));
     } else {
       progress.errors++;
