@@ -1,6 +1,9 @@
 import { Answer, type ParsedRequest } from './http.ts';
 
-/** How the answers of real services can differ from the default. Tests simulate this to check that the game copes with it. */
+/**
+ * How real services can differ from the simulated ones. Tests turn these differences on, to check that the game copes with
+ * them.
+ */
 export interface Manner {
   numbersAsTexts: boolean;
   /** Replies that the game never reads have an empty body. */

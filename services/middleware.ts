@@ -93,7 +93,7 @@ async function serve(services: Services, incoming: IncomingMessage, response: Se
 interface MiddlewareOptions {
   /** The folder for the players' records. Without a folder, the records are kept in memory. */
   folder?: string;
-  /** After a reload, the previous middleware. The new one copies its settings. */
+  /** Set when the services' code has changed and was loaded again. The new middleware copies the settings of this one. */
   previous?: { control: Control };
 }
 

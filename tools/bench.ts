@@ -28,8 +28,8 @@ const PHONE = { viewport: { width: 360, height: 640 } };
 /** Files that the lobby requests within this time count as needed for the lobby. */
 const LOBBY_SETTLING_MS = 2000;
 /**
- * Simulates a cheap phone, whose processor is `slowdownFactor` times slower. A window or scene has opened there after
- * `waitAfterOpeningMs`. Each figure is the smallest of several runs.
+ * Settings for a simulated cheap phone, whose processor is `slowdownFactor` times slower. It gets `waitAfterOpeningMs` to open
+ * a window or scene.
  */
 const CHEAP_PHONE = { slowdownFactor: 6, waitAfterOpeningMs: 2000, runs: 3 };
 
@@ -84,8 +84,7 @@ async function measureScenesAndWindows(page: Page): Promise<Figure[]> {
 
   for (const scene of SCENES) {
     await page.evaluate(enterScene, scene);
-    // Count the draw calls before measuring the time. On a slow machine, the throw or shot in the scene ends during the
-    // measurement.
+    // Count the draw calls first. On a slow machine, the action in the scene, such as the shot of the pinball, is over soon.
     const counts = await measureScene(page, scene[0]);
     const value = await measureScriptMsPerFrame(page, MEASURED_SCENE_FRAMES);
     figures.push({ what: `${scene[0]}: script a frame`, value, budget: 3, unit: 'ms' }, ...counts);

@@ -12,7 +12,7 @@ export const retryFailedImports = (): Plugin => ({
   // Add this plugin's code to the hash in the files' names. Otherwise, a change to the plugin would not change the names.
   augmentChunkHash: () => IMPORT_WITH_RETRY,
   generateBundle: {
-    // Run after Vite, which needs the original imports to load their styles.
+    // Run after the plugins of Vite, because they must find the original `import()` calls.
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle))

@@ -37,7 +37,6 @@ class AdUnit {
     refuse('no advertisement');
   }
 
-  /** Shows the ad. The messenger tells the game when the player closes the ad, but not when they tap it. */
   async show(top = 0): Promise<void> {
     if (!this.isLoaded || !this.hasAd || this.isOnScreen) refuse('no advertisement');
     let isEnded = false;

@@ -30,10 +30,7 @@ export class PageScreen implements ShellScreen {
     return this.layer.querySelector('.backdrop, .video, .interstitial, .closed') !== null;
   }
 
-  /**
-   * Adds the layer for dialogs and ads to `frame`, which is as large as the stage. The game places ads relative to `view`, the
-   * simulated web view.
-   */
+  /** Adds the layer for dialogs and ads to `frame`. The game places ads relative to `view`, the simulated web view. */
   attachTo(frame: HTMLElement, stopGame: () => void, view: Element = frame): void {
     this.stopGame = stopGame;
     this.view = view;

@@ -4,7 +4,7 @@ import { createWebPlatform } from '../../src/engine/platform/web/WebPlatform.ts'
 import { pageShell } from './pageShell.ts';
 import { deleteStoredAccountIfBound, pagePhone, setTestUser } from './pageUser.ts';
 
-/** Opens the host that the parameter `host` in the page's address names. The default is our Android app. */
+/** Creates the simulated app that the parameter `host` in the page's address names. The default is our Android app. */
 export async function openSimulatedHost(parent: HTMLElement, query: URLSearchParams) {
   const wanted = query.get('host');
   // Ignore the parameter `user` in a built page. Otherwise all players who open the same link would share one account.

@@ -17,7 +17,6 @@ const CALL_NAMES: Record<AdKind, AdNames> = {
   express: { load: 'loadexpressad', show: 'showexpressad', close: 'closeexpressad', back: 'express' },
 };
 
-/** Simulates the native app's functions that load, show and close ads. */
 export function adCalls(shell: Shell): Calls {
   const kinds = Object.keys(CALL_NAMES) as AdKind[];
   return Object.assign({}, ...kinds.map(kind => callsOf(kind, shell)));

@@ -33,7 +33,7 @@ export class Workshop {
 
   private constructor(private readonly pool: WorkerPool) {}
 
-  /** Lists all resources. Makes all of them except pictures and sounds at once, and writes generated code into `src/`. */
+  /** Lists all resources, and makes those that are neither pictures nor sounds. Also writes generated code into `src/`. */
   static async open(pool = new WorkerPool()): Promise<Workshop> {
     const workshop = new Workshop(pool);
     const entries = await Promise.all(FAMILIES.map(family => workshop.prepareFamily(family)));
@@ -50,8 +50,8 @@ export class Workshop {
   }
 
   /**
-   * Makes all remaining resources in the background, until the workshop is closed. Ignores failures, because a page's request for
-   * the file tries again.
+   * Makes all remaining resources in the background, until the workshop is closed. Ignores failures, because a page's request
+   * for the file tries again.
    */
   makeAllInBackground(): void {
     const entries = this.entries.values();

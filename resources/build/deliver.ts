@@ -27,12 +27,11 @@ export async function makeAll(workshop: Workshop, entries: Entry[]): Promise<voi
   if (failures.size) throw new Error([...failures].join('\n'));
 }
 
-/** Copies finished files into a folder. Each keeps its `path` there. */
 export function copyInto(folder: string, entries: Entry[]): void {
   for (const { path, file } of entries) cpSync(file, join(folder, path));
 }
 
-/** Replaces the whole folder `res/` in one step, so that no other command finds it half written. */
+/** Replaces the folder `res/` by a finished new one, so that no other command reads half-written files. */
 export async function replaceRes(entries: Entry[]): Promise<void> {
   const draft = `${RES_FOLDER}.${process.pid}`;
   copyInto(draft, entries);

@@ -3,8 +3,8 @@ import { dirname, join, relative } from 'node:path';
 import { digest, ROOT } from './cache.ts';
 
 /**
- * For each folder in `resources/` that generates files (a "family"), lists the other folders whose files its code reads. Leave
- * out imported files, because `digestOfSources` finds them by itself.
+ * Each key is a "family", a folder in `resources/` whose code generates files. The value lists the other folders from which
+ * this code reads files. Folders from which it only imports code aren't listed.
  */
 const OTHER_FOLDERS_READ = {
   pictures: [],

@@ -13,7 +13,7 @@ export class SourceError extends Error {
 /** Returns the file and line where something was declared. This is slow, so call it only to report a mistake. */
 export type Place = () => string;
 
-/** Returns the place from which this function was called. Skips files whose paths begin with one of `kit`. */
+/** Returns a function that finds the file and line of the caller. Ignores callers whose paths begin with a text in `kit`. */
 export function callerOutside(...kit: string[]): Place {
   const trace = new Error();
   return () => {

@@ -71,7 +71,6 @@ export class Control {
     return Math.floor(this.machineTime() + this.clockOffset);
   }
 
-  /** Sets the services' clock, which then continues from that time. */
   setClock(time: number): void {
     this.clockOffset = time - this.machineTime();
   }
@@ -135,7 +134,6 @@ export class Control {
     return this.activeOrders.map(standing => ({ ...standing }));
   }
 
-  /** Returns the recorded requests that match `action`, the oldest first. */
   requests(action = '*'): ReceivedRequest[] {
     return this.receivedRequests.filter(request => matchesAction(action, request));
   }

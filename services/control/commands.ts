@@ -95,7 +95,6 @@ export function stateOf(control: Control) {
 
 export type State = ReturnType<typeof stateOf>;
 
-/** Runs a command from JSON text. Returns the new state, or status 400 if the command is invalid. */
 export function runCommand(control: Control, text: string): Answer {
   const parsed = v.safeParse(v.pipe(v.string(), v.parseJson(), commandSchema), text);
   if (!parsed.success) return new Answer(400, v.summarize(parsed.issues));

@@ -8,7 +8,7 @@ export interface Region {
   province: string;
   city: string;
   ip: string;
-  /** 0 hides the treasure box, and the dialogs in which a voice promises a higher reward for trying an advertised app. */
+  /** 0 hides some features of the game, such as the treasure box. */
   check: number;
 }
 

@@ -126,7 +126,6 @@ export async function openAsPlayer([name, record]: [name: string, record?: unkno
   window.game.open(name, record);
 }
 
-/** Opens a window. Returns how long the call of `game.open` takes, in ms. */
 export async function openWindow([name, record]: (typeof WINDOWS)[number]): Promise<number> {
   const start = performance.now();
   window.game.open(name, record);
@@ -136,8 +135,8 @@ export async function openWindow([name, record]: (typeof WINDOWS)[number]): Prom
 }
 
 /**
- * Counts how often a frame uses the graphics card. Takes the smallest counts of several frames, because some frames also load new
- * pictures. Resets the renderer's state before it counts textures, so that the renderer sets all of them again.
+ * Counts how often a frame uses the graphics card. Takes the smallest counts of several frames, because some frames also load
+ * new pictures.
  */
 export async function countFrame(): Promise<FrameCount> {
   const FRAME_MS = 16;
@@ -151,6 +150,7 @@ export async function countFrame(): Promise<FrameCount> {
   const textures: number[] = [];
   while (counts.length < 4) {
     counts.push(await nextFrame());
+    // Make the renderer select every texture again. Otherwise, a texture that is still selected wouldn't be counted.
     texture.resetState();
     textures.push((await nextFrame()).textures);
   }

@@ -10,7 +10,6 @@ import { collector, eachPart, enter, GRANT, MAIN } from './steps.ts';
 
 const PERIOD_REQUEST = 'vrkGetActiveData.action';
 
-/** Returns a reply in which the backend says that the current period starts at `startDataTime`. */
 const periodReply = (startDataTime: number) => ({
   reply: {
     error: 0,

@@ -213,7 +213,7 @@ test('if a blessings period ends while the player is in another game, its prize 
   await player.tap('redBagRainSecen.readyComp');
   player.game.GameMgr.Inst.data.lastActiveGet = false;
   player.game.EventMgr.Inst.SendEvent('GAME_OVER_INIT_ACTIVE');
-  // Let the ranking end while the player is in the rain of red packets. The prize must not be shown there.
+  // Move the clock past 23:00, when the blessings period ends. Its prize must not be shown during the rain of red packets.
   player.run.host.jumpWallTime(HOUR / 4);
   await player.advance(1500);
   expect(player.windows).toEqual([]);

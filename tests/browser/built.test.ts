@@ -19,10 +19,7 @@ const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
 const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
 const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
-/**
- * Folder of a second build, with the repository's own settings. Its page contains a simulated app and uses the simulated
- * services.
- */
+/** The folder of another build, for ordinary browsers. Its page simulates the native app, and uses the simulated services. */
 const trialFolder = join(temporaryFolder, 'trial');
 let releaseServer: Awaited<ReturnType<typeof startPreview>>;
 let trialServer: typeof releaseServer;

@@ -19,8 +19,7 @@ export async function touchOn(page: Page): Promise<Finger> {
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   return {
     down: point => send('touchStart', point),
-    // Wait until the page has received the move. The browser confirms it earlier, but the test may then advance the game's time
-    // too soon.
+    // Wait until the page has received the move. `send` alone doesn't wait for that.
     async move(point) {
       const next = await page.evaluateHandle(() => ({
         move: new Promise<void>(resolve => addEventListener('pointermove', () => resolve(), { once: true })),

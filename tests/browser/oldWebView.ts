@@ -18,7 +18,8 @@ function isSupported({ __compat }: Identifier): boolean {
   );
 }
 
-// Leave `globalThis` out of the functions to remove, because the library that controls the browser needs it.
+// Tests remove new functions and classes from the page. Always keep `globalThis`, because the library that controls the browser
+// needs it.
 const { globalThis: _, ...builtins } = data.javascript.builtins;
 const owners = { ...data.api, ...builtins } as Record<string, Identifier>;
 

@@ -107,8 +107,8 @@ test('if the game was played in a second browser tab, the first tab continues wi
   const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
-    // The first tab must reload itself later. Test this with `#top` in the address, because setting `location.href` to the same
-    // address wouldn't reload such a page.
+    // The first tab must reload itself later. With `#top` in the address, it can't do so by setting `location.href` to the same
+    // address.
     await page.goto(`${inject('address')}?half=#top`);
     await atLobby(page);
     return page;

@@ -86,8 +86,8 @@ test('opening the keyboard does not change the size of the game, but turning the
   await tap(page, 'winShortId.txt_input');
 
   await page.setViewportSize({ width: 360, height: 400 });
-  // Wait for one more frame, because the page learns its new size only then.
   await page.waitForFunction(() => window.innerHeight === 400);
+  // Wait for the next frame, because the page gets the `resize` event only then.
   await page.evaluate(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))));
   expect(await page.locator('canvas').boundingBox()).toMatchObject(TALL_PHONE);
 
@@ -257,7 +257,7 @@ test('after ten minutes in the background, the picture is complete, and so is a 
 test('a picture that was unloaded from the graphics card is blurred for a moment, but never missing', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   await page.evaluate(stopAnimations);
-  // Wait until the game keeps its pictures only in compressed form.
+  // Wait until the game has dropped the decoded pictures. After `unload`, it must then decode them again.
   await page.clock.fastForward(6000);
   const blur = await page.evaluate(async () => {
     const { canvas, surface } = window.host;

@@ -8,7 +8,6 @@ export { ids };
 
 export const start = async (options: PlayOptions) => withoutBlessings(await play(options));
 
-/** A save record at level 11 with these companions. */
 export const owning = (...skins: Skin[]): SaveFields => ({
   level: 11,
   wifes: ids(...skins).map(id => ({ id, getLevel: 0 })),
@@ -16,7 +15,6 @@ export const owning = (...skins: Skin[]): SaveFields => ({
 
 export const ownedIds = (player: HeadlessPlayer): number[] => player.stored.wifes.map(({ id }) => id);
 
-/** Takes the coins that are shown, and returns how many there were. */
 export async function takeCoins(player: HeadlessPlayer): Promise<number> {
   const coins = Number(player.text('winGetCoin.t_count'));
   await player.tap('winGetCoin.btn_sure');

@@ -15,7 +15,7 @@ async function choose(player: HeadlessPlayer, ...positions: number[]): Promise<v
   for (const position of positions) await player.tap(`WinWork.list.${position}.btn_work`);
 }
 
-/** Three companions are ready to fish, and a slow video for the fourth place is playing. */
+/** Fills the three free places for fishing, and starts a slow video that unlocks the fourth. */
 async function fishingWithSlowAd(): Promise<HeadlessPlayer> {
   const player = await start({ save: owning(...PILGRIMS) });
   await player.open('WinWork', WorkType.fishing);

@@ -45,7 +45,6 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
       return { login };
     },
 
-    /** The data of all events with this name so far. */
     heard: (name: string) => events.filter(event => event.name === name).map(event => event.data),
 
     /** All toasts that the player has seen. The browser host only writes them to its log. */
@@ -69,7 +68,6 @@ export async function launch({ switches = {}, ...options }: LaunchOptions = {}) 
   };
 }
 
-/** Starts the framework, logs in, and clears the list of requests made until then. */
 export async function loggedIn(options?: LaunchOptions): Promise<Launch> {
   const run = await launch(options);
   await run.start();
@@ -77,7 +75,6 @@ export async function loggedIn(options?: LaunchOptions): Promise<Launch> {
   return run;
 }
 
-/** Callbacks for an ad request. Each adds its own name to the list when it is called. */
 export function recordCallbacks(heard: string[]) {
   const names = ['start', 'end', 'close', 'click', 'success', 'skip', 'error'];
   return Object.fromEntries(names.map(name => [name, () => heard.push(name)]));

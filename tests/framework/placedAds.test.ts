@@ -38,7 +38,7 @@ async function withPromotions(options: LaunchOptions, delay = 0): Promise<Launch
   return run;
 }
 
-/** Opens this many dialogs, one after the other. Returns the channel of the ad under each of them. */
+/** Shows the ad of a dialog several times, one after the other. Returns the channel of each ad. */
 async function adsUnderDialogs(run: Launch, dialogs: number): Promise<string[]> {
   const channels = [];
   for (let dialog = 0; dialog < dialogs; dialog++) {

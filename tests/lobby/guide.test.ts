@@ -123,7 +123,7 @@ test('only one guiding finger is shown at a time, and a tap hides the finger tha
   await player.advance(6100);
   expect(pointing()).toEqual([`${LEVEL_UP}.hand`]);
 
-  // After these two taps, the guide points at the level button with a finger of its own. Meanwhile, it hides all other fingers.
+  // After these two taps, the guide points at the level button with another finger, and hides those that `pointing` looks for.
   await player.tap('lobbyscene.btn_cashcomp');
   await player.tap('winCashProgress.btn_sure', 1100);
   expect(pointing()).toEqual([]);

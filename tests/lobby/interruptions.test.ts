@@ -13,7 +13,9 @@ interface OneTimeOffer {
   button: string;
   /** A tap on this button accepts or closes the offer, which then never comes back. */
   answer: string;
-  /** When the app ends: after this many milliseconds, or after taps on these buttons. */
+  /**
+   * The moments at which the test closes the app: some ms after the tap on `button`, or after taps on these further buttons.
+   */
   moments: (number | string[])[];
 }
 
@@ -68,7 +70,7 @@ interface Detour {
   what: string;
   level: number;
   news: string;
-  /** Does what `what` describes, after the player has bought a level. */
+  /** Called after the player has bought a level. Does what `what` describes. */
   take(player: HeadlessPlayer): Promise<void>;
 }
 

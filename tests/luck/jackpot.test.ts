@@ -74,7 +74,7 @@ test('a player can earn a jackpot ticket, win in the draw and have the prize pai
     player.page(`${JACKPOT_WINDOW}.btn_lottery`, 'c1'),
   ]).toEqual([Number(round) + 1, 0]);
   await player.tap(`${JACKPOT_WINDOW}.btn_back`);
-  // Close the window about a collected item, which the first video has also brought. It opens once no other window is open.
+  // The video for the ticket has also brought a collectible part. Close the window that shows this part.
   await player.tap('wingetfiveblesscar.btn_get', 600);
   await openJackpot(player);
   expect(player.windows).toEqual([JACKPOT_WINDOW]);
@@ -131,7 +131,7 @@ test.each(['lost', 'nothing', { reply: { error: 0 } }] as const)(
   'the player gets a jackpot ticket even if the reply to the report of the video is %j',
   async order => {
     const player = await startInJackpot();
-    // Leave the extra red packet out of the backend's replies. The game must add the ticket without it.
+    // Remove a field about a red packet from the replies. The game must add the ticket even if this field is missing.
     reword(player, 'millionCash.action', reply => ({ ...reply, WorthyDrawState: undefined }));
     player.services.answer('vrkendVideo2.action', order, 1);
     await player.tap(`${JACKPOT_WINDOW}.btn_lottery`);

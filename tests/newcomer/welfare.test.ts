@@ -20,8 +20,8 @@ const TWO_DAYS_DONE = {
 const ALL_CLAIMED = [1, 2, 3, 4, 5, 6, 7].map(id => ({ id, gotID: [level, video, daily, redBag] }));
 
 /**
- * Starts the game on the given day of an account, where day 1 is the day of registration. Older accounts were created at 23:00,
- * so that calendar days and spans of 24 hours differ.
+ * Starts the game on the given day of an account, where day 1 is the day of registration. For later days, the account was
+ * created at 23:00, so that calendar days and spans of 24 hours differ.
  */
 async function startOnDay(day: number, save: SaveFields = {}, options: PlayOptions = {}) {
   const createTime = june(12 - day, day === 1 ? 9 : 23);

@@ -15,7 +15,7 @@ export interface PlayOptions extends BootOptions {
   visitor?: boolean;
   /** Keeps the guide for new players, and the windows that open by themselves at the start. By default, tests skip both. */
   trueStart?: boolean;
-  /** Runs before the game's first line, to set up services, shell and files. */
+  /** Runs before the game starts, for example to change the replies of the simulated services. */
   before?(run: Run, game: typeof Game): void;
   /** If false, `play` doesn't wait for the lobby, so that tests can watch the start. */
   toLobby?: boolean;

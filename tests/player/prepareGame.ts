@@ -46,7 +46,7 @@ async function bundleToOneScript(entry: string, config: InlineConfig): Promise<R
   return output[0];
 }
 
-/** Bundles PixiJS into a separate file and caches it, because its 700 source files never change between runs. */
+/** Bundles PixiJS into a separate file. Later runs use the same file until PixiJS is updated. */
 async function preparePixi(): Promise<string> {
   const sources = [
     PIXI_FILE,
@@ -68,7 +68,7 @@ async function prepare(): Promise<PreparedGame> {
     resolveId: source =>
       IS_PIXI.test(source) ? { id: pathToFileURL(pixi).href, external: 'absolute' } : undefined,
     transform(code, id) {
-      // Tests copy each export when they import it, so they would never see a new value.
+      // Refuse exported variables. Tests get a copy of each exported value, so they would miss later changes.
       if (/^export let /m.test(code)) throw new Error(`${id} exports a variable, not a constant.`);
     },
     generateBundle() {
@@ -111,7 +111,7 @@ export function prepareGame(): Plugin {
     enforce: 'pre',
     config: () => ({ test: { server: { deps: { external: [/\/(pixi|game)-\w+\.mjs$/] } } } }),
     configureVitest({ vitest }) {
-      // In watch mode, load the modules one by one. Otherwise a changed file wouldn't rerun the tests that import it.
+      // In watch mode, don't bundle the game. Otherwise, a changed file wouldn't rerun the tests that import it.
       isWatching = vitest.config.watch;
     },
     async resolveId(source) {

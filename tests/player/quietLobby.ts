@@ -9,7 +9,6 @@ export function withGuideNotDone(record: string): string {
   return record.replace(/"guidelist":\[[^\]]*\]/, '"guidelist":[]');
 }
 
-/** Marks the guide as done, closes all windows and waits until the loading screen is gone. */
 export async function skipTheGuide(player: Player, { GameMgr, ViewMgr }: typeof Game): Promise<void> {
   if (GameMgr.Inst.isGuide) {
     GameMgr.Inst.data.guidelist = [...GUIDE_DONE];

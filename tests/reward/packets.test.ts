@@ -29,7 +29,7 @@ test('a red packet opens once, 1275 ms after the first tap, and its money is cre
 });
 
 test.each([
-  // The last three columns: the source's id, the simulated outcome of the full-screen video, and the number of videos shown.
+  // The last three columns: what the packet is for, how its full-screen video ends, and how many videos are shown.
   [10, 'a new level', 1275, 'not needed', LEVEL_UP, 'watched', 0],
   [30, 'the wheel', 1275, 'not needed', WHEEL, 'watched', 0],
   [11, 'a new level', 3000, 'watched', LEVEL_UP, 'watched', 1],

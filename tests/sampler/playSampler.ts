@@ -5,7 +5,7 @@ import type { List } from '../../src/ui/index.ts';
 import type { Player } from '../player/Player.ts';
 
 /**
- * The actions that `playSampler` needs to play a small test scene. Tests in Node and in a browser implement them differently.
+ * The actions that `playSampler` needs to play a small test game. Tests in Node and in a browser implement them differently.
  */
 export interface SamplerControls {
   tap(path: string): Promise<void>;
@@ -17,7 +17,7 @@ export interface SamplerControls {
   sounds(): string[];
 }
 
-/** Plays the whole test scene, and checks what it shows. */
+/** Plays the small test game from start to end, and checks what it shows. */
 export async function playSampler(hands: SamplerControls): Promise<void> {
   await hands.ask(player => player.waitFor('loadingscene'));
   await hands.ask(player => player.waitFor('lobbyscene'));

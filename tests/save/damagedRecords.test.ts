@@ -22,7 +22,7 @@ async function createPlayedRecord() {
   return { player, record };
 }
 
-/** The event listeners that `play` has added, by the event emitter of the game. */
+/** For each event emitter of the game, the listeners that `play` has added. */
 const firstListeners = new WeakMap<object, unknown>();
 
 /** Removes the event listeners that earlier calls of `startWithRecord` have added. */

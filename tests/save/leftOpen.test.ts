@@ -130,7 +130,7 @@ test('the game restarts to load another phone’s progress only after the reques
 test('after a video has hidden the page, the game restarts to load another phone’s progress only when no window is open', async () => {
   const player = await startWithUploadedSave();
   const { host } = player.run;
-  // The reply with the version of the server's copy arrives while the ad is shown.
+  // Delay the server's reply by 3 seconds, so that it arrives during the video that starts below.
   await comeBackAfterOtherPhone(player, 3000);
   host.tap(1, 1);
   await player.open('WinSign');

@@ -13,7 +13,6 @@ async function levelUp(player: HeadlessPlayer): Promise<void> {
   await player.advance(1000);
 }
 
-/** Gains a level during the outage, ends the outage, and gains another level. */
 async function playThroughOutage(player: HeadlessPlayer): Promise<void> {
   await player.waitFor('lobbyscene', MINUTE);
   await levelUp(player);

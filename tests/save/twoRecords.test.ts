@@ -108,7 +108,7 @@ test('a higher level from another phone is not overwritten, even if the save ser
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
   const { version, record } = serverCopy(world, device)!;
-  // Let this phone's upload fail. `putServerCopy` then simulates a second phone, whose save gets the same version number.
+  // This phone fails to upload its record as version + 1. Another phone then uploads its own record with this number.
   player.services.answer(UPLOAD, { status: 502 });
   await gainLevels(player, 1);
   const further = { ...record, level: 12, lastUploads: { ...record.lastUploads, other: record.saveTime } };

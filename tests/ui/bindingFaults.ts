@@ -7,8 +7,8 @@ type Class = abstract new (...args: never[]) => object;
 type Binding = Class & { URL: string; createInstance(): ui.Component };
 
 /**
- * The classes that a child can have, by its kind in `names.jsonl`. For images, graphs and groups, several classes will do,
- * because the game uses only what these classes have in common.
+ * The classes that are allowed for each kind of UI object in `names.jsonl`. Some kinds allow several classes, because the game
+ * uses only what these have in common.
  */
 const CLASSES: Record<ListedKind, Class[]> = {
   component: [ui.Component],

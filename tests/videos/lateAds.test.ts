@@ -22,8 +22,8 @@ test.each([
   async (_, button, open) => {
     const { player } = await atLobby();
     withoutBlessings(player);
-    // Refuse the first ad id that the game tries. The late video then has another id than the next one, so the app can tell
-    // them apart.
+    // Refuse the first ad id that the game tries. The first video then has another id than the second one, so that their
+    // messages can be told apart.
     let firstUnit: string | undefined;
     player.screen.adOutcomes.rewarded = code => {
       firstUnit ??= code;

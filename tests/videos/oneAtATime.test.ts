@@ -46,8 +46,8 @@ test.each([
 test('while one video is playing, no other can start, even if an earlier, delayed video ends in the meantime', async () => {
   const { player } = await atLobby();
   const ads = () => player.screen.ads.length;
-  // Refuse the first ad id that the game tries. The late video then has another id than the next one, so the app can tell them
-  // apart.
+  // Refuse the first ad id that the game tries. The first video then has another id than the second one, so that their messages
+  // can be told apart.
   let firstUnit: string | undefined;
   player.screen.adOutcomes.rewarded = code => {
     firstUnit ??= code;

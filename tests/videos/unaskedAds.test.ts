@@ -15,8 +15,7 @@ async function playWithAdTag(tag: number, options: PlayOptions): Promise<Headles
 }
 
 /**
- * Tells the game about `occasions` for an ad, such as a reward. Returns after how many ms each interstitial ad comes. Each ad
- * ends at once.
+ * Tells the game about `occasions` for an ad, such as a reward. Returns the delay of each ad that the game then shows, in ms.
  */
 async function interstitialsAfter(
   player: HeadlessPlayer,

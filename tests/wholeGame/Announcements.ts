@@ -8,7 +8,7 @@ const REWARD_WINDOWS = [
   'WinHasGetRedBag',
 ];
 
-/** Counts how often the callback of each announced reward runs. */
+/** Checks that each window with a reward calls its callback exactly once. */
 export class Announcements {
   private readonly told = new Map<() => void, { window: string; times: number }>();
 

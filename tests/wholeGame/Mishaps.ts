@@ -124,7 +124,6 @@ export class Mishaps {
       for (const action of someOf(this.actions)) services.answer(action, randomReplyTo(action), 1);
   }
 
-  /** Makes the next login fail if this backend refuses logins. */
   private refuseLogin(services: Run['services']): void {
     if (this.manner.refusesLogins) services.answer(LOGIN_REQUEST, { error: 1 }, 1);
   }

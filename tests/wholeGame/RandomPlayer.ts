@@ -27,12 +27,15 @@ const GESTURES = [...Array<'tap'>(14).fill('tap'), 'twice', 'twice', 'drag', 'dr
 const PHONE = '13812345678';
 const ODD_TEXTS = ['', '0', '-1', '123456', '[color=#f00]<b>&openId=1'];
 const WAY_OUT = /close|back|return|exit|leave|giveup|noNeed|cancel|sure/i;
-/** Buttons that withdraw money. `lureOf` keeps them attractive after many taps, because most taps come too early to be paid. */
+/** Buttons that withdraw money. The random player keeps tapping them, because most taps come before a payment is possible. */
 const WITHDRAW_BUTTONS = /btn_(cash|cashout|getcash|welfare)$|winCashLottery\.red/i;
 /** Controls of the quiz and the cash games. They are tapped often, because one round takes many taps. */
 const GAME_CONTROLS =
   /judgescene\.(btn_start|click_)|TurtleScene\.(btn_start|FoldTurtle)|CattleGame\.clickMask|\.progForce/;
-/** A button that leads to attractive buttons gets this share of their attraction. See `lureOf`. */
+/**
+ * The random player prefers controls with a high value of `lureOf`. A control that leads to them gets this share of their
+ * value.
+ */
 const LURE_SHARE_PASSED_ON = 0.6;
 /** If the player doesn't reach a goal within this time, the test fails. The game never makes a player wait that long. */
 const LOCKED_AFTER_MS = 300 * SECOND;
@@ -56,13 +59,13 @@ export class RandomPlayer {
   /** The class names of all windows and scenes seen so far. */
   readonly seen = new Set<string>();
   private readonly taps = new Map<string, number>();
-  /** For each control, the highest value of `lureOf` among the controls that appeared after its last tap. */
+  /** For each control, how interesting the controls were that appeared after the last tap on it. See `lureOf`. */
   private readonly luresBehind = new Map<string, number>();
   private readonly steps: string[] = [];
-  /** A control that is tapped for a while whenever possible. */
+  /** While this is set, the random player taps this control in each step in which it is there. */
   private habit?: string;
   private playedMs = 0;
-  /** All rewards, requests, tries and videos that were pending after the last step. */
+  /** The rewards, requests, tries and videos that were pending after the last step, as JSON text. */
   private pending = '';
   private announcements: Announcements;
 
@@ -313,7 +316,8 @@ export class RandomPlayer {
   }
 
   /**
-   * Puts the game into the background: for a moment, for hours, or until shortly before a time of day that changes something.
+   * Puts the game into the background for a moment, for hours, or until shortly before an event such as the draw of the
+   * jackpot.
    */
   private async spendTimeInBackground(): Promise<void> {
     const { host, shell, messenger, world } = this.player.run;
@@ -358,7 +362,10 @@ export class RandomPlayer {
     return [...found.values()];
   }
 
-  /** Returns how attractive a control is. The most attractive ones were seldom tapped, or lead to such controls. */
+  /**
+   * Returns how interesting a control is for the random player. Controls that were seldom tapped, or that lead to such
+   * controls, get the highest values.
+   */
   private lureOf({ name }: Target): number {
     const own = Math.max(1 / (1 + (this.taps.get(name) ?? 0)), WITHDRAW_BUTTONS.test(name) ? 0.3 : 0);
     const lure = Math.max(own, LURE_SHARE_PASSED_ON * (this.luresBehind.get(name) ?? 0));

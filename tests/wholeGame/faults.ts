@@ -27,8 +27,8 @@ const brokenText: Check = ({ words, screen }) => {
 };
 
 /**
- * Finds negative and infinite numbers in the save record. Only the count of today's red packet rains can be -1, because a rain
- * that was paid yesterday isn't counted today.
+ * Finds negative and infinite numbers in the save record. Only `dailyRedBagRainCount` can be -1, if the player still has a rain
+ * of red packets from the day before.
  */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;

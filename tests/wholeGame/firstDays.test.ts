@@ -116,7 +116,6 @@ function untappedButtons(player: HeadlessPlayer): string[] {
     .filter(path => /\.btn(?!s$|_close)/.test(path) && !tapped.some(way => `${way}.`.startsWith(`${path}.`)));
 }
 
-/** In the messenger, makes the next package of files fail to load. */
 function losePackage({ messenger }: HeadlessPlayer['run']): void {
   if (messenger) messenger.packageFailures = 1;
 }

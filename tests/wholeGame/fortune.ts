@@ -3,10 +3,7 @@ import type { HeadlessPlayer } from '../player/play.ts';
 
 type Earnings = ReturnType<typeof totalEarnings>;
 
-/**
- * Windows that credit coins, yuan or a blessing part as soon as they open. `totalEarnings` already counts coins and yuan that
- * still wait for their window.
- */
+/** Windows that credit coins, yuan or a blessing part as soon as they open. */
 const CREDITED_AT_ONCE = { coins: 'WinGetCoin', yuan: 'WinHasGetRedBag', part: 'WinGetFiveBlessCar' };
 
 export function totalEarnings({ game }: HeadlessPlayer) {

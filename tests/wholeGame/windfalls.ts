@@ -5,7 +5,7 @@ import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 import { oneOf, sometimes } from './chance.ts';
 
-// Never lower a count. If a count falls, the game concludes that the backend has paid.
+// Use `Math.max`, so that no value falls. Otherwise, the game would conclude that the backend has paid the player.
 const withAlmostFullPacket = ({ packetCents }: { packetCents: number }) => ({
   packetCents: Math.max(28, packetCents),
 });

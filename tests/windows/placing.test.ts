@@ -26,8 +26,8 @@ function placesIn(player: HeadlessPlayer): string[] {
 }
 
 /**
- * Opens each scene twice: first on a stage of `firstHeight`, then on the high stage. Returns for each scene where everything
- * was the second time.
+ * Opens each scene twice: first on a stage of `firstHeight`, then on the high stage. Returns the places of all objects at the
+ * second opening, by scene.
  */
 async function visit(firstHeight: number) {
   vi.spyOn(Math, 'random').mockReturnValue(0.3);

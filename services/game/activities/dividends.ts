@@ -9,10 +9,7 @@ const SIMULATED_OWNER_LEVEL = 50;
 
 const centsPerGodOn = (day: number) => seededInteger(`dividend ${day}`, 1100, 1400);
 
-/**
- * Players get a god for a full set of blessings, and each god earns money every day. Returns how many cents one god has earned
- * from the game's opening until the start of `day`.
- */
+/** Returns how many cents one dividend god has earned for its owner, from the game's opening until the start of `day`. */
 function totalCentsPerGodBefore(day: number): number {
   let cents = 0;
   for (let earlier = OPENING_DAY; earlier < day; earlier++) cents += centsPerGodOn(earlier);
@@ -26,7 +23,7 @@ export const dividendActions: Actions = {
     const fullShare = totalCentsPerGodBefore(day);
     const rankList = pickSimulatedPlayers('dividend owners', OWNER_COUNT).map(({ name, icon }, index) => {
       const num = Math.max(1, 4 - Math.floor(index / 3));
-      // `num` counts the player's gods, which earn money every day. In lower places, the gods are newer and have earned less.
+      // Players further down the list got their gods later, so they have earned less.
       const cents = Math.round(num * fullShare * (1 - index / (OWNER_COUNT + 1)));
       return { name, icon, level: SIMULATED_OWNER_LEVEL, num, income: cents / 100 };
     });

@@ -24,7 +24,6 @@ export function countErrand(call: Call, errand: Errand): void {
   call.player.sect.points++;
 }
 
-/** Counts a free visit or plunder. Returns an error if the player has already used the free one of today. */
 function countFreeErrandOrRefuse(call: Call, errand: Errand): number {
   if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
   countErrand(call, errand);
@@ -37,7 +36,7 @@ function promote({ player: { sect }, now }: Call): number {
   if (sect.points < next.point) return Refusal.TooFewPoints;
   sect.post = next.id;
   sect.points -= next.point;
-  // Add the new prize to any unpaid one. Round to tenths of a yuan, because the game first shows the prize with one decimal.
+  // Round to tenths of a yuan, because the window that reveals the prize shows only one decimal.
   const [least, most] = next.moneyshow.map(yuan => Math.round(yuan * 10));
   sect.prizeCents += 10 * seededInteger(`post ${next.id} ${now}`, least, most);
   return 0;

@@ -86,7 +86,6 @@ function cutPrice(goal: Goal, bargain: Bargain, income: 'videoIncome' | 'friendI
   return cents / 100;
 }
 
-/** Lets a helper cut the price, and adds a notice for the owner. */
 function addHelp(
   owner: PlayerRecord,
   goal: Goal,
@@ -116,8 +115,8 @@ function callerAsHelper({ params, player: { profile } }: Call): Omit<Helper, 'cu
 }
 
 /**
- * Handles a player who has followed a bargain's link. A new player becomes the owner's friend and cuts the price. Visitors, who
- * have no messenger account, cut the price by only half as much.
+ * Call when a player has opened the game through a friend's bargain link. If the player is new, the price falls, but only by
+ * half the usual sum if they have no messenger account.
  */
 export function joinByBargainLink(call: Call, inviter: string, id: number): void {
   const { profile, account } = call.player;

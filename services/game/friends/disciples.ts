@@ -59,10 +59,6 @@ function tagsOf({ player }: Call, openId: string) {
   );
 }
 
-/**
- * Lists the friends whom the player has invited, in the order in which they joined. Also counts the friends who joined today,
- * and the friends who have reached the top level.
- */
 export function disciplesOf(call: Call) {
   const all = [...realDisciples(call), ...simulatedDisciples(call)].sort((a, b) => a.joinTime - b.joinTime);
   return {
@@ -72,7 +68,6 @@ export function disciplesOf(call: Call) {
   };
 }
 
-/** Returns everybody whose invite code a player can enter. */
 function possibleInviters({ openids, playerOf }: Call) {
   const real = openids().map(openid => {
     const { nickName, master } = playerOf(openid).profile;

@@ -66,7 +66,7 @@ export function newArcade() {
   };
 }
 
-/** Returns the player's state in a cash game. On a new day, refills the tries, and resets `videos` if their prize was paid. */
+/** Returns the player's state in a cash game. If a new day has begun, resets the daily values first. */
 function currentCashGameState({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);

@@ -24,7 +24,6 @@ export function payOut({ player, now }: Call, reason: string, yuan: number, onPa
   return { error: 0 };
 }
 
-/** Pays to the player's wallet, and deducts the sum from the balance. */
 export function withdraw(call: Call, reason: string, yuan: number, onPaid: () => void) {
   const { profile } = call.player;
   if (profile.balance !== null && profile.balance < yuan) return { error: Refusal.TooLittleMoney };

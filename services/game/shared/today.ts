@@ -5,7 +5,6 @@ export function newToday(now: number) {
   return { startTime: midnightBefore(now), videos: 0, isSigned: false, visits: 0, plunders: 0 };
 }
 
-/** Returns the player's counters for today. Resets them first if a new day has begun. */
 export function todayOf({ player, now }: Call) {
   if (player.today.startTime !== midnightBefore(now)) player.today = newToday(now);
   return player.today;

@@ -18,10 +18,6 @@ function hasValidSignature({ params, path, player, now }: Call): boolean {
   );
 }
 
-/**
- * Checks the signature of a watched video and the daily limit. If both are fine, counts the video and returns the reply of
- * `count`.
- */
 export function countValidVideo(call: Call, count: () => object): object {
   if (!hasValidSignature(call)) return { error: Refusal.BadSignature };
   const today = todayOf(call);

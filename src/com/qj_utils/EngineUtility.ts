@@ -131,7 +131,6 @@ export class EngineUtility {
     return start && end ? end.time - start.time : 0;
   }
 
-  /** Deletes all time marks. Logs them first if the last frame was slow. */
   static PerformReset(): void {
     if (!EngineUtility.enablePerformDetect) return;
     if (clock.delta > SLOW_FRAME_MS) EngineUtility._logMarks();

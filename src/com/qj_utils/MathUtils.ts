@@ -10,7 +10,6 @@ export class MathUtils {
   /** How many times the last `getSize` divided its number by 10,000. Not updated for numbers below 10,000. */
   static comp = 0;
 
-  /** Returns a random number from a (included) to b (excluded). Without b, the range starts at 0 and ends at a. */
   static randomBetween(a: number, b?: number): number {
     return b === undefined ? Math.random() * a : a + Math.random() * (b - a);
   }
@@ -20,7 +19,6 @@ export class MathUtils {
     return a + Math.floor(Math.random() * (b - a));
   }
 
-  /** Shuffles the list in place. */
   static randomSort<Item>(list: Item[]): void {
     for (let last = list.length - 1; last > 0; last--) {
       const other = MathUtils.randomBetween_Int(0, last + 1);
@@ -76,7 +74,6 @@ export class MathUtils {
     return drawByWeight(list, pair => pair[1])[0];
   }
 
-  /** Divides the number by 10,000 until it is smaller than 10,000. `comp` holds the number of divisions. */
   static getSize(amount: number): number {
     if (amount < TEN_THOUSAND) return amount;
     let size = amount;

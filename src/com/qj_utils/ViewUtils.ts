@@ -32,7 +32,7 @@ export class ViewUtils {
     else view.parent?.addChild(view);
   }
 
-  /** Turns the view into a dark grey silhouette. With `off` true, restores the colours. */
+  /** Turns the view into a dark grey silhouette. */
   static grayed(view: View, off = false): void {
     const node = nodeOf(view);
     const figures = figuresIn(node);
@@ -41,7 +41,6 @@ export class ViewUtils {
     node.colorMatrix = off || figures.length ? null : silhouette(100);
   }
 
-  /** Turns the view into a light grey silhouette. With `off` true, restores the colours. */
   static setObjGray(view: View, off = false): void {
     nodeOf(view).colorMatrix = off ? null : silhouette(220);
   }

@@ -28,7 +28,6 @@ export class Emitter {
     return this.removeListeners(type, listener => listener.method === method && listener.owner === owner);
   }
 
-  /** Removes all listeners of an event type. Without a type, removes all listeners. */
   offAll(type?: EventType): this {
     const types = type === undefined ? [...(this.listenersByType?.keys() ?? [])] : [type];
     for (const each of types) this.removeListeners(each, () => true);
@@ -39,7 +38,6 @@ export class Emitter {
     return this.listenersByType?.has(type) ?? false;
   }
 
-  /** Calls the listeners in the order in which they were added. Returns whether there were any. */
   emit(type: EventType, ...args: unknown[]): boolean {
     const listeners = this.listenersByType?.get(type);
     if (!listeners) return false;

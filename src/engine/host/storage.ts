@@ -1,7 +1,6 @@
 import { platform } from '../platform/current.ts';
 import { log } from './log.ts';
 
-/** Stores texts on the device, where they remain after the game has ended. */
 export const storage = {
   get(key: string): string {
     return platform().storage.get(key) ?? '';

@@ -1,6 +1,6 @@
 import { platform } from '../platform/current.ts';
 
-/** Loads a module that the build may put into a separate file. `load` calls `import()`. */
+/** Calls `load`, which imports a module. In tests, the clock waits until the module has loaded. */
 export function loadScript<Part>(load: () => Promise<Part>): Promise<Part> {
   const loading = load();
   platform().track?.(loading.catch(() => {}));

@@ -136,7 +136,7 @@ class Loader extends Emitter {
     this.failed.add(url);
   }
 
-  /** Puts `basePath` before a relative address. Returns a complete or already formatted address unchanged. */
+  /** Puts `basePath` before a relative address if the address doesn't begin with it yet. */
   resolveUrl(url: string): string {
     if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
     return url.startsWith(this.basePath) ? url : this.basePath + url;

@@ -1,4 +1,3 @@
-/** Keeps unused objects for reuse, by key. */
 class Pools {
   private readonly unused = new Map<string, unknown[]>();
 

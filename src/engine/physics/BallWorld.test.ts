@@ -6,7 +6,6 @@ const floor = (restitution: number, angle = 0) => [
   { tag: 'floor', x: 0, y: -1, width: 40, height: 2, angle, surface: { friction: 0, restitution } },
 ];
 
-/** Lets the ball fall until it hits an obstacle. Returns the tags of the obstacles that it has hit. */
 function drop(world: BallWorld<string>): string[] {
   for (;;) {
     world.push(0, -300);

@@ -58,7 +58,6 @@ export type PointerPhase = 'down' | 'move' | 'up' | 'cancel';
 export type LogLevel = 'info' | 'warn' | 'error';
 
 export interface DeviceFacts {
-  /** A computer rather than a phone or a tablet. */
   desktop: boolean;
   ios: boolean;
   /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. Default: 0. */
@@ -227,7 +226,7 @@ export interface Pen {
   globalCompositeOperation: string;
   setTransform(a: number, b: number, c: number, d: number, x: number, y: number): void;
   clearRect(x: number, y: number, width: number, height: number): void;
-  /** `boxes` is a position or a box on the canvas. To draw only a part of the image, pass the part's box before it. */
+  /** Takes the same numbers as the browser's `drawImage`. */
   drawImage(image: unknown, ...boxes: number[]): void;
   fillRect(x: number, y: number, width: number, height: number): void;
   /** Returns the pixels as RGBA. */

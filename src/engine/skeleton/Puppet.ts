@@ -4,7 +4,7 @@ import type { Pen } from '../platform/Platform.ts';
 import type { Animation, SlotTracks } from './animation.ts';
 import { type Armature, type Transform, toMatrix } from './armature.ts';
 
-// Shared by all puppets, because dozens of them are posed in every frame. New objects each time would slow down the game.
+// Reused for every figure and every frame, because creating new objects each time would be slow.
 const sampled = [0, 0, 0, 0];
 const localMatrix = new Matrix();
 

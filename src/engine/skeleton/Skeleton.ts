@@ -146,7 +146,6 @@ export class Skeleton extends Node {
     return this;
   }
 
-  /** Plays an animation, which is given by name or index. Does nothing if no file has been loaded yet. */
   play(
     which: string | number,
     { loop = false, restart = true, from = 0, to, done }: SkeletonPlay = {},

@@ -30,7 +30,6 @@ export class Track {
     return key;
   }
 
-  /** Writes the property's values at this frame into `into`. */
   sample(frame: number, loops: boolean, into: number[]): void {
     const key = this.keyAt(frame);
     const length = this.starts[key + 1] - this.starts[key];

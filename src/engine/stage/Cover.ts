@@ -31,8 +31,8 @@ export class Cover extends RenderContainer {
 
   override render({ gl }: WebGLRenderer): void {
     coversOfLastFrame.push(this);
-    // The opaque picture of this cover is drawn next, so remove the cover. If earlier covers are still in the list, the drawing
-    // order has changed. Remove them, too, because they could hide visible pixels.
+    // This cover's opaque picture is drawn next, so stop skipping the pixels in its area. Drop earlier covers, too, in case the
+    // drawing order has changed.
     pendingCovers = pendingCovers.slice(pendingCovers.indexOf(this) + 1);
     setDepthTest(gl);
   }

@@ -26,13 +26,12 @@ export class Painting {
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
     this.isValid = true;
-    // Release the old texture only now. Otherwise, a `SharedTexture` that contains just this picture would be emptied and filled
-    // again.
+    // Release the old picture only after the new one is painted. They can share one `SharedTexture`, which would be unloaded if
+    // it became empty in between.
     former?.release();
     timers.loop(RELEASE_CHECK_INTERVAL, this.releaseIfUnseen, this);
   }
 
-  /** Frees the texture. Nothing is visible until it is painted again. */
   release(): void {
     this.isValid = false;
     timers.clearAll(this);

@@ -19,7 +19,6 @@ export function cornersOf({ x, y, width, height }: Rect): Point[] {
   ];
 }
 
-/** Returns the smallest upright rectangle around the points. Without points, all its values are 0. */
 export function boxAround(points: Point[]): Rect {
   if (!points.length) return { x: 0, y: 0, width: 0, height: 0 };
   const xs = points.map(point => point.x);
@@ -29,7 +28,6 @@ export function boxAround(points: Point[]): Rect {
   return { x, y, width: Math.max(...xs) - x, height: Math.max(...ys) - y };
 }
 
-/** Returns the corners of a rectangle after a transform, or none if the rectangle has no size. */
 export function transformedCorners(rect: Rect, matrix: Matrix): Point[] {
   return rect.width || rect.height ? cornersOf(rect).map(corner => matrix.apply(corner)) : [];
 }

@@ -77,7 +77,6 @@ export class Text extends Node {
     this.measure();
   }
 
-  /** Breaks lines at the width of the box. */
   get wrap(): boolean {
     return this.wraps;
   }

@@ -45,7 +45,6 @@ export const DEFAULT_STYLE: TextStyle = {
   verticalAlign: 'top',
 };
 
-/** Returns the font families and their fallbacks as a CSS `font-family`. */
 export function fontFamilyOf(font: readonly string[], bold: boolean): string {
   // Each of our font files has one weight. The bold version of the font "XLight" is the font "X".
   const own = bold ? font.map(family => family.replace(/Light$/, '')) : font;

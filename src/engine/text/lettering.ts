@@ -27,7 +27,7 @@ export function layersOf(style: TextStyle): Layer[] {
   return style.edgeWidth > 0 ? ['edge', 'face'] : ['face'];
 }
 
-/** Returns the margin around a text that its outline needs. */
+/** Returns how far painted letters can reach beyond the measured box of the text. */
 export function marginOf(style: TextStyle, size: number): number {
   return Math.ceil(Math.max(style.edgeWidth + style.drop, style.thicken) + size * INK_OVERHANG);
 }

@@ -75,7 +75,6 @@ class Clock {
     this.pass(ms);
   }
 
-  /** Moves the clock forward and runs all time-outs that are due. */
   pass(ms: number): void {
     this.now += ms;
     if (!this.timeouts.size) return;

@@ -23,9 +23,9 @@ export class NetMgr {
     return NetMgr._inst;
   }
 
-  /** The time-outs of the requests in `withGrowingTimeout`, by action. Each grows after a reply that came too late. */
+  /** The time-outs that `withGrowingTimeout` has set, by the `msgType` of the request. */
   private readonly _growingTimeouts = new Map<string, AdaptiveTimeout>();
-  /** Set only while `withGrowingTimeout` runs: the length of a time-out that hasn't grown yet. */
+  /** The `firstMs` of `withGrowingTimeout` while that method runs, otherwise undefined. */
   private _initialTimeoutMs?: number;
 
   /** Sends a request. Without callbacks, returns a promise of the reply, and the caller must handle its failure. */
@@ -78,8 +78,8 @@ export class NetMgr {
   }
 
   /**
-   * Gives the requests in `send` a longer time-out if the last reply to the same action came too late. Applies only to requests
-   * that `send` makes before its first `await`.
+   * Runs `send`. Its requests start with a time-out of `firstMs`, which grows each time that a request times out. Requests
+   * after the first `await` in `send` keep the normal time-out.
    */
   withGrowingTimeout<Result>(send: () => Result, firstMs = TIMEOUT_MS): Result {
     const outer = this._initialTimeoutMs;
@@ -146,7 +146,6 @@ export class NetMgr {
   }
 }
 
-/** Passes the reply or the failure to the callbacks. If there are none, returns the promise instead. */
 function deliverReply(
   reply: Promise<string>,
   record: CSBaseNetVO,

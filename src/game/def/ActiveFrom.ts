@@ -1,11 +1,11 @@
 /**
- * The actions that can bring a part in the "five blessings", an activity in which players collect parts of gods. The value
- * minus 1 is the index of the action's row in the table `ActiveRate`.
+ * The actions that can bring a collectible part in the activity "five blessings". The value minus 1 is the index of the
+ * action's row in the table `ActiveRate`.
  */
 export enum ActiveFrom {
   /** The player has bought a level. */
   BuyCar1048 = 1,
-  /** At the top level, the player has paid for a further level. This always fails. */
+  /** The player has tried to rise above the top level, which always fails. */
   BuyCar49 = 2,
   Sign = 3,
   SignVideo = 4,

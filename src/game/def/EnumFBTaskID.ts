@@ -1,4 +1,4 @@
-/** The daily tasks of the "five blessings", an activity in which players collect parts of gods. */
+/** The daily tasks of the activity "five blessings". */
 export enum EnumFBTaskID {
   /** Take the rewards of the other three tasks. */
   all = 1,

@@ -4,7 +4,7 @@ export enum VideoParma {
   CashOutSign = 111,
   Visit = 201,
   Plunder = 202,
-  /** The sect's salary and the companions' work. */
+  /** Used for the companions' work, and also for the daily salary that the player gets from the sect. */
   Work = 203,
   Judge = 301,
   Cattle = 501,

@@ -20,7 +20,10 @@ export const FRIEND_STAGES: readonly FriendStage[] = [
   { tag: 'FullLevelTag', cashId: 13, yuan: 1, level: 49 },
 ];
 
-/** How many days old the friend's account must be. The key is the backend's `error` if the account is newer. */
+/**
+ * How many days old a friend's account must be for some rewards. The keys are the errors with which the backend refuses newer
+ * accounts.
+ */
 export const MIN_ACCOUNT_DAYS_BY_ERROR: Record<number, number | undefined> = { 48: 1, 49: 2, 50: 6 };
 
 export function hasReachedStage(

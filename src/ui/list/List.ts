@@ -3,7 +3,7 @@ import { Component } from '../object/Component.ts';
 import type { ComponentData, ListData, Look } from '../package/format.ts';
 import { ListLayout } from './ListLayout.ts';
 
-/** Rendering an item can change its length, and so which items are in view. Repeat the layout at most this many times. */
+/** Items can change their length when they are rendered. The layout is then repeated, at most this many times. */
 const MAX_LAYOUT_ROUNDS = 4;
 
 /**

@@ -108,10 +108,7 @@ export class ListLayout {
     return turn * this.count + low * this.#columnCount;
   }
 
-  /**
-   * Returns the scroll position nearest to `position` at which an item begins at the start of the view. `lines` moves the
-   * result by so many lines.
-   */
+  /** Returns a scroll position where the view begins with a whole item: the nearest one to `position`, or `lines` further. */
   snapPositionNear(position: number, lines = 0): number {
     const first = this.slotAt(position + this.paddingBefore);
     const passed = position + this.paddingBefore - this.startOf(first) > this.lengthOf(first) / 2;

@@ -13,13 +13,13 @@ interface Assembly {
   name: string;
   data: ComponentData;
   children: DesignedChild[];
-  /** The pages that are selected at first, by controller name. Contains only pages that differ from the component's design. */
+  /** The page (state) that each controller selects at first, if it differs from the component's design. */
   pages?: Record<string, number>;
 }
 
 const NO_TOUCH_AREA = { x: 0, y: 0, width: 0, height: 0 };
 
-/** A UI object with children. Controllers select which of its pages shows, and transitions animate it. */
+/** A UI object with children. Its controllers switch it between states, and its transitions animate it. */
 export class Component extends UIObject {
   readonly #children: UIObject[] = [];
   #assembly: Assembly | undefined;
@@ -253,8 +253,8 @@ export class Component extends UIObject {
   }
 
   /**
-   * `index` is the child's place in `#children`. Its node can have a different place, because skeletons can lie between the
-   * children's nodes. So inserts the node just behind the node of the next child.
+   * Inserts the node directly before the next child's node. It can't use `index` for the node, because skeletons can lie
+   * between the children's nodes.
    */
   #insertNode(node: Node, index: number): void {
     const parentNode = this.#childrenNode;

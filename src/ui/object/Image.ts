@@ -87,8 +87,8 @@ export class Image extends UIObject {
   }
 
   /**
-   * Returns the outline of the visible part, or undefined if the whole picture shows. While a picture shows, the number of
-   * points must stay the same, because `view.show` has reserved space for them.
+   * Returns the outline of the picture's visible part, or undefined if all of it is visible. An outline must always have the
+   * same number of points, because `view.show` reserves space for them.
    */
   protected outline(): Point[] | undefined {
     const { width, height } = this;
@@ -124,7 +124,6 @@ export class Image extends UIObject {
     if (!texture) return false;
     const { width, height } = texture;
     this.view.show(texture, picture ?? { width, height, scale: 1, margin: 0 }, this.outline()?.length);
-    // Add the view when the first picture shows.
     if (!this.view.parent) this.displayObject.addChildAt(this.view, 0);
     this.onResize();
     return true;

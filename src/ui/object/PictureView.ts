@@ -40,7 +40,7 @@ export class PictureView extends Container {
     this.#shape = undefined;
   }
 
-  /** Shows a texture. With `corners`, shows only the part inside an outline of that many points. `fitInto` sets the outline. */
+  /** `corners` is the number of points of the outline that `fitInto` gets later. 0 means no outline. */
   show(texture: Texture, shape: PictureShape, corners = 0): void {
     this.clear();
     this.#shape = shape;
@@ -49,10 +49,7 @@ export class PictureView extends Container {
     else this.#sprite = this.addChild(shape.slice ? new NineSliceSprite({ texture }) : new Sprite(texture));
   }
 
-  /**
-   * Stretches the picture to this box. If `show` was called with `corners`, only the part inside `outline` is visible. The
-   * outline uses the same coordinates as the box.
-   */
+  /** Stretches the picture to this box. With an `outline`, shows only the part inside it. */
   fitInto(x: number, y: number, width: number, height: number, outline?: Point[]): void {
     const [sprite, shape] = [this.#sprite, this.#shape];
     if (!sprite || !shape) return;
@@ -83,10 +80,7 @@ export class PictureView extends Container {
   }
 }
 
-/**
- * Stretches a sliced picture to `width` and `height`. Its margin lies outside this size. Only the middle is stretched, and the
- * borders keep their size.
- */
+/** Stretches only the middle of the picture. The borders (`slice`) keep their size. */
 function stretchSlices(
   sprite: NineSliceSprite,
   shape: PictureShape,
@@ -107,15 +101,14 @@ function stretchSlices(
   sprite.setSize((width + 2 * margin) * scale, (height + 2 * margin) * scale);
 }
 
-/** Returns the horizontal and vertical scale of a sliced picture's corners. */
 function cornerScale(shape: PictureShape, slice: Sides, width: number, height: number): [number, number] {
   const fitsAcross = width / (slice.left + slice.right);
   if (slice.top || slice.bottom) {
     const scale = Math.min(1, fitsAcross, height / (slice.top + slice.bottom));
     return [scale, scale];
   }
-  // When a progress bar is nearly empty, shrink its fill to a small bead. Otherwise, the fill would be a thin line that sticks
-  // out of the bar's rounded end.
+  // If the picture is too narrow for its borders, also make it lower. Otherwise, the fill of a nearly empty progress bar would
+  // stick out of the bar's rounded end.
   const down = (fitsAcross < height / shape.height ? Math.min(height, width) : height) / shape.height;
   return [Math.min(down, fitsAcross), down];
 }

@@ -51,7 +51,7 @@ export class UIObject {
     return this.#parent;
   }
 
-  /** Position of the object's upper left corner, before scaling. If the object is `anchored`, position of its pivot. */
+  /** Position of the upper left corner that the object has at scale 1. If the object is `anchored`, position of its pivot. */
   get x(): number {
     return this.#x;
   }
@@ -311,10 +311,7 @@ export class UIObject {
     if (look.grayed !== undefined) this.grayed = look.grayed;
   }
 
-  /**
-   * Returns the object's current position, size and other properties. Components also return the properties of their children,
-   * but only those that `_named` lists.
-   */
+  /** Returns the object's current properties. Components add those of the children that `_named.inner` lists. */
   currentLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };

@@ -71,8 +71,8 @@ export interface ComponentData {
   /** Default pivot of all instances of this component. */
   pivot?: Pivot;
   /**
-   * Code can get controllers by their index, so don't change their order. If a button has a controller `button`, it shows page
-   * 0 ("up") normally and page 1 ("down") while it is pressed.
+   * Keep the order of the controllers, because the game can get them by index. In a button, the controller `button` selects
+   * page 1 while the button is pressed, and otherwise page 0.
    */
   controllers?: ControllerData[];
   /** From back to front. */
@@ -87,7 +87,10 @@ export interface ComponentData {
   clip?: boolean;
   /** Clips the children, and lets the player scroll in this direction to see all of them. */
   scroll?: Direction;
-  /** Places the visible children one after another, beginning where the first one is designed. Hidden ones leave no gap. */
+  /**
+   * Places the visible children one after another, so that hidden ones leave no gap. Starts at the designed position of the
+   * first child.
+   */
   stack?: Stack;
   progress?: ProgressData;
 }
@@ -195,7 +198,6 @@ interface ChildBase extends Look {
 export interface ImageData extends ChildBase {
   kind: 'image';
   blocking?: boolean;
-  /** Mirrors the picture inside its box. */
   flipX?: boolean;
   flipY?: boolean;
   additive?: boolean;
@@ -231,7 +233,6 @@ export interface TextData extends TextBase {
   changing?: boolean;
   /** Understands markup, such as `[color=#ff0000]` and `<b>`. */
   rich?: boolean;
-  /** Breaks lines at the width of the box. */
   wrap?: boolean;
   /** Fits the box to the text: only its height, or both its height and width. The aligned edge of the text stays in place. */
   autoSize?: 'both' | 'height';
@@ -330,7 +331,7 @@ export type ChildData =
 export interface TransitionData {
   name: string;
   tracks: TrackData[];
-  /** Changes of properties that happen at once, each at its own time. */
+  /** Properties that change suddenly at a certain time, unlike the gradual changes of `tracks`. */
   steps?: StepData[];
   /** Named times. `Transition.setHook` adds a callback for one of them. */
   labels?: Record<string, number>;

@@ -9,9 +9,7 @@ const BOX_FIELDS = ['x', 'y', 'width', 'height'] as const;
 export class DesignedChild {
   /** How far the child has moved and grown because its parent is larger than designed. */
   readonly shift = { x: 0, y: 0, width: 0, height: 0 };
-  /**
-   * How the child looks when no page (state) of a controller changes it. The keys are the names of the parent's controllers.
-   */
+  /** The designed values of all properties that a controller's pages (states) change, by controller name. */
   readonly #designedLooks = new Map<string, Look>();
 
   constructor(
@@ -55,8 +53,8 @@ export class DesignedChild {
   }
 
   /**
-   * Adapts the child to the selected pages of its parent's controllers. `changed` is the controller whose page has changed, or
-   * undefined when the child is created.
+   * Adapts the child to the parent's state, which consists of one selected page for each controller. `changed` is undefined
+   * when the child is created.
    */
   applyPages(controllers: readonly Controller[], changed?: Controller): void {
     const { on, byPage } = this.data;

@@ -12,9 +12,7 @@ export interface PlayOptions {
 
 interface Track extends Omit<TrackData, 'target'> {
   target: DesignedChild;
-  /**
-   * How far this track has moved the component so far. Undefined if the track changes a child, or a field other than x and y.
-   */
+  /** How far this track has moved the component itself. Undefined for all other tracks. */
   offset?: number;
 }
 
@@ -124,7 +122,7 @@ export class Transition {
     if (run.time < 0) return;
     this.#playUpTo(run);
     if (this.#run !== run || run.time < this.duration) return;
-    // If the frame took longer than a whole repetition, skip the missed repetitions.
+    // Even a very long frame ends only one repetition.
     const leftOver = this.duration ? run.time % this.duration : 0;
     if (--run.timesLeft > 0) {
       run.time = leftOver;

@@ -175,8 +175,7 @@ export class TextField extends UIObject {
   }
 
   /**
-   * Scales the drawn text instead of changing its font size. For a `changing` text, the letters would have to be painted again
-   * for each font size.
+   * Scales the drawn text instead of changing its font size, because a new font size can require painting the letters again.
    */
   #scaleTo(scale: number): void {
     this.#textNode.scale.set(scale);

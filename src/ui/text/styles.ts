@@ -3,7 +3,7 @@ import type { PackageData, TextStyleData } from '../package/format.ts';
 import { uiConfig } from '../uiConfig.ts';
 
 const DEFAULT_LINE_HEIGHT = 1.3;
-/** Height of a line in the engine without extra space (`leading`), as a multiple of the font size. */
+/** The engine's line height if `leading` is 0, as a multiple of the font size. */
 const LINE_HEIGHT_WITHOUT_LEADING = 1.25;
 
 export function styleNamed(pack: PackageData, name: string): TextStyleData {

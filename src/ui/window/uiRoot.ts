@@ -33,7 +33,6 @@ class UIRoot extends Component {
     return this.children.filter((child): child is Window => this.#windows.has(child));
   }
 
-  /** Adds the root to the stage. From then on, the root follows the size of the stage. */
   attach(): void {
     stage.addChild(this.displayObject);
     stage.on('resize', this.#fitToStage, this);

@@ -165,7 +165,6 @@ export class App {
     await this.advance(1400);
   }
 
-  /** Derives the servers' time from this phone's clock. Subtracts `clockAhead`, by which the phone's clock is wrong. */
   private useOwnClockAsWorldTime(): void {
     const { clockAhead } = this.device;
     this.world.now = () => this.host.wallTime() - clockAhead;

@@ -104,8 +104,8 @@ export class Life {
   /** For each change of a save record, all earlier changes that the phone knew at that moment. */
   private readonly possiblePredecessors = new Map<string, string[]>();
   /**
-   * The ids of all changes that the server's copy of the record contained at the start of the session. Empty if the phone
-   * doesn't know that copy.
+   * The ids of all changes in the server's copy of the record at the start of the session. Empty if the phone that the player
+   * uses doesn't know this copy.
    */
   private changesInKnownCopy: string[] = [];
   /** All changes that a phone or the save service had stored at the end of any session. */
@@ -194,7 +194,8 @@ export class Life {
     const writes = [new Map(device.storage)];
     for (let step = 0, steps = at ? below(6) : 1 + below(5); step < steps; step++) {
       if (step === liftedAt && !this.hasSlowNetworks) control.lift();
-      // Begin the first session with a level-up, because it causes an upload. Every real player has a copy on the server, too.
+      // Begin the first session with a level-up. The game then uploads the record, so the server has a copy, as for every real
+      // player.
       const kind = at + step ? oneOf(STEP_KINDS) : 'level';
       const pause = oneOf([200, 1000, 1000, 4000, 15_000]);
       if (kind === 'away' && this.hasSlowNetworks) {
@@ -243,8 +244,8 @@ export class Life {
     for (const phone of phones) ends.push(await this.lookInto(phone, this.random.isOneIn(2)));
     if (control.requests(UPLOAD).length) faults.push('Opening a phone without playing uploads');
     if (new Set(ends.map(String)).size > 1) faults.push('The phones differ in the end');
-    // If two phones change the record without knowing each other's changes, the game keeps only one phone's changes. So a lost
-    // change is a fault only if its phone knew all changes that were kept.
+    // Two phones can change the record without knowing each other's changes. The game then keeps only one phone's changes, so
+    // don't report those of the other phone as lost.
     const isLostWithoutNeed = (change: string) =>
       ends[0].every(kept => this.possiblePredecessors.get(change)!.includes(kept));
     const lost = [...this.storedChanges].filter(
@@ -370,7 +371,6 @@ export class Life {
     return serverCopy(this.world, this.phones[0].device);
   }
 
-  /** Returns the records that are stored now, by the save service and by the phones. */
   private allRecords(): RecordWithChanges[] {
     const stored = this.phones.map(storedRecordOf);
     return [this.readServerCopy()?.record, ...stored].filter(record => record !== undefined);

@@ -39,16 +39,12 @@ export class qj_common_config {
     this._common.event.event(qj_common_def_event.EVT_TOVIK_OPXCONFIG_OK, record);
   }
 
-  /** Returns the key's value as text. Returns undefined if the value is missing, empty or the number 0. */
   getText(key: string): string | undefined {
     const value = this.OPXConfig?.[key];
     return value ? String(value) : undefined;
   }
 
-  /**
-   * Whether sensitive features, such as sharing, are allowed: if there is no `status`, or at `level` "2", which restricts
-   * least.
-   */
+  /** Whether sensitive features, such as sharing, are allowed. */
   get safe(): boolean {
     return this.OPXConfig?.status == null || this.OPXConfig.level === '2';
   }

@@ -12,11 +12,11 @@ const USER_FIELD_BY_SHELL_NAME = new Map([
   ['uid', 'openid'],
 ]);
 
-/** Fields that are always text. A shell sends an id as a number if it has only digits. */
+/** These fields are converted to text, because our native apps send an id as a number if it has only digits. */
 const TEXT_FIELDS = ['openid', 'unionid', 'nickName'];
 
 export class qj_common_platformutils {
-  /** Renames the fields of a shell's user record to ours. */
+  /** Renames the fields of a native app's user record to ours. */
   static _convertUserInfo(record: Record<string, unknown>): qj_common_userinfo {
     return Object.fromEntries(
       Object.entries(record).map(([key, value]) => {

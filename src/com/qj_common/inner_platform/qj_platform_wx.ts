@@ -25,9 +25,9 @@ const NOTCHED_STATUS_BAR_HEIGHT = 25;
 const MAX_BUTTON_LETTERS = 4;
 const NO_OTHER_LOGIN_TEXT = '微信平台一般不能登录第三方平台,请确认需求';
 
-/** Connects the game to the messenger app. Where the game asks for an ad under a dialog (an express ad), shows a banner. */
+/** Connects the game to the messenger app. */
 export class qj_platform_wx implements Host {
-  /** The messenger's code for the place where the player first opened the game. */
+  /** The messenger's code for the way in which the player opened the game. */
   private _loginSceneId?: number | string;
   private _netConnect = true;
   private _sysInfo!: SystemInfo;

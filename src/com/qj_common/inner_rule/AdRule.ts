@@ -35,8 +35,8 @@ export abstract class AdRule {
   }
 
   /**
-   * Returns a function that tells whether the ad has been hidden since this call. Rules for ads that can be hidden override
-   * this method.
+   * Returns a function that tells whether the ad has been hidden since this call. Subclasses override this method if their ads
+   * can be hidden.
    */
   protected createAdHiddenCheck(): () => boolean {
     return () => false;

@@ -18,7 +18,7 @@ export abstract class RuleSelector {
     this.rule.removeFilter(channel);
   }
 
-  /** `groups` are the numbers of the lists from which to load rewarded videos. Other kinds of ads ignore this parameter. */
+  /** `groups` are numbers of ad id lists, see `AdRequest.idgroup`. Only rewarded videos use them. */
   preload(groups?: number[]): void {
     trace(this._logTag, '::preload->', groups ?? []);
     this.rule.preload(groups);

@@ -33,10 +33,7 @@ function isCycleRecord(value: unknown): value is ShareCycleRecord {
  * two-hour cycle, separately for each kind of reward (`key`).
  */
 export class ShareCycles {
-  /**
-   * Whether a new cycle may choose a new random order of shares and videos. False until the time of the player's last share is
-   * known, because the choice depends on that time.
-   */
+  /** True once the time of the player's last share is known, because `getSharePoint` needs it. */
   canRedrawPoints = false;
   private readonly _storageKey: string;
   private readonly _records: Map<string, ShareCycleRecord>;

@@ -48,7 +48,7 @@ export class VideoRequests {
       runCallback(earned.request, 'success');
     };
     const fail = () => {
-      // A late error can arrive after the player has seen the video. Don't show another video then.
+      // `error` shows another video. Don't call it if the player has already seen this one.
       if (show.stage === 'over') runCallback(request, 'close');
       else if (show.stage === 'ended') runCallback(request, 'error');
       else {

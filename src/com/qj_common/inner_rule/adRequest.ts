@@ -4,7 +4,7 @@ import { isRecord, parseJson } from '../inner_utils/json.ts';
 export interface AdIdEntry {
   code: string;
   channel: string;
-  /** Interval after which the host replaces the banner's ad. */
+  /** The messenger's own setting for how often it replaces the ad in a banner. */
   adIntervals?: number;
   /** How many interstitial ads are requested at once. */
   more?: number;
@@ -16,7 +16,7 @@ export interface AdRequest extends Partial<AdIdEntry> {
   serial?: number | string;
   /** Selects the list of ad ids for a rewarded video. */
   idgroup?: number;
-  /** Top edge of an ad that is shown under a dialog (an express ad). See `toWebViewY` for the unit. */
+  /** Top edge of an express ad, which appears below a dialog. See `toWebViewY` for the unit. */
   top?: number;
   /** Position and width of a banner in the messenger, in logical px of the phone. */
   style?: { left: number; top: number; width: number };

@@ -8,7 +8,7 @@ import { ShareCycles } from './ShareCycles.ts';
 import { ShareFailure } from './ShareFailure.ts';
 
 export interface ShareOrVideoRequest {
-  /** Names the kind of reward. For each kind, a configured order says which rewards need a share, and which need a video. */
+  /** The kind of reward. Each kind has its own sequence of shares and videos. */
   sharekey?: string;
   /** Tells analytics where in the game the reward was requested. */
   serial?: number | string;
@@ -23,16 +23,14 @@ export interface ShareOrVideoRequest {
   failargs?: unknown[];
 }
 
-/**
- * Values of `sharepoint_advancetype`. This setting decides whether a watched video or a cancelled attempt counts as a step in
- * the configured order of shares and videos. A successful share always counts.
- */
+/** Value of `sharepoint_advancetype`: watching a video counts as a step in the sequence of shares and videos. */
 const ADVANCE_BY_WATCHING = 0;
+/** Value of `sharepoint_advancetype`: cancelling a share or video counts as a step, but watching a video doesn't. */
 const ADVANCE_BY_GIVING_UP = 1;
 
 const DEFAULT_KEY = 'default';
 
-/** Gives a reward for sharing a link or for watching a video. A configured order decides which of the two comes next. */
+/** Gives a reward for sharing a link or for watching a video. A configured sequence decides which of the two comes next. */
 export class qj_rule_shareorvideo_wx {
   shareFailType: number = ShareFailure.unchecked;
   private _lastTrueShareTm = 0;
@@ -70,10 +68,7 @@ export class qj_rule_shareorvideo_wx {
     this._cycles.countReward(key, isShare);
   }
 
-  /**
-   * Gives a reward for watching a video. If `counts` is false, the video isn't a step in the configured order of shares and
-   * videos.
-   */
+  /** If `counts` is false, the video doesn't count as a step in the sequence of shares and videos. */
   videoGet(request: ShareOrVideoRequest, counts = true): void {
     const { config, event, platform, rule_rewardad } = this._common;
     const { sharekey = DEFAULT_KEY, serial, idgroup, code } = request;

@@ -22,8 +22,8 @@ const START_TIMEOUT_MS = 20_000;
 const LONGEST_AD_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 /**
- * The server ignores uploads whose version number is too low. If the number of the server's copy is unknown, the next upload
- * raises the phone's number by this much.
+ * The server ignores an upload if its version number is too low. If the server's number is unknown, the next upload adds this
+ * much to the last known number.
  */
 const VERSION_STEP_IF_UNKNOWN = 100;
 const ARCHIVE_ENTRY = 'data.txt';
@@ -85,7 +85,7 @@ export class qj_common_serverdata {
   }
 
   /**
-   * Sets the function that tells whether an ad is on the screen. Ads of our native apps hide the game, as if the player had
+   * Sets the function that tells whether an ad is on the screen. An ad can hide the game, which looks as if the player had
    * left.
    */
   setAdTest(isAdShown: () => boolean): void {
@@ -122,8 +122,8 @@ export class qj_common_serverdata {
   markCopyCompared({ needsNoUpload = false } = {}): void {
     if (!this._copy) return;
     const { version = this.version } = this._copy;
-    // Failed uploads have raised the phone's version number. If no upload is needed, use the copy's number again. Otherwise,
-    // later uploads of the player's other phones would seem outdated.
+    // Failed uploads have raised `this.version`. Undo that if no upload follows. Otherwise, newer records from other phones
+    // would seem old.
     this.version = needsNoUpload ? version : Math.max(this.version, version);
     if (needsNoUpload) this._clearOwedUpload();
     this._copy = undefined;
@@ -199,9 +199,7 @@ export class qj_common_serverdata {
     return reply && String(reply.result) === '1' ? reply : Promise.reject(reply);
   }
 
-  /**
-   * Asks the server for a newer save record, and retries until the server replies. The reply also contains the server's time.
-   */
+  /** Asks the server for a newer save record, and retries until the server replies. */
   askForCopy(): void {
     if (this._state === 'unknown' || this._state === 'known') void this._ask();
   }
@@ -241,7 +239,10 @@ export class qj_common_serverdata {
     tovik.reportEvent(report.REPORT_SERVERDATA_OK, this.copy ? '1' : '0', tookMs);
   }
 
-  /** Asks the server for a newer save record until it replies, or until the player can start without the reply. */
+  /**
+   * Asks the server for a newer save record until it replies. Gives up after `START_TIMEOUT_MS` if the player can start without
+   * a reply.
+   */
   private async _fetchNewerCopyAtStart(): Promise<Outcome> {
     const host = this._common.platform;
     const askedSince = clock.now;
@@ -263,7 +264,7 @@ export class qj_common_serverdata {
     }
   }
 
-  /** Updates the state after asking for the server's save record. If the server hasn't replied, asks again after `pause` ms. */
+  /** If it is still unknown whether the server has a newer save record, asks again after `pause` ms. */
   private _keepOutcomeOrRetry(outcome: Outcome, pause = RETRY_MS): void {
     this._state = outcome === 'failed' || outcome === 'own' ? 'unknown' : 'known';
     // Keep a damaged copy too, because the next upload needs a higher version number than the copy has.
@@ -337,7 +338,7 @@ export class qj_common_serverdata {
       ? Number(storage.get(this._lastCommonVersionKey) || this.version)
       : 0;
     const server = Number(reply.version ?? 0);
-    // If the player should have a copy, ask once more before believing that there is none.
+    // If the server should have a save record of this player, but reports none, ask once more.
     const isExpected = this.version > 0 || !this._canPlayWithoutCopy;
     if (server === 0 && isExpected && mayAskAgain) return this._askForNewerVersion(false);
     const isNewer = local === 0 ? server !== 0 : local < server;
@@ -346,7 +347,7 @@ export class qj_common_serverdata {
 
   private async _download(version?: number): Promise<Outcome> {
     const isFromElsewhere = version === undefined || version > this.version;
-    // If this phone's record could be out of date, use the longest time-out at once, so that a slow download isn't cut off.
+    // If the server's record could be newer than the one on this phone, allow a slow download the longest time.
     const timeout = this._hasRecordOnPhone && isFromElsewhere ? LONGEST_TIMEOUT_MS : undefined;
     const text = await this._getForGame(settings.URL_Get_GetEnd, false, timeout);
     const reply = parseRecord(text);
@@ -357,17 +358,14 @@ export class qj_common_serverdata {
     }
     const entry = unzipFromBase64(ARCHIVE_ENTRY, String(reply.data));
     const record = entry.ok && parseRecord(entry.text);
-    // Refuse a record that is nested too deeply. It can be read, but not stored again.
+    // `toJson` fails if the record is nested too deeply. Don't return such a record, because the game couldn't store it.
     if (record && toJson(record)) return { record, version };
     traceError('qj_common_serverdata::download->存档无法解析');
     return { version };
   }
 
-  /**
-   * Sends a request about the save record. During play ("asking"), the player doesn't wait for the reply, so the default
-   * time-out is the longest one.
-   */
   private async _getForGame(url: string, mayAskAgain = true, timeoutMs?: number): Promise<string> {
+    // In the state "asking", the player doesn't wait for the reply, so the request can take longer.
     const timeout = timeoutMs ?? (this._state === 'asking' ? LONGEST_TIMEOUT_MS : this._timeout);
     const askedAt = clock.wallTime;
     const text = await this._get(url, `&dataKey=${this._common.config.gamePath}`, timeout);

@@ -33,7 +33,6 @@ export class qj_common_servertime {
     this._common.event.once(qj_common_def_event.EVT_SD_VERSION_OK, this, this._watchDeviceClock);
   }
 
-  /** Sets the clock to a time in epoch ms. Ignores invalid values. */
   setServertime(time: unknown): void {
     const ms = typeof time === 'string' ? Number(time) : time;
     if (typeof ms !== 'number' || !Number.isFinite(ms) || ms <= 0) return;

@@ -6,7 +6,9 @@ import type { qj_sound_base } from './qj_sound_base.ts';
 import { qj_sound_web } from './qj_sound_web.ts';
 import { qj_sound_wx } from './qj_sound_wx.ts';
 
-/** The same sound isn't played again within this time. For example, a button and the window that it closes both click. */
+/**
+ * The same sound isn't played again within this time. For example, a button and the window that it closes play the same sound.
+ */
 const MIN_REPEAT_MS = 30;
 
 /** Plays music and sound effects, if the player has switched them on in the settings. */

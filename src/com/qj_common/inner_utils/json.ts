@@ -16,7 +16,6 @@ export function parseRecord(text: string | undefined): Record<string, unknown> |
   return isRecord(value) ? value : undefined;
 }
 
-/** Converts the value to JSON. Returns undefined if that is impossible, for example because the value contains itself. */
 export function toJson(value: unknown): string | undefined {
   try {
     return JSON.stringify(value);

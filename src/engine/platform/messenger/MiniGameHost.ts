@@ -46,7 +46,6 @@ export interface HostCanvas {
   width: number;
   height: number;
   getContext(kind: string, attributes?: object): unknown;
-  /** Saves the canvas as a temporary file. Without a region, saves the whole canvas. */
   toTempFilePath(
     options: Partial<Record<'x' | 'y' | 'width' | 'height' | 'destWidth' | 'destHeight', number>> &
       Callbacks<{ tempFilePath: string }>,
@@ -199,10 +198,9 @@ interface HostGlobals {
   console: Record<'info' | 'warn' | 'error', (...parts: unknown[]) => void>;
 }
 
-/** The host's global functions. A mini-game has no `window` or `document`. */
+/** The messenger's global functions. Unlike a browser, it has no `window` and no `document`. */
 export const hostGlobals = globalThis as unknown as HostGlobals;
 
-/** Calls a function of the host that takes callbacks, and returns a promise. */
 export function ask<Result>(call: (callbacks: Callbacks<Result>) => void): Promise<Result> {
   return new Promise((success, fail) => call({ success, fail }));
 }

@@ -11,7 +11,6 @@ interface PackedFile {
 /** The package of each file, by the address that the game uses. */
 export type PackingList = Record<string, PackedFile>;
 
-/** Returns the path of a file in the built game. */
 export const pathInBuiltGame = (url: string, { subpackage, name = url }: PackedFile): string =>
   subpackage ? `${subpackage}/${name}` : name;
 

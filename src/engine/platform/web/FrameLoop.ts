@@ -22,11 +22,10 @@ export class FrameLoop {
   private readonly pendingWork = new Set<Promise<unknown>>();
   private engine!: EngineDriver;
   private lastTime = 0;
-  /** How much time has passed for the engine, in ms. */
   private engineTime = 0;
   private advanceCalls = 0;
   private isManual = false;
-  /** The device's time when the wall time was stopped. Set while a test controls the time. */
+  /** While a test controls the time, `wallTime` uses this value instead of `Date.now()`. */
   private frozenAt?: number;
 
   constructor(private readonly draw: () => void) {}

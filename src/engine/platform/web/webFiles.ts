@@ -65,7 +65,7 @@ export function webFiles(track: (load: Promise<unknown>) => void): FileSource {
   ): () => void {
     const controller = new AbortController();
     const fail = () => {
-      // Abort the download, because it can still be running, for example if the file is too large.
+      // If the picture was refused because it is too large, its download is still running. Stop it.
       controller.abort();
       done();
     };
@@ -97,7 +97,7 @@ async function checkForeignPicture(url: string, file: Blob, isLast: boolean): Pr
   // forever. Other formats are recognized by their content.
   const picture = file.slice(0, file.size, 'image/png');
   const image = await openImage(picture).catch(() => undefined);
-  // Allow another try if the file may be incomplete, or if a busy server has sent a web page instead of the picture.
+  // After this error, the file can be requested again. It may be incomplete, or a busy server has sent a web page instead.
   if (!image && (!isLast || file.type.startsWith('text/'))) throw new Error('The picture may not be whole');
   // If the file can't be opened at the second try either, treat it as too large. Then it is never requested again.
   throwIfTooLarge(url, { pixels: image ? image.naturalWidth * image.naturalHeight : Infinity });

@@ -36,7 +36,7 @@ type FiveBlessGrant = { type: 0 } | { type: 1; id: FiveBlessCarPartType; from?: 
 
 const { body: HIGH_PART, chassis, engine, gear, tyre } = FiveBlessCarPartType;
 const LOW_PARTS = [chassis, engine, gear, tyre];
-/** How many videos the player must have watched for each collectible part of low grade. */
+/** How many videos the player must have watched for the first part of low grade, for the second one, and so on. */
 const LOW_PART_VIDEO_THRESHOLDS = [1, 5, 10, 20, 40, 60, 80, 100, 120, 140, 160];
 const LOW_PART_CHANCE_INCREASE = 0.1;
 const HIGH_PART_CHANCE_DECREASE = 0.2;
@@ -88,10 +88,7 @@ export class ActiveMgr {
     return HIGH_PART_VIDEO_RANGES;
   }
 
-  /**
-   * Returns how many videos the player must watch to get the next collectible part of low grade. At the end of the list,
-   * returns its last number.
-   */
+  /** Returns how many videos the player must have watched to get the next part of low grade. */
   getLowFiveBlessVideo(): number {
     return LOW_PART_VIDEO_THRESHOLDS[
       Math.min(record().lowFiveBlessCarPartVideoNum, LOW_PART_VIDEO_THRESHOLDS.length - 1)
@@ -184,10 +181,7 @@ export class ActiveMgr {
     return this.claimableTasks().some(task => task !== EnumFBTaskID.playOtherGame);
   }
 
-  /**
-   * Returns today's completed tasks of this activity whose reward isn't claimed yet. Returns none while the activity is closed
-   * to the player.
-   */
+  /** Returns today's completed tasks of this activity whose reward isn't claimed yet. */
   claimableTasks(): EnumFBTaskID[] {
     if (record().level < GameDef.OpenActiveLevel || !this.isActiving()) return [];
     return [EnumFBTaskID.all, ...offeredTasks()].filter(task => {
@@ -214,7 +208,6 @@ export class ActiveMgr {
     return record().startDataTime <= now && now < record().stopReportDataTime;
   }
 
-  /** Returns the collectible part of high grade if the player has watched enough videos for it. */
   private _claimHighPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     const thresholds = [
@@ -232,7 +225,6 @@ export class ActiveMgr {
     return HIGH_PART;
   }
 
-  /** Returns a collectible part of low grade if the player has watched enough videos for the next one. */
   private _claimLowPartForVideos(): FiveBlessCarPartType | undefined {
     const data = record();
     if (!(data.lowFiveBlessCarPartVideo >= LOW_PART_VIDEO_THRESHOLDS[data.lowFiveBlessCarPartVideoNum]))
@@ -248,7 +240,6 @@ export class ActiveMgr {
     const isTopLevelUp = from === ActiveFrom.BuyCar49;
     if (this.isGet(isTopLevelUp ? record().highProbability : row.high)) {
       this._grantPart(HIGH_PART, from);
-      // Each high-grade part from a top level-up makes the next one less likely.
       if (isTopLevelUp) this.changeHighProbability(MathType.sub, HIGH_PART_CHANCE_DECREASE);
       return HIGH_PART;
     }
@@ -259,7 +250,6 @@ export class ActiveMgr {
       return part;
     }
     ActiveMgr.getfivecar = null;
-    // Each level-up without a part makes a part more likely at the next level-up.
     if (isLevelUp) this.changeLowProbability(MathType.add, LOW_PART_CHANCE_INCREASE);
     return undefined;
   }

@@ -153,7 +153,7 @@ export class AllServerAwardActiveMgr {
     sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
   }
 
-  /** Updates the countdown and the screens after a new round of the jackpot was fetched. */
+  /** Updates the countdown and the screens after the jackpot's data was fetched. */
   requestActiveDataCallBack(): void {
     const period = this.allSerAwardActiveData;
     if (period && period.phase !== record().allServerAwardPhase) {
@@ -343,7 +343,6 @@ export class AllServerAwardActiveMgr {
     const { phase } = period;
     period.update(reply, qj_common.servertime.now);
     this._markPaidPrizesTaken();
-    // If a new round has begun, remove the winners of the old one.
     if (period.phase !== phase) period.forgetWinners();
     if (period.lastAwardList.length === 0) this.setAwardListDataByPage(reply.rankList, true);
     if (period.luckyAwardList.length === 0) this.setAwardListDataByPage(reply.luckyRankList, false);
@@ -351,16 +350,16 @@ export class AllServerAwardActiveMgr {
   }
 
   /**
-   * Starts the countdown to the start or end of the jackpot's round. If neither time is known, asks the service again after a
-   * pause. Returns whether the countdown runs.
+   * Starts the countdown to the start or end of the jackpot's round, and returns whether it runs. If no round is running and
+   * the next start isn't known, asks the service again after a pause.
    */
   private _startCountDownOrPoll(): boolean {
     const { countDown = 0, startCountDown = 0, error } = this.allSerAwardActiveData ?? {};
     const isCounting = countDown > 0 || startCountDown > 0;
     if (isCounting) TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this.countDown, this);
-    // Without a countdown, nothing else would fetch the next round. The jackpot can pause for days, so wait longer each time.
     const isAwaited = startCountDown === 0 && (countDown === 0 || error === ERROR_NOT_STARTED);
     if (isAwaited) timers.once(this._nextPollDelayMs, this._nextPoll.send, this._nextPoll);
+    // The jackpot can pause for days, so wait longer before each request.
     this._nextPollDelayMs = isAwaited
       ? Math.min(2 * this._nextPollDelayMs, MAX_POLL_DELAY_MS)
       : FIRST_POLL_DELAY_MS;
@@ -419,7 +418,6 @@ function isTicketCounted({ id, before = 0 }: PendingRequest, reply: Reply): bool
   return testNumber(isDrawn ? reply.LastTicketCount : reply.CurrTicketCount, count => count > before);
 }
 
-/** Sends a request to the jackpot's service. `onReply` gets undefined if the reply isn't readable. */
 function sendToJackpotService(
   request: CSBaseNetVO,
   onReply: (reply?: Reply) => void,
@@ -429,7 +427,6 @@ function sendToJackpotService(
   NetMgr.Inst.sendMsg(request, null, read, lost, 'get', platform.URL_AllServerActive);
 }
 
-/** Whether the reply describes a round. The round might not have started yet. */
 function describesRound({ error }: Reply): boolean {
   return error === 0 || error === ERROR_NOT_STARTED;
 }

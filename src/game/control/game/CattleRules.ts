@@ -74,7 +74,7 @@ export class CattleRules {
     this._report(createResultRequest(Number(hasTapped)));
   }
 
-  /** Asks the backend how many oxen of the next herd pay cash, then picks the cattle of this herd. */
+  /** Picks the cattle of the next herd. The backend decides how many of them pay cash. */
   getCattleDataByServer(rolled: () => void): void {
     this.game.refresh(() => {
       this.gameCattles = pickHerd(this.severMessage.CattleNum);
@@ -93,7 +93,7 @@ export class CattleRules {
     return index >= 0 ? index : this.gameCattles.findLastIndex(paysCoins);
   }
 
-  /** Counts a finished throw of the lasso. After enough throws, picks a multiplier for the next herd. */
+  /** Counts a throw of the lasso. If the next herd has an ox with multiplied coins, picks the multiplier. */
   addPlayCount(): void {
     const stage = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleStage, ONLY_STAGE_ID, 'Stages');
     if (!stage) return;
@@ -101,10 +101,11 @@ export class CattleRules {
       this._playsSinceMultiplier = 0;
       this._playsPerMultiplier = MathUtils.randomBetween_Int(...stage.NumsOfMultiple);
     } else this._playsSinceMultiplier++;
+    // The count has changed, so `_herdHasMultiplier` is now about the next herd.
     if (this._herdHasMultiplier) this.mulpPro = MathUtils.weightByArray(stage.MultipleProbability);
   }
 
-  /** Decides in advance whether the throw will succeed, both with and without the player's tap. */
+  /** Decides at the start of a throw what will happen if the player taps to pull the rope, and what if they don't. */
   getCattleIsWin(cellId: number): void {
     this._outcome =
       cellId === CASH_CATTLE_CELLID
@@ -188,14 +189,11 @@ export class CattleRules {
     if (next) pot.showPrizeInPacketWindow(draw, next.refusals !== undefined);
   }
 
-  /**
-   * Returns the award for a throw of the lasso that was interrupted because the app closed. Returns undefined if there was
-   * none.
-   */
+  /** Returns the award for a throw of the lasso that was interrupted because the app closed, if there was one. */
   takeInterruptedThrowAward(): CattleAward | undefined {
     const { openTry } = this.game;
     this.game.openTry = undefined;
-    // If the ox would have paid cash, pay coins instead.
+    // An ox with a red packet still pays it. Any other ox pays coins here, even one that would have paid cash.
     const id = openTry?.ox === CattleAwardId.redBag ? CattleAwardId.redBag : CattleAwardId.coins;
     return openTry && this.getGameAward(id, false);
   }
@@ -211,7 +209,6 @@ export class CattleRules {
     sendReportOnce(request, onOutcome, lost, reply => this.game.takeReply(reply));
   }
 
-  /** Tells the backend that the player has caught an ox that pays cash. */
   private _reportCatch({ id }: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const { game } = this;
     const { prizes } = game;
@@ -221,8 +218,8 @@ export class CattleRules {
       isRefused = isRefusal(reply);
     };
     const answered = (isHeard?: boolean) => {
-      // If the backend refuses a first report, the outcome is unclear. If it refuses a repeated report, it already knows the
-      // catch.
+      // A refusal usually means that the backend already knows the catch. If a prize was never reported, the outcome is
+      // unknown.
       if (isRefused && prizes.reported.length < prizes.all.length) return onOutcome();
       prizes.markAllReported();
       onOutcome(isHeard);
@@ -253,7 +250,9 @@ export class CattleRules {
     else game.refresh(onRefreshed, isLost => (isLost ? lost() : onKnown()));
   }
 
-  /** Whether this throw wins cash, according to the backend's last reply. */
+  /**
+   * The backend decides how the player can catch an ox that pays cash: 1 means by tapping during the throw, 2 by not tapping.
+   */
   private _backendGrantsCash(hasTapped: boolean): boolean {
     return this.severMessage.CattleLastResult === (hasTapped ? 1 : 2);
   }
@@ -266,7 +265,6 @@ export class CattleRules {
 const ignoreOutcome = () => {};
 const createResultRequest = (isClick: number) => CSCattleNetVO.creat(CattleRequest.cashResult, isClick);
 
-/** Returns the first table row with this award id. */
 export function cattleEntry(id: number): CattleRewardRow {
   const row = ConfigMgr.Inst.GetVOByNameAndID(ConfigDef.CattleReward, id, 'ID');
   EngineUtility.assert(Boolean(row), `牛配置表未读取到 id为：${id}`);
@@ -278,7 +276,7 @@ function pickHerd(cashCattle: number): CattleRewardRow[] {
   const rows =
     ConfigMgr.Inst.GetConfigByName(ConfigDef.CattleReward)?.filter(row => row.Stages === ONLY_STAGE_ID) ?? [];
   const places = Array.from({ length: CATTLE_AMOUNT_PER_TURN }, (_, place) => place);
-  // Never put an ox that pays cash in the last place. So at least one ox can pay coins, which `mulpPro` can multiply.
+  // Never put an ox that pays cash in the last place, so that at least one ox can pay coins.
   const open = places.slice(0, -1);
   const cashPlaces = MathUtils.getRDListFromList(open, Math.max(0, cashCattle)) ?? open;
   const pick = () => rows[MathUtils.GetRandomIndexByWeight(rows.map(row => row.Weight))] ?? [];

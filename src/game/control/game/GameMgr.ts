@@ -51,7 +51,7 @@ const create = () =>
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 
-  /** The save record is read-only here. To change it, scenes and windows call a method of a manager. */
+  /** Also contains the fields of the save record, but read-only. To change them, call a method of a manager. */
   static get Inst(): WithSavedRecord<ReturnType<typeof create>> {
     GameMgr._inst ??= create();
     return GameMgr._inst;

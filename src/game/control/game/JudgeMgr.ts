@@ -44,7 +44,10 @@ export class JudgeMgr {
     showsProgress: true,
   });
 
-  /** Reports the answers of a game in their order, and then its end. After that, the backend accepts no more answers. */
+  /**
+   * Reports the player's answers in the quiz, one after the other. The end of the game comes last, because the backend accepts
+   * no answers after it.
+   */
   private readonly _gameReports = new PendingRequests('answer', {
     send: ({ request }, onOutcome, lost) => {
       if (request)
@@ -115,7 +118,6 @@ export class JudgeMgr {
     NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
   }
 
-  /** Withdraws the cash for the player's rank in the last season to their wallet. */
   withdrawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {
     this._rankWithdrawals.requestPayment(
       draw,
@@ -153,7 +155,6 @@ export class JudgeMgr {
     this.extraPacket.offer();
   }
 
-  /** Whether the quiz is open now. If it's closed, shows a toast with the opening hours. */
   passesOpeningHoursOrToast(): boolean {
     if (quizHours.getCurJudgeTime()) return true;
     const hours = GameDef.Judge_OpenTimeList.map(([start, end]) => `${start}:00-${end}:00`);

@@ -49,7 +49,7 @@ export class LevelMgr {
     LoadMgr.Inst.loadLevelAni(record().level);
   }
 
-  /** Loads the table row of the current level, and adds the coins that have gathered in the bowl since its last change. */
+  /** Loads the table row of the player's level, and adds the coins that have gathered in the bowl since it was last updated. */
   UpdateLevelData(): void {
     const { level } = record();
     // If the save record comes from a newer version of the game with more levels, use the highest level that this version has.
@@ -59,7 +59,7 @@ export class LevelMgr {
     LoadMgr.Inst.loadLevelAni(level + 1);
   }
 
-  /** Adds the coins of one `coinPeriod` to the bowl. The lobby calls this when the animated coin has landed in the bowl. */
+  /** The lobby calls this when its animated coin has landed in the bowl. Adds the coins of one period, not only one coin. */
   addCoinByTime(): void {
     this._addBowlCoins(1);
   }
@@ -91,7 +91,6 @@ export class LevelMgr {
   }
 }
 
-/** Plays the music that belongs to the scene at the player's level. */
 export function playMusicOf(scene: BGMSceneType): void {
   qj_common.sound.playMusic(LevelMgr.Inst.getBGMByScene(scene));
 }

@@ -31,7 +31,6 @@ export class LotteryMgr {
 
   /** The prize code of each cell of the wheel, in order. See `prizeCode`. */
   readonly lotteries: readonly number[] = [401, 300, 205, 105, 201, 108, 202, 103];
-  /** How many pieces of the phone each of the seven daily check-ins brings. Players collect these pieces in the lottery. */
   readonly phonePieces = SIGN_IN_PIECES;
 
   /** How many draws the player has left. */
@@ -142,7 +141,7 @@ export class LotteryMgr {
     this.hasSigned = true;
   };
 
-  /** Counts today's check-in, and gives the player pieces of the phone that they collect in this lottery. */
+  /** Counts today's check-in, and gives the player pieces of the lottery's main prize, a phone. */
   sign(mark = this.markSigned): void {
     if (!this.canSign) return;
     const pieces = this.phonePieces[this.signCount];

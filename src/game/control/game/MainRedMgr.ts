@@ -51,7 +51,6 @@ export class MainRedMgr {
 
   private readonly _withdrawalRequest = new SingleRequest();
 
-  /** How full the packet is, in percent. */
   get getMainRedProgress(): number {
     return Math.min(100, (this._yuan / FULL_PACKET_YUAN) * 100);
   }

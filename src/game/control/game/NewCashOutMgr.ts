@@ -54,7 +54,10 @@ export class NewCashOutMgr {
       this.requestNewPlayerCashOutDataLogin(index => onOutcome(testNumber(index, next => id < next)), lost),
     onSuccess: (draw, isInBackground) => this._bookWithdrawal(draw, isInBackground),
   });
-  /** The index of the last paid withdrawal after the first day. For some time, the backend still offers the same withdrawal. */
+  /**
+   * The index of the last withdrawal that was paid after the first day. Another request with this index is marked as a
+   * duplicate.
+   */
   private _lastPaidDraw?: number;
   /**
    * Fetches the conditions for the next withdrawal. Sent after each withdrawal, and when the waiting time for the next one is
@@ -92,13 +95,11 @@ export class NewCashOutMgr {
     return this.getNewCashOutState() >= NewCashOutState.Second && !this.getNewCashOutDataForSecondDay_Small();
   }
 
-  /** Returns the first-day withdrawal that comes next, or undefined if the player has made all of them. */
   getNewCashOutDataForFirstDay(): NewCashOutRow | undefined {
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_FirstDay();
     return rows.find(row => !record().newCashOutList.includes(row.id));
   }
 
-  /** Returns the first table row for which the player hasn't watched enough videos yet, or else the last row. */
   getNewCashOutDataForSecondDay(): NewCashOutRow | undefined {
     const watched = backend.cashServerMessage.RegisterUserVideoCount;
     const rows = ConfigMgr.Inst.GetNewCashOutConfigList_SecondDay();

@@ -131,10 +131,9 @@ export class NewPlayerWelfareMgr {
 
   updateDataState(): void {
     if (!this._welfareData) return;
-    // The last day's targets are doubled while an earlier task is open. Look for such a task before the update: if the update
-    // completes it, the doubling must end.
     const wasBehind = this.checkSixDaysHasNoCompleted();
     for (const day of this._days) this._updateTaskStates(day, false);
+    // A task of an earlier day was open, which doubles the targets of the last day. Check whether one is still open.
     if (wasBehind) this.modifySeventhDayData();
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_RedPoint);
     EventMgr.Inst.SendEvent(EventDef.Game_NewPlayerWelfare_UpdateUI);

@@ -30,7 +30,7 @@ export class NoticeMgr {
     return QJCommonMgr.Inst.noticeReward();
   }
 
-  /** The pages of the notice. They are read once, so a new notice appears after a restart. */
+  /** The pages of the notice. They are read only once, so a new notice doesn't appear until the game is restarted. */
   get notices(): readonly string[] {
     this._pages ??= QJCommonMgr.Inst.noticeInfo().split(PAGE_BREAK);
     return this._pages;

@@ -49,7 +49,7 @@ export interface VideoRequest {
   isCapped?: boolean;
 }
 
-/** A second tap within this time is part of a double tap, so the game shows no message about it. */
+/** After a tap has started a video, further taps within this time are ignored without a notice. */
 const DOUBLE_TAP_MS = 500;
 /** How long the next video must wait after a video has closed, because the result of the closed one can arrive late. */
 const UNBLOCK_VIDEOS_AFTER_MS = 3000;
@@ -92,7 +92,7 @@ export class QJCommonMgr {
     return video !== undefined && video === this._currentVideo;
   }
 
-  /** Whether a video can start now. If another one isn't over yet, shows a notice. */
+  /** Whether a video can start now. If not, shows a notice, except on a double tap. */
   checkNoVideoUnderWay(): boolean {
     if (this._currentVideo && clock.now - this._requestedAt > DOUBLE_TAP_MS)
       Notice.show('上一个视频还未结束，请稍候');

@@ -73,7 +73,8 @@ export class SectMgr {
   private readonly _postPrizeWithdrawals = new PendingRequests('post', {
     check: ({ before = 0 }, ...outcome) =>
       this.extraPacket.check(
-        // The cash was paid if the backend knows the new rank, but no longer offers the cash for it (`CanDraw` isn't 0).
+        // In spite of its name, `CanDraw` is 0 while the cash can be withdrawn. Once the backend knows the new rank, any other
+        // value means that the cash was paid.
         ({ CanDraw, SectLevel }) =>
           testNumber(CanDraw, state => state !== 0 && !(Number(SectLevel) < before)),
         ...outcome,
@@ -134,8 +135,8 @@ export class SectMgr {
 
   set sectServerMessage(message: SectServerMessage) {
     this.extraPacket.update(message);
-    // For some seconds after a payment, the backend still offers the same cash. A `CanDraw` of 1 removes this offer, so that
-    // the player can't withdraw the cash twice.
+    // For some seconds after a payment, the backend still offers the same cash. Hide this offer: in spite of its name,
+    // `CanDraw` is 1 if there is nothing to withdraw.
     if (this._postPrizeWithdrawals.recentlyPaid.has(({ before = 0 }) => message.SectLevel <= before))
       message.CanDraw = 1;
     this._sectServerMessage = message;
@@ -157,8 +158,7 @@ export class SectMgr {
   }
 
   /**
-   * Fetches the player's sect data, and retries until the backend replies. Then runs `callback` once, unless the backend has
-   * refused.
+   * Fetches the player's sect data, and retries until the backend replies. Runs `callback` only if the backend hasn't refused.
    */
   fetchSectDataWithRetry(callback?: () => void): void {
     if (callback) this._waitingCallbacks.add(callback);
@@ -268,7 +268,7 @@ export class SectMgr {
     store();
   }
 
-  /** Makes the player leave their sect, and deletes its messages. They keep their rank and their contribution points. */
+  /** Makes the player leave their sect. They keep their rank and their contribution points. */
   leave(): void {
     const fields = GameDataMgr.Inst;
     fields.setSect_belong(0);

@@ -12,7 +12,7 @@ import { record, store } from './save/access.ts';
 export const START_OR_WIN_REQUEST_TYPE = 1;
 const GUIDED_GAME_COUNT = 3;
 
-/** The turtle game's tries and prizes, and the number of games in which the player got help. */
+/** The turtle game's tries and prizes. */
 export class TurtleMgr {
   private static _inst: TurtleMgr | undefined;
 
@@ -37,7 +37,6 @@ export class TurtleMgr {
     this.game.state = state;
   }
 
-  /** True in the player's first few games, in which they get help. */
   get isGuided(): boolean {
     return this.getTurtleGuide() < GUIDED_GAME_COUNT;
   }

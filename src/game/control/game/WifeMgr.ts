@@ -60,8 +60,8 @@ export class WifeMgr {
   }
 
   /**
-   * Adds the companion that the player has picked at a level. After the first companion, the player can get a second one for a
-   * video.
+   * Adds the companion that the player has picked at a level. `isFirst` is false for the second companion at the same level,
+   * which costs a video.
    */
   addPickedCompanion(id: number, level: number, isFirst: boolean): void {
     const data = record();
@@ -148,8 +148,8 @@ export class WifeMgr {
   }
 
   /**
-   * Once the player has got the last free companion, saves how many companions came from level-ups. The price of the next
-   * companion in videos depends on this number.
+   * After the player has got the last free companion, saves how many companions came from level-ups. This number decides how
+   * many videos each further companion costs.
    */
   checkWifeCountAfterFree(): void {
     const { wifes, getWifeCountAfterFreeByVideo, wifeCountAfterFree = 0 } = record();

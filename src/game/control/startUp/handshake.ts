@@ -6,8 +6,8 @@ const ANSWER_CALLBACK = 'qj_jsbridge_clientreadyback';
 const ANSWER_TIMEOUT_MS = 5000;
 
 /**
- * Asks the Android shell for the game's id and path at the backend. If the shell doesn't answer in time, the built-in values
- * are used.
+ * Asks the Android app that contains this game for `GAMEID` and `GAMEPATH`. If the app doesn't answer in time, the built-in
+ * values are used.
  */
 export function askShellForGameId(done: () => void): void {
   const giveUp = clock.setTimeout(finish, ANSWER_TIMEOUT_MS);

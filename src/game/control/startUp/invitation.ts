@@ -54,7 +54,7 @@ function becomeDisciple(master: string): void {
 function sendAcceptance(param: string | null, type: number, extension: string, accepted?: () => void): void {
   const request = new RepeatedRequest(answered => {
     const onFailure = (reason: unknown) => {
-      // Don't retry if there was no invitation, the reply was empty, or the service has refused.
+      // Don't retry if there was no invitation or an empty reply (no `reason`), or if the service has refused (`error`).
       if (!reason || (isRecord(reason) && 'error' in reason)) answered();
     };
     qj_common.tovik.invateAccept(param, type, extension).then(() => {

@@ -4,8 +4,8 @@ import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
 
 /**
- * Finds out when the player leaves the app and returns. Some shells report that the player has left when only an ad has opened.
- * So during an ad, the player counts as away only after `LONGEST_AD_MS`.
+ * Finds out when the player leaves the app and returns. Some host apps report that the player has left when only an ad has
+ * opened. So during an ad, the player counts as away only after `LONGEST_AD_MS`.
  */
 export function trackForeground(): void {
   let pauseTimer = 0;
@@ -19,6 +19,6 @@ export function trackForeground(): void {
     device.setForeground(true);
   };
   qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, comeBack);
-  // Some shells don't report that the player is back. A touch proves it.
+  // The event above can be missing. A touch also proves that the player is back.
   stage.on('press', comeBack);
 }

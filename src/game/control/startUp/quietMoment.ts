@@ -45,7 +45,7 @@ export function allowRestartOnlyInQuiet(): void {
       timers.once(CHECK_MS, runOnceQuiet, null);
       return;
     }
-    // Close the ads, because a shell would keep them on the screen after the restart.
+    // `due` restarts the game. Close the ads first, because they could stay on the screen.
     qj_common.platform.hideBannerAd();
     qj_common.platform.hideExpressAd();
     due?.();

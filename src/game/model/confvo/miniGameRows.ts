@@ -51,7 +51,7 @@ export interface TurtleRewardRow {
   type: number;
   /** How likely this reward is chosen, compared with the other rewards of the floor. */
   acquisition: number;
-  /** A random factor in this range multiplies the coins that a video pays, or the money in a normal red packet. */
+  /** The reward is a basic amount of coins or money, multiplied by a random number from this range. */
   Magnification: Range;
 }
 
@@ -63,7 +63,7 @@ export interface CattleRewardRow {
   /** 1: coins. 2: a red packet. 3: cash. */
   AwardType: number;
   Weight: number;
-  /** In some turns, one ox pays several times its coins. This is the chance that this ox is chosen. */
+  /** The chance that this ox pays several times its coins. Only some turns have such an ox. */
   MultipleWeight: number;
 }
 

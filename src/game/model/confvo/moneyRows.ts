@@ -20,15 +20,15 @@ export interface NewPlayerCashOutRow {
   id: number;
   serverID: number;
   money: number;
-  /** How many login days the step needs. */
+  /** On how many days the player must have logged in. */
   days: number;
-  /** How many videos the step needs. */
+  /** How many videos the player must have watched. */
   video: number;
   /** How many additional login days the player needs for twice the sum. */
   login: number;
   /** How many additional videos the player needs for twice the sum. */
   doubleVideo: number;
-  /** Not in the table. `WinNewPlayerCashOut` sets this to true, because rows of `CashOutRow` can have the same `id`. */
+  /** Not a column of the table. `WinNewPlayerCashOut` sets this to true when the player withdraws the sum. */
   newplayer?: boolean;
 }
 
@@ -57,7 +57,7 @@ export interface RedMainRow {
   rain: number;
 }
 
-/** A day of the dividends. The game only uses the number of these rows, not their columns. */
+/** One row for each day. The game uses only the number of rows, not their columns. */
 export interface RedRow {
   id: number;
   total_redCar: number;

@@ -36,13 +36,13 @@ export interface WifeDramaRow {
   dialog: { id: number; des: string; pos: number }[];
   gold_des: string;
   red_des: string;
-  /** A factor. The reward is this number x the coins that a video pays. */
+  /** The reward is the coins that a video pays, multiplied by this number. */
   gold: number;
 }
 
 /** What further companions cost after the player has chosen the last free one. */
 export interface WifeobRow {
-  /** The row applies to players who had this many companions after choosing the last free one. */
+  /** The row applies if the player had this many companions when the free ones ran out. */
   friend: number;
   /** How many videos each further companion costs. */
   video: number[];
@@ -66,7 +66,9 @@ export interface SectAdvancedRow {
   id: number;
   title: string;
   point: number;
-  /** The daily salary is `multiple` x the coins for a video if `kind` is 0, or else x the money in a normal red packet. */
+  /**
+   * The daily salary is a multiple of the coins for a video (`kind` 0), or of the money in a normal red packet (other values).
+   */
   salary: [kind: number, multiple: number];
   moneyDes: string;
   /**
@@ -74,7 +76,7 @@ export interface SectAdvancedRow {
    * yuan.
    */
   moneyshow: Range;
-  /** Only shown on the sect's screen, as a bonus on rewards. 0.05 means 5 %. */
+  /** The sect's screen shows this bonus, but no reward is ever raised by it. 0.05 means 5 %. */
   addition: number;
 }
 

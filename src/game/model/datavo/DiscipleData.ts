@@ -37,7 +37,6 @@ export function readDisciple(entry: Record<string, unknown>): DiscipleData {
 
 const nextStage = (drawn: DiscipleData['drawn']) => FRIEND_STAGES.find(({ cashId }) => !drawn[cashId]);
 
-/** Returns a copy of the friend's data, in which the reward is marked as withdrawn. */
 export function withDrawn(friend: DiscipleData, { cashId }: FriendStage): DiscipleData {
   const drawn = { ...friend.drawn, [cashId]: true };
   return { ...friend, drawn, stage: nextStage(drawn) };

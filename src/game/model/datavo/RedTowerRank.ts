@@ -10,16 +10,16 @@ interface DividendOwner {
   icon: unknown;
 }
 
-/** The backend's report about dividends: what full sets of the five blessings (gods) earn every day, in yuan. */
+/** The backend's report about dividend gods, which earn money for their owners every day. All incomes are in yuan. */
 export interface RedTowerRank {
   UnitIncome?: number;
   YesterdayIncome?: number;
   TotalIncome?: number;
-  // How many gods (full sets) were won today, how many in total, and how many can still be won today.
+  // How many dividend gods were won today, how many in total, and how many can still be won today.
   TodayRedCar?: number;
   TotalRedCar?: number;
   TotalNoRedCar?: number;
-  /** The players who have completed a set of the five blessings today. */
+  /** The players who have won a dividend god today. */
   todayList: DividendOwner[];
   rankList: (DividendOwner & { level: number; income: number })[];
 }

@@ -201,7 +201,7 @@ const draws = (now: number) => ({
   spinTableLastRefreshTime: now,
   /** The jackpot's round that the player has seen last. */
   allServerAwardPhase: 1,
-  /** The jackpot's round in which the player last got coins for losing tickets, or 0. */
+  /** The last round of the jackpot in which the player got coins for tickets that had won nothing, or 0. */
   allServerAwardCoinPhase: 0,
   allServerAwardVideoPerDay: 0,
   allServerAwardDailyCount: 0,
@@ -214,7 +214,7 @@ const activityPeriod = () => ({
   activeRankKey: '',
   startDataTime: 0,
   endDataTime: 0,
-  /** From this time on, the player can't collect parts of gods. The activity itself ends later. */
+  /** From this time on, the player can't collect anything more. The activity itself ends later. */
   stopReportDataTime: 0,
   canGetFIveCar: false,
   /** The number of daily players, which decides the prizes. */
@@ -233,7 +233,7 @@ const activityPeriod = () => ({
   dailyFBPlayVideoCount: 0,
 });
 
-/** Returns the player's progress in the activity "five blessings" as it is at the start: no gods, and no parts of gods. */
+/** Returns the player's progress at the start of the activity "five blessings". */
 export function freshCollection() {
   return {
     fiveBlessCar: 0,
@@ -242,7 +242,7 @@ export function freshCollection() {
     highProbability: 0.8,
     /** How many videos the player has watched since the activity began. Certain numbers of videos bring a low-grade part. */
     lowFiveBlessCarPartVideo: 0,
-    /** Index into `LOW_PART_VIDEO_THRESHOLDS`: how many videos the player needs for the next low-grade part. */
+    /** The next number of videos that brings a low-grade part, as an index into `LOW_PART_VIDEO_THRESHOLDS`. */
     lowFiveBlessCarPartVideoNum: 0,
     highFiveBlessCarPartVideo: 0,
     highFiveBlessCarPartVideoNum: 0,

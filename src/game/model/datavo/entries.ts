@@ -60,7 +60,7 @@ export interface OpenTry extends TryCountsBefore {
   yuan?: number;
   /** Only for the lasso: the `ID` of the ox that the player wants to catch. */
   ox?: number;
-  /** Only for the turtles: true if the player has built all six floors, and the backend hasn't confirmed this yet. */
+  /** Only for the turtle tower: true if the player has finished the tower, and the backend hasn't confirmed this yet. */
   isWon?: boolean;
 }
 
@@ -125,10 +125,10 @@ export interface PendingRequest extends TryCountsBefore {
    * - `milestone`, `video`: how many videos were counted
    * - `ticket`: how many jackpot tickets were counted
    * - `god`: how many full sets of the five blessings were counted
-   * - `jackpot`: the round of the prize
+   * - `jackpot`: the jackpot's round. Replies about a later round don't tell whether this prize was paid.
    * - `post`: the player's rank in the sect
    * - `errand`: the player's contribution to the sect
-   * - `catch`: how many tries were left before the throw. Undefined after the backend has confirmed the throw.
+   * - `catch`: how many tries were left before the player threw the lasso. Undefined once the backend has confirmed the throw.
    */
   before?: number;
   /** When the request was sent. */

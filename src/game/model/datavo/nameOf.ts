@@ -1,5 +1,5 @@
-/** Returns another player's name, or `visitor` if the backend has sent no name, an empty text or "null". */
 export function nameOf(name: unknown, visitor = '游客'): string {
   const text = String(name ?? '');
+  // The backend sends the text "null" for a player without a name.
   return text === '' || text === 'null' ? visitor : text;
 }

@@ -12,7 +12,6 @@ export class CSLoginNetVO extends CSBaseNetVO {
     return new CSLoginNetVO().withParameters({ unionId, nickName, avatarUrl, isVisitor });
   }
 
-  /** Creates the request for the user who is signed in to the host app. Unknown values are sent as "null". */
   static ofHostUser() {
     const { unionid, nickName, avatarUrl } = qj_common.platform.userInfo ?? {};
     const encoded = (text?: string) => encodeQueryValue(text ?? 'null');

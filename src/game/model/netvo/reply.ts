@@ -14,13 +14,11 @@ export function readReply(text: string): Reply | undefined {
   return reply && { ...reply, error: numberOf(reply.error) };
 }
 
-/** Parses a reply. Returns undefined if its `error` isn't 0 or the text can't be read. */
 export function readAcceptedReply(text: string): Reply | undefined {
   const reply = readReply(text);
   return reply?.error === 0 ? reply : undefined;
 }
 
-/** Returns the result of `test` for a number in a reply. Returns undefined if the field contains no number. */
 export function testNumber(field: unknown, test: (value: number) => boolean): boolean | undefined {
   const value = numberOf(field);
   return value === undefined ? undefined : test(value);

@@ -63,7 +63,6 @@ export class Cattle {
     if (this._state === ECattleState.Move) this.view.x -= RUNNING_PX_PER_MS * this.speedFactor * elapsedMs;
   }
 
-  /** Runs to the point where the noose will land. */
   runTo(x: number, ms: number): void {
     this.speedFactor = 0;
     tweens.to(this.view, { x, y: FIELD_Y.roped }, ms, { ease: Ease.sineInOut });
@@ -85,7 +84,6 @@ export class Cattle {
     this._bob(50, 350);
   }
 
-  /** Jerks the body. Called at each pull. */
   jerk(): void {
     const { node } = this._body;
     const ground = this.view.loadCattle.height;

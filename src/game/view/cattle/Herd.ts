@@ -45,7 +45,7 @@ export class Herd implements WindowPart {
     this._lineup = [];
   }
 
-  /** Replaces the herd. Two oxen appear at once, so that the field isn't empty while the new lineup loads. */
+  /** Replaces the herd. Two oxen are there from the start, so that the field isn't empty while the new lineup loads. */
   renew(): void {
     this._removeAll();
     this._multiplierIndex = -1;

@@ -169,7 +169,6 @@ export class Lasso {
   }
 }
 
-/** Ends the pull and returns whether the ox is caught. For a cash ox, also reports the result to the backend. */
 function decideAndReportCatch(thrown: Throw): boolean {
   const rules = CattleRules.Inst;
   thrown.isPulling = false;

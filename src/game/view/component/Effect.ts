@@ -32,7 +32,6 @@ export class Effect {
   private readonly _placeholder?: UIObject;
   private _hasStartedLoading = false;
   private _loadingSince = 0;
-  /** What to play when the file has loaded. */
   private _queuedPlay?: { start(): void; done?(): void };
 
   private readonly _anchor: [x: number, y: number];
@@ -75,7 +74,6 @@ export class Effect {
     );
   }
 
-  /** Plays a clip in a loop. If the clip already loops, it isn't restarted. */
   loop(clip: string | number = 0): void {
     this._playOnceLoaded(() => this.node.play(clip, { loop: true, restart: false }));
   }
@@ -137,7 +135,6 @@ export class Effect {
     this._queuedPlay = undefined;
   }
 
-  /** Keeps the effect at the same distance from its anchor when the container's size changes. */
   private _keepAtAnchor(): void {
     const { width, height } = this._container;
     this.node.x += (width - this._width) * this._anchor[0];

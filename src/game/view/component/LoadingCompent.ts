@@ -44,7 +44,6 @@ export class LoadingCompent {
   private _isOpening = false;
   /** True if the curtain must open later: after it has closed, or after a scene has loaded. */
   private doDisperse = false;
-  /** The number of scenes that are being loaded. */
   private _loadingScenes = 0;
   private readonly _whenClosed: (() => void)[] = [];
   private readonly _whenOpen: (() => void)[] = [];

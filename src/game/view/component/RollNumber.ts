@@ -11,7 +11,7 @@ interface DigitWheel extends Component {
 
 const DIGIT_COUNT = 10;
 const LABEL_COUNT = 3;
-/** Distance from the middle of the frame at which a label has faded out, as a share of the frame's height. */
+/** How far a label moves from the middle of the frame until it is invisible. 1 is the height of the frame. */
 const FADE_DISTANCE = 0.7;
 
 /** One wheel of an odometer. It spins, slows down and stops at a digit. */

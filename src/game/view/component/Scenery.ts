@@ -40,9 +40,9 @@ export class Scenery {
     void arrival.then(picture => picture && this._showPicture(url));
   }
 
-  /** Removes the effects and cancels everything that is being loaded. */
   clear(): void {
     timers.clearAll(this);
+    // This cancels the loading of a picture.
     this._skin = '';
     this._removeEffects();
   }

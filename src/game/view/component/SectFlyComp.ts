@@ -23,10 +23,7 @@ export class SectFlyComp {
 
   readonly view = fui_SectFlyComp.createInstance();
 
-  /**
-   * `callBack` runs after the flight, but not if the player has left the sect hall meanwhile. If the hall isn't on the screen,
-   * there is no flight, and `callBack` runs at once.
-   */
+  /** Flies the avatar to the sect's island, then runs `callBack`, but not if the player has left the scene meanwhile. */
   show(sectId: number, callBack?: () => void): void {
     const hall = ViewMgr.Inst.currentScene;
     const island = hall?.view.getChild(`btn_sect${sectId}`);

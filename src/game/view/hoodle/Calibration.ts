@@ -15,7 +15,6 @@ export class Calibration {
     this.force = _config.BaseForce;
   }
 
-  /** Records a shot and selects the next force. Returns false after the last force. */
   recordShotAndRaiseForce({ force, restingPlace, cutinPosX }: Flight): boolean {
     const channel = Math.floor((cutinPosX - PIN_FIELD_LEFT_X) / 100);
     this._testResult += `力：${force}  结果：${restingPlace}  切入点 ：${channel}\r\n`;

@@ -30,7 +30,7 @@ const PX_PER_UNIT = 50;
 const GRAVITY = 30;
 const BOARD_WIDTH = 720;
 const SLOT_FLOOR_Y = 1150;
-/** Below this y, the ball is in the field with the pins. */
+/** The upper edge of the field with the pins. */
 const PIN_FIELD_ENTRY_Y = 380;
 
 /** One shot, from the plunger until the ball rests. The same board and the same force always lead to the same path. */

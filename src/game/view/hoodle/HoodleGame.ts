@@ -111,7 +111,6 @@ export class HoodleGame implements WindowPart {
     this._resetBall();
   }
 
-  /** Offers more tries for a video. If the backend allows no more videos, shows a toast and returns false. */
   offerTries(videoReportId: number, callBack?: () => void): boolean {
     const { canPlayByVideo } = HoodleMgr.Inst;
     if (canPlayByVideo) ViewMgr.Inst.showWindow(WinToVideoPlayHoodle, { videoReportId, callBack });

@@ -79,7 +79,6 @@ export class HoodleGameEffect {
     });
   }
 
-  /** Shows smoke at the lower edge of the ball. */
   playSmokeSkeleton(): void {
     const { x, y, height, displayObject: ball } = this._panel.imgBall;
     const table = this._panel.displayObject;

@@ -58,10 +58,7 @@ export class FoldTurtle implements WindowPart {
     leftMs => this._showCountdown(leftMs),
     () => this._timeOut(),
   );
-  /**
-   * The index of the turtle that waits or falls. This is also the height of the tower, because the turtle at its base counts,
-   * too.
-   */
+  /** The index of the turtle that waits or falls. All turtles before it form the tower, so this is also the tower's height. */
   private _currIndex = 1;
   private _isCanTouch = false;
   private _canReplay = true;
@@ -91,7 +88,7 @@ export class FoldTurtle implements WindowPart {
     this._chests = new EffectSlot(_view.effectContainer);
   }
 
-  /** False until all turtles are loaded. A game must not start earlier, because a missing turtle would spoil it. */
+  /** Don't start a game before this is true, because a missing turtle would spoil it. */
   get areTurtlesLoaded(): boolean {
     return this._turtlesArr.every(turtle => turtle.isLoaded);
   }

@@ -24,7 +24,7 @@ import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
 export const FLOOR_COUNT = 6;
 const CASH_REWARD_TYPE = 5;
 
-/** How a game has ended. `coins`, `redBag` and `cash` have the same numbers as `TurtleRewardRow.type`. */
+/** How a game has ended. `TurtleRewardRow.type` uses the same numbers, but the backend's `rewardType` doesn't. */
 export enum Ending {
   nothing,
   coins,

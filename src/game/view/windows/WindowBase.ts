@@ -61,7 +61,6 @@ export default class WindowBase<Param = void> extends Window {
 
   private readonly _parts = new PartHolder();
 
-  /** True if a banner ad can be visible with this window: `showbanner` is set, and the ad would cover no controls. */
   get showbannerstatus(): boolean {
     return this.showbanner && !this._hasControlsAtFoot;
   }
@@ -72,7 +71,6 @@ export default class WindowBase<Param = void> extends Window {
 
   offAllEvent(): void {}
 
-  /** Overrides call `super.show()` first, then read their parameter. */
   override show(_param?: Param): void {
     super.show();
     this._hideAdsOfWindowBeneath();
@@ -89,10 +87,7 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /**
-   * Plays the sound of coins and removes the window from the screen. Call `this.hide()` as well, to stop the parts and hide the
-   * ads.
-   */
+  /** Call `this.hide()` as well. It also stops the window's timers and hides its ads. */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);

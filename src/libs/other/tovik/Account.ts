@@ -67,7 +67,6 @@ export class Account {
   static mUserValue?: UserValue;
   static blackNamesPromise?: Promise<void>;
 
-  /** Replaces the stored account record. Returns false and changes nothing if the new record has no openid. */
   static setAccount(account: Partial<AccountRecord>): boolean {
     if (!account.openid) {
       log('设置用户帐号失败，请至少设置openid，account=', account);
@@ -117,10 +116,7 @@ export class Account {
     });
   }
 
-  /**
-   * Returns when the player last shared, in epoch seconds. For a player who has never shared, returns the time of their
-   * registration if they registered today, and otherwise undefined.
-   */
+  /** In epoch seconds. */
   static async getLastShareTime(): Promise<number | undefined> {
     const { shareTime, createTime } = await Account.getAccountSafe();
     if (shareTime) return Number(shareTime);

@@ -100,7 +100,6 @@ function reportLink(task: string, action: string, item: BoxItem, clickType: Repo
   });
 }
 
-/** If the game runs in the messenger app and the phone is offline, shows a notice and rejects. */
 async function rejectWhenOffline(): Promise<void> {
   const host = messenger();
   if (!host || !(await isOffline())) return;
@@ -149,7 +148,7 @@ export class Ad {
     if (value > Ad.userValue) Ad.userValue = value;
   }
 
-  /** Returns promoted apps: in the list's order if `all` is true, otherwise shuffled by weight. `count` 0 means no limit. */
+  /** If `all` is false, shuffles the apps by weight. `count` 0 means no limit. */
   static getSuggestList(all = true, count = 0, score = 0, type = ''): Promise<BoxItem[]> {
     const selection = {
       name: '推荐列表',
@@ -259,7 +258,6 @@ export class Ad {
     reportLink('上报点击事件', 'linkEvent', item, clickType);
   }
 
-  /** Reports a tap on a promoted app, and passes the app's link to the native app around the game. */
   static reportAppClick(item: BoxItem | undefined, clickType: ReportValue = 0): void {
     if (!item) {
       log('上报App点击事件失败,请传入app数据');

@@ -72,7 +72,7 @@ export class Hack {
   static serverConfigPromise?: Promise<Fields>;
   /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
-  /** The configuration from the last call of `getOpenLevel` that named the game's version. */
+  /** The result of the last `getOpenLevel` that was called with a `codeVer`. */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;
@@ -201,8 +201,8 @@ export class Hack {
   }
 
   /**
-   * Remembers that the player left the game while the prompt over a rewarded video was visible. They probably opened the
-   * advertised app.
+   * If the player leaves the game while the prompt of `Ad.showRewardedVideoAdDialog` is visible, notes that they have probably
+   * opened the advertised app.
    */
   static checkRewardedVideoAd2Back(options?: HideOptions): void {
     if (!options || !Env.isRewardedVideoAdDialogShow) return;

@@ -218,10 +218,7 @@ export class Report {
     return Promise.resolve();
   }
 
-  /**
-   * Reports that the player watched a rewarded video to its end. Then reloads the code that selects the player's next videos
-   * (the ad tag), because the server may change it after each video.
-   */
+  /** Reports that the player watched a rewarded video to its end. */
   static reportVideoTimeEvent(clicked = false): void {
     if (!Env.init) return;
     sendOnceLoggedIn({
@@ -230,6 +227,7 @@ export class Report {
       params: account => ({ ...playerParams(account), pastTime: 1, clickTime: clicked ? 1 : 0 }),
       onReply: (_reply, params) => {
         log('上报视频时长成功', params);
+        // The server may change the player's ad tag after each video.
         void Account.fetchAgTag();
       },
     });

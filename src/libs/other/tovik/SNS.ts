@@ -21,13 +21,12 @@ interface Prize {
 
 const withUnionId = (account: AccountRecord) => ({ ...playerParams(account), unionId: account.unionid });
 
-/** Returns the reply's fields. If the field that `verdict` names isn't the number 0, throws the reply. */
 function requireAccepted(reply: unknown, verdict: 'error' | 'result'): Fields {
   if (fieldsOf(reply)[verdict] !== 0) throw reply;
   return fieldsOf(reply);
 }
 
-/** Logs the result, and throws the reply if its `error` isn't 0. The invitation requests can return `error` as text. */
+/** The invitation requests can return `error` as a number or as text. */
 function requireSuccess(task: string, reply: unknown): void {
   const succeeded = sameValue(fieldsOf(reply).error, 0);
   log(task, succeeded ? '成功' : '失败', reply);

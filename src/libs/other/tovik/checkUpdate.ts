@@ -14,10 +14,7 @@ function logNewerVersion(reply: unknown): void {
   print('tovik 建议更新SDK，详情：', `${settings.sdk.versionServer}/tovik`);
 }
 
-/**
- * Logs a notice if there is a newer SDK. Runs at most twice a day, and only in the messenger's developer tool or under other
- * engines.
- */
+/** Logs a notice for developers if there is a newer SDK. */
 export function checkUpdate(): void {
   const host = Platform.instance;
   const halfDay = `${getFormatNowDate()}/${Math.floor(currentHour() / 12)}`;

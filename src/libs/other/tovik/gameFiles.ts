@@ -23,7 +23,6 @@ export function storedList<T>(key: string): T[] | undefined {
   return Array.isArray(list) && list.length > 0 ? list : undefined;
 }
 
-/** Downloads a JSON file of this game from the CDN. If that fails, logs the reason and returns undefined. */
 export async function downloadGameFile(name: string, task: string): Promise<unknown> {
   try {
     const reply = await get(`${Env.cdnServer}/ad/${Env.gamePath}/${name}`);
@@ -35,7 +34,6 @@ export async function downloadGameFile(name: string, task: string): Promise<unkn
   return undefined;
 }
 
-/** Downloads a list and stores it under `key`. If that fails, returns undefined and keeps the stored copy. */
 export async function downloadAndStoreList<T>(
   name: string,
   key: string,

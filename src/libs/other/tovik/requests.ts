@@ -18,7 +18,6 @@ export const get = (url: string, params?: Fields) => Platform.instance.httpReque
 
 export const post = (url: string, params: Fields) => Platform.instance.httpRequest(url, params, 'post');
 
-/** Waits until the account is ready. If that fails, logs that `task` has failed and rejects with the same text. */
 export function waitForAccount(task: string): Promise<AccountRecord> {
   return Account.getAccountSafe().catch(() => {
     const reason = `openid超时未就绪，${task}失败`;
@@ -31,7 +30,6 @@ interface BackgroundRequest {
   task: string;
   url: string;
   params: (account: AccountRecord) => Fields;
-  /** Called with the reply. Without this callback, each reply is logged as a success. */
   onReply?: (reply: unknown, params: Fields) => void;
 }
 

@@ -48,7 +48,7 @@ type Numeric = number | string;
 
 /** A promoted app, as the downloaded lists describe it. */
 export interface BoxItem {
-  /** Id of the promoted app. */
+  /** The `gameId` of the promoted app. */
   aid?: Numeric;
   /** Id of the ad that promotes the app. */
   adid?: Numeric;

@@ -99,7 +99,7 @@ export class BannerADInfo {
     });
   }
 
-  /** Ignores errors of removed banners, because the host can report one failure twice. */
+  /** The host can report a failure twice. The first report removes the banner, so the second one is ignored. */
   private _onError(banner: BannerAd, error: unknown): void {
     traceWarning('qj_platform_wx::BannerADInfo.onError->', error);
     if (banner === this._bannerAd) this.fail();

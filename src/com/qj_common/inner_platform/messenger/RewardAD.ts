@@ -16,7 +16,6 @@ const DAILY_COUNT_EVENTS = new Map([
 /** Loads and shows the rewarded videos of one ad id in the messenger app. */
 export class RewardAD {
   private readonly _rewardedVideoAd: RewardedVideoAd;
-  /** Prevents a second reward if the messenger reports the end of a video twice. */
   private _state: 'idle' | 'asked' | 'onScreen' = 'idle';
 
   constructor(
@@ -79,6 +78,7 @@ export class RewardAD {
 
   private onClose(isEnded: boolean): void {
     trace('qj_platform_wx::RewardAD.onClose->', isEnded);
+    // The messenger can report the end of a video twice. Ignore the second report.
     if (this._state === 'idle') return;
     this.onShown();
     this._state = 'idle';

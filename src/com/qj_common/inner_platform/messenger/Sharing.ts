@@ -15,10 +15,7 @@ const DECISION_DELAY_MS = 100;
  * player returns to the game.
  */
 export class Sharing {
-  /**
-   * -1 until the first share. If `first_sharefail` is set, the game always refuses that share. Then counts the shares in a row
-   * that were refused by chance.
-   */
+  /** -1 before the first share. With the setting `first_sharefail`, the first share always counts as failed. */
   private _shareFailCNT = -1;
   private _shareStartStamp = 0;
   private _shareInfo?: HostShareRequest;

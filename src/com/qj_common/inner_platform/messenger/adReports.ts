@@ -14,7 +14,7 @@ export const serialOf = ({ serial }: AdRequest): string => String(serial ?? '');
 
 export const channelAndCode = ({ channel, code }: AdRequest): string => `${channel}&${code}`;
 
-/** Reports a step of an ad (start, exposure, error and so on) with its serial and its placement. */
+/** Reports a step of an ad, such as its start or an error. */
 export function reportStep(common: Framework, id: number, request: AdRequest): void {
   common.tovik.reportEvent(id, serialOf(request), channelAndCode(request));
 }

@@ -46,8 +46,8 @@ export class qj_platform_sharecanvas_wx {
 
   private _refresh(): void {
     if (!this.shareSprite.onStage) {
-      // The script clears its canvas when the view is closed. Copy the empty canvas, so that the next view doesn't start with
-      // the old picture.
+      // When the picture is closed, the script that draws the canvas clears it. Copy the empty canvas, so that the old picture
+      // doesn't appear the next time.
       if (!this._cleared) timers.once(LAST_COPY_DELAY_MS, this._copyCanvas, this);
       this._cleared = true;
       return;

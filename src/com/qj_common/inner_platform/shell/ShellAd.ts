@@ -2,12 +2,10 @@ import { type AdOutcome, type AdRequest, runCallback } from '../../inner_rule/ad
 import { adsShownToday, countAdShow } from '../../inner_utils/dailyAdCounter.ts';
 import type { Framework } from '../../qj_common.ts';
 
-/**
- * Ad reports append one of these codes to the ad's `serial`: all went well, an error occurred, or the player skipped the video.
- */
+/** Ad reports append one of these codes to the ad's `serial`. */
 export const EndingSuffix = { normal: '_0', error: '_1', skipped: '_2' } as const;
 
-/** One request to the shell to load or show an ad, with the data for its reports. */
+/** A request to the native app around the game (the shell) to load or show an ad. */
 export class ShellAd {
   /** Tells analytics where in the game the ad was requested. Empty for preloaded ads. */
   readonly serial: string;

@@ -6,7 +6,7 @@ import type { AdExchange, AdKind, AdProtocols } from './AdProtocol.ts';
 import { ShellAd } from './ShellAd.ts';
 import type { ShellBridge } from './ShellBridge.ts';
 
-/** Sends ad requests to the shell and handles its replies. */
+/** Sends ad requests to the native app around the game (the shell), and handles its replies. */
 export class ShellAds {
   private readonly _bannerShowingObj = new Set<string | undefined>();
 
@@ -27,8 +27,7 @@ export class ShellAds {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
-    // The shell may have to load the ad before it can show it. Handle its replies about loading with this `ad`, so that the
-    // reports contain the serial number of this request.
+    // Listen to replies about loading, too, because the shell may have to load the ad before it can show it.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
     this._send(protocol.show, ad);
   }
@@ -37,12 +36,14 @@ export class ShellAds {
     return this._bannerShowingObj.has(code);
   }
 
+  /** Without a `request`, hides all banners. */
   hideBanner(request?: AdRequest): void {
     this._bridge.send('qj_jsbridge_closebannerad', adIdMessage(request));
     if (request) this._bannerShowingObj.delete(request.code);
     else this._bannerShowingObj.clear();
   }
 
+  /** Without a `request`, hides all express ads. */
   hideExpress(request?: AdRequest): void {
     this._bridge.send('qj_jsbridge_closeexpressad', adIdMessage(request));
   }
@@ -71,7 +72,6 @@ export class ShellAds {
   }
 }
 
-/** If `request` is undefined, the message is empty. The shell then hides all ads of that kind. */
 function adIdMessage(request?: AdRequest): object {
   return { id: request?.code, channel: request?.channel };
 }

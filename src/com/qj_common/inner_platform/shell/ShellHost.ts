@@ -108,7 +108,7 @@ export abstract class ShellHost implements Host {
     return userInfo ? Promise.resolve(userInfo) : Promise.reject();
   }
 
-  /** Sends a command to the native app around the game (the shell). Resolves with the reply, and never without one. */
+  /** Sends a command to the native app around the game. If the app never replies, the promise stays pending. */
   async callBridge(command: BridgeCommand): Promise<string> {
     command.index = this._callbridgeIndex;
     const text = this._commandToJson(command);

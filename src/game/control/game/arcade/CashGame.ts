@@ -45,7 +45,7 @@ export class CashGame {
    * `fetchState` uses it.
    */
   private _stateAtFailedFetch?: MiniGameServerMessage;
-  /** True if the player has got a new try (game) that the backend's number of tries might not contain yet. */
+  /** True if the player has just got a new try, but the backend might not have counted it yet. */
   private _hasUncountedTry = false;
 
   constructor(
@@ -196,8 +196,8 @@ export class CashGame {
   }
 
   /**
-   * Returns true if the backend has certainly used up a try since `triesBefore` was saved. False proves nothing, because the
-   * counts start over at midnight.
+   * Compares the backend's counts with older ones. True means that a try was certainly used up in between. False proves
+   * nothing, because the counts are reset at midnight.
    */
   hasUsedTry({ before = 0, videos, exchanges, won }: TryCountsBefore): boolean {
     const { leftCount, topVideoCount, ExchangeTimes, value } = this._state;

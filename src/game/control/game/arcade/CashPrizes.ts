@@ -83,13 +83,14 @@ export class CashPrizes {
     );
   }
 
-  /** Sets how many withdrawals got no reply. All prizes get the same number, because any of them might have been paid. */
+  /**
+   * Saves how many withdrawal requests got no reply. They might have paid any of the prizes, so each prize gets this number.
+   */
   private _setUnanswered(unanswered: number): void {
     for (const prize of this.all) prize.unheard = unanswered;
     store();
   }
 
-  /** Counts the days on which the backend has refused to pay the prize. After `MAX_REFUSAL_DAYS`, removes the prize. */
   private _countRefusalOrDrop(prize: CashPrize): void {
     const { loginTime } = record();
     if (prize.refusedOn === loginTime) return;

@@ -6,7 +6,7 @@ export const USUAL_MILESTONE_VIDEOS = 66;
 const FIELDS_KEPT_IF_MISSING = {
   /** How many tries the player has. */
   leftCount: 0,
-  /** How many videos the player has watched for the milestone. `topVideoCountLimit` is how many are needed. */
+  /** How many videos the player has watched toward the milestone, a sure cash prize. They need `topVideoCountLimit` videos. */
   topVideoCount: 0,
   topVideoCountLimit: USUAL_MILESTONE_VIDEOS,
   /** 0 if the milestone's prize wasn't paid yet. */
@@ -15,14 +15,14 @@ const FIELDS_KEPT_IF_MISSING = {
   topValue: 0,
   /** How many tries the player can still buy, for 1 yuan each. */
   ExchangeTimes: 0,
-  /** The content of the extra packet in yuan. */
+  /** The money in the game's own red packet, in yuan. */
   WorthyMoney: 0,
 };
 
 /** If a reply lacks one of these fields, it gets the value below, not the last known one. */
 const FIELDS_RESET_BY_EACH_REPLY = {
   error: -1,
-  /** 1 if the extra packet is full and can be withdrawn. */
+  /** 1 if the game's own red packet is full, so that the player can withdraw its money. */
   WorthyDrawState: -1,
 
   /** How many oxen of the next herd pay cash. */
@@ -45,7 +45,7 @@ const FIELDS_RESET_BY_EACH_REPLY = {
   rewardValue: 0,
 };
 
-/** The backend's data about one cash game. */
+/** The backend's data about a mini-game with cash prizes: pinball, turtle tower or cattle lasso. */
 export type MiniGameServerMessage = typeof FIELDS_KEPT_IF_MISSING & typeof FIELDS_RESET_BY_EACH_REPLY;
 
 export const readMessage = (reply: Reply, known = FIELDS_KEPT_IF_MISSING): MiniGameServerMessage =>

@@ -64,7 +64,8 @@ export class TryPurchase {
       const purchase: PendingRequest = { kind: 'try', id: terms.kind, yuan: YUAN_PER_TRY, before };
       const paid = (reply: Reply) => {
         this._lastSale = { left: before - 1, day };
-        // If a later check has confirmed the purchase, `reply` is empty, and the state is already up to date.
+        // `reply` is empty if the real reply was lost and a check has confirmed the purchase. The check has already updated the
+        // state.
         if (reply.error === 0) this._game.takeReply(reply);
         bought();
       };

@@ -26,9 +26,7 @@ export enum CashId {
 
 export interface CashGameTerms {
   kind: ExtraRedType;
-  /** This event is sent whenever the backend's data about the game has changed. */
   changeEvent: GameEvent;
-  /** The state before the backend's first reply. */
   initialState: Partial<MiniGameServerMessage>;
   stateRequest(type: number): CSBaseNetVO;
   drawRequest(cashId: CashId): CSBaseNetVO;
@@ -102,7 +100,6 @@ export const TURTLE: CashGameTerms = {
   extraPacket: { title: '恭喜获得叠乌龟红包', refusedText: '提现失败' },
 };
 
-/** Sends a statistics event. In a game without this event, `id` is undefined and nothing is sent. */
 export function reportIfDefined(id: number | undefined, value?: string): void {
   if (id) qj_common.tovik.reportEvent(id, value);
 }

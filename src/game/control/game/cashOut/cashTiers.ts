@@ -44,7 +44,7 @@ export function centerTiers(): CashOutRow[] {
   const tiers = cashTiersNotWithdrawn({
     withSignIn: backend.cashServerMessage.SignInCount >= signInTerms.needed,
   });
-  // New players get special withdrawals instead of the first tier. Hide this tier when they have made them all.
+  // For new players, the first tier stands for several special withdrawals. Hide it when they have made all of them.
   const isFirstDrawn = switches.newCashOutOpenFlag && NewCashOutMgr.Inst.areSecondDayDrawsDone;
   return tiers.filter(({ id }) => id !== FIRST_TIER || !isFirstDrawn);
 }

@@ -10,19 +10,19 @@ import { requestPlayerCounters } from './requestPlayerCounters.ts';
 
 /**
  * Requests the backend's counters, which decide what the player can withdraw. Send this after each level-up, video and payout.
- * While it is unanswered, don't promise the player a sum.
+ * While it is unanswered, windows must not tell the player how much they can withdraw.
  */
 export const countersRequest: RepeatedRequest = new RepeatedRequest(answered =>
   requestPlayerCounters(reply => {
     applyCounters(reply, answered);
     // Stop the retries after a refusal. The backend would refuse the next request, too.
     if (reply.error) countersRequest.stop();
-    // The request isn't repeated any more. So stop waiting for videos that are still missing in the counters.
+    // If the request won't be repeated any more, stop waiting for videos that are still missing in the counters.
     else if (!countersRequest.isUnanswered) expectedVideoCount = 0;
   }),
 );
 
-/** If the backend still has to count some accepted videos: the total that its counters will then reach. Otherwise 0. */
+/** The number of videos that the backend's counters should soon show. 0 if they are up to date. */
 let expectedVideoCount = 0;
 export const latestVideoCount = () => Math.max(expectedVideoCount, cashOutCounters.videosCounted);
 
@@ -32,7 +32,6 @@ export function countAcceptedVideo(): void {
   countersRequest.sendUntil(() => cashOutCounters.videosCounted >= expectedVideoCount);
 }
 
-/** Updates the counters from a reply. `onApplied` runs before the screens are updated. */
 export function applyCounters(reply: Reply, onApplied?: () => void): void {
   cashOutCounters.updateCashServerMessage(reply);
   onApplied?.();

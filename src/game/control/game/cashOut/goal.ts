@@ -15,21 +15,17 @@ export interface Goal {
   isNext?: boolean;
 }
 
-/**
- * The key is a tier that the player can already withdraw. The game then advertises the next tier, if the key's list contains
- * it.
- */
+/** Lists for each tier (a sum in the cash-out center) the tiers that can be advertised after it. */
 const NEXT_TIERS: Record<number, number[]> = {
   1: [2],
   2: [3, 30, 31],
-  // The tiers 3 and 30 have no effect in their own lists.
   3: [3, 30, 31],
   30: [3, 30, 31],
   31: [],
 };
 
 /**
- * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the next one. Returns
+ * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the tier after it. Returns
  * undefined if there is nothing to advertise.
  */
 export function nextGoal(): Goal | undefined {
@@ -38,7 +34,6 @@ export function nextGoal(): Goal | undefined {
   if (!status) return undefined;
   const { yuan, missing, doubled } = status;
   const page = TIERS_BY_PAGE.indexOf(tier.id) + 1;
-  // Choose the next tier only if the player can already withdraw this one, and the backend offers to double its sum.
   if (missing.length > 0 || !doubled) return { tier, page, yuan, missing };
   if (!next || !NEXT_TIERS[tier.id].includes(next.id)) return undefined;
   const { yuan: nextYuan = next.money, missing: nextMissing = [] } = statusOfTier(next) ?? {};

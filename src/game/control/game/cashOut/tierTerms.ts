@@ -8,9 +8,7 @@ interface TierTerms {
   loginDay: number;
   level?: number;
   video: number;
-  /**
-   * The backend can offer to double the sum. `singleVideo` is how many videos the player needs without that. Default: `video`.
-   */
+  /** How many videos the player needs for the normal sum, which the backend hasn't doubled. Default: `video`. */
   singleVideo?: number;
   watched: number;
 }

@@ -41,7 +41,7 @@ export interface WithdrawalStatus {
   missing: Condition[];
   /**
    * The unmet conditions for doubling the sum, including the balance. Empty if `yuan` is already doubled, or if the backend
-   * doesn't offer it.
+   * doesn't offer to double it.
    */
   missingForDouble: Condition[];
 }
@@ -116,7 +116,8 @@ export function statusOfStep(step: NewPlayerCashOutRow, daysToLadder = 0): Withd
   const { cashServerMessage: counters } = backend;
   const key = step.serverID;
   const conditions = [
-    // The backend counts these days only after the ladder has opened, so add the days until then.
+    // The backend doesn't count login days before the ladder (this series of withdrawals) opens. So add the days that are
+    // left until then.
     newCondition('days', counters.CashOutNormalLoginDayCounts[key], daysToLadder + step.days),
     newCondition('videos', counters.CashOutNormalVideoCounts[key], step.video),
   ];
@@ -132,10 +133,7 @@ export function statusOfOffer({ money, video }: NewCashOutRow): WithdrawalStatus
   return newStatus(money, [newCondition('videos', backend.cashServerMessage.RegisterUserVideoCount, video)]);
 }
 
-/**
- * Returns the status of the next draw, one of the withdrawals that follow a newcomer's first day. Returns undefined if there is
- * none left.
- */
+/** Returns the status of the next withdrawal after a newcomer's first day, or undefined if there is none left. */
 export function statusOfDraw(): WithdrawalStatus | undefined {
   const { cashServerMessage: counters } = backend;
   const draw = NewCashOutMgr.Inst.getNewCashOutDataForSecondDay_Small();
@@ -149,10 +147,7 @@ export function statusOfDraw(): WithdrawalStatus | undefined {
   );
 }
 
-/**
- * During a player's first days, special withdrawals (offers and draws) replace the first tier. Returns the status of the next
- * offer or draw, or undefined once these days are over.
- */
+/** Returns the status of the next special withdrawal for new players. Returns undefined if there is none. */
 export function statusOfNewcomer(): WithdrawalStatus | undefined {
   const rules = NewCashOutMgr.Inst;
   const state = rules.getNewCashOutState();

@@ -1,17 +1,17 @@
 import { EventDef } from '../../../def/EventDef.ts';
 import { record, store } from '../save/access.ts';
 
-// The player's chance of dividends grows in smaller steps from these percentages on. It never reaches 100 percent.
+// The player's chance of a dividend god grows in smaller steps from these percentages on. It never reaches 100 percent.
 const SMALL_STEPS_FROM_PERCENT = 97;
 const SMALLEST_STEPS_FROM_PERCENT = 99.7;
 const MAX_PERCENT = 99.9;
 
-/** Returns the player's chance of dividends in percent, rounded for the screens. */
+/** Returns the player's chance of a dividend god in percent, rounded for the screens. */
 export function dividendPercent(): number {
   return Math.min(Number(record().redCarPb.toFixed(2)), MAX_PERCENT);
 }
 
-/** Raises the player's chance of dividends, on each new day and with each new level. */
+/** Raises the player's chance of a dividend god, on each new day and with each new level. */
 export class DividendChance {
   addRedCarPbBySign(): void {
     const data = record();

@@ -57,7 +57,6 @@ export class LobbyFields {
     if (isRipe || data.randomRedBagTimer_s % STORE_EVERY_SECONDS === 0) store();
   }
 
-  /** Removes the random red packet that the player has taken, and restarts its timer. */
   removeRandomRedBag(): void {
     record().randomRedBagTimer_s = 0;
     record().randomRedBagValue = 0;

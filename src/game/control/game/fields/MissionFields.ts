@@ -26,7 +26,6 @@ export class MissionFields {
     store(EventDef.GAME_SIGN);
   }
 
-  /** Adds a prize to the end of the list, in spite of the method's name. */
   setLotteryHistoryList(prizeCode: number): void {
     record().lotteryHistoryList.push(prizeCode);
     store();

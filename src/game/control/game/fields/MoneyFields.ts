@@ -24,13 +24,12 @@ const balanceReports = new PendingRequests('balance', {
   send: (_, ...outcome) =>
     sendReportOnce(CSSyncUserDataNetVO.creat(record().level, record().currency.RedBag), ...outcome),
   onSuccess() {
-    // Fetch the counters until they contain the new level.
     const isLevelCounted = () => backend.cashServerMessage.UserLevel >= record().level;
     if (!isLevelCounted()) countersRequest.sendUntil(isLevelCounted);
   },
 });
 
-/** Reports the player's balance and level to the backend, because it pays out no more than the balance that it knows. */
+/** Call this after each change of the balance or level. The backend pays out no more than the balance that it knows. */
 export function reportBalanceAndLevel(): void {
   balanceReports.reportInsteadOfEarlier({ kind: 'balance', id: 0, yuan: 0 });
 }
@@ -62,7 +61,6 @@ export class MoneyFields {
     store(EventDef.GAME_COINCHANGE);
   }
 
-  /** Whether the player has at least this many coins. If not, and if `tellPlayer` is true, shows a toast. */
   MoreThanCoin(amount: number, tellPlayer = false): boolean {
     if (this.Coin >= amount) return true;
     if (tellPlayer) Notice.show('仙玉不足');

@@ -2,7 +2,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { record, store } from '../save/access.ts';
 
-/** Counts all videos that the player has started or watched. */
+/** Video counters in the save record. `playVideoCount` counts started videos, and `endVideoCount` those watched to the end. */
 export class VideoFields {
   get playVideoCount(): number {
     return record().playVideoCount;

@@ -5,13 +5,11 @@ import { oneOf } from '../../../utils/chance.ts';
 
 const { redbag, phone, coin } = EnumLotteryHistoryType;
 
-/**
- * How many pieces of a phone the player gets for each of the seven daily check-ins. Players collect these pieces in a lottery.
- */
+/** How many pieces of the main prize, a phone, the player gets for each of the seven daily check-ins. */
 export const SIGN_IN_PIECES: readonly number[] = [5, 5, 5, 10, 10, 15, 20];
 /**
- * For this many draws, the limit for each kind of prize counts all draws of the player. Later, it counts only those of the
- * lottery's current stage.
+ * Each kind of prize has a limit. For the player's first draws (this many), all draws count toward it. Later, only the draws of
+ * the current stage count.
  */
 const DRAWS_BEFORE_STAGE_LIMITS = 10;
 

@@ -17,7 +17,9 @@ const AIRDROP_TAP_TARGET = 10;
 /** The target that the sharing task shows once the rewards of all its stages are taken. */
 const SHARE_TARGET_SHOWN_WHEN_DONE = 5;
 
-/** Tasks that compare a counter with a target. They pay coins, as many as the table says for the player's level. */
+/**
+ * Tasks that compare a counter with a target. `reward` is the column of the level table that says how many coins the task pays.
+ */
 const COUNTING_TASKS = {
   [NormalMissionID.DailyVideo]: {
     counter: 'dailyPlayVideoCount',

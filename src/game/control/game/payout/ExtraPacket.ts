@@ -29,13 +29,10 @@ interface ExtraPacketRules extends Failures {
   kind: ExtraRedType;
   /** The text on the closed packet. */
   title: string;
-  /**
-   * Creates the withdrawal request. It is sent immediately, so this function can also report the withdrawal to the statistics.
-   */
   createRequest(yuan: number): CSBaseNetVO;
   /**
-   * Requests the feature's data from the backend. Calls `done` with the reply, or `failed` if there is no usable reply.
-   * `isLost` is true if the reply didn't come or can't be read.
+   * Requests the feature's data from the backend. `isLost` is false if the backend has refused, and true if there is no
+   * readable reply.
    */
   refresh(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void;
   /** Whether each call of `offer` also opens a window that shows how full the packet is. */
@@ -55,12 +52,13 @@ export function reportExtraPacketPaid(kind: ExtraRedType, yuan: number): void {
   if (report) qj_common.tovik.reportEvent(report, yuan);
 }
 
-/** Whether the packet was paid: the backend then no longer describes it as full. Undefined if the data doesn't show this. */
+/** Whether the packet was paid. `WorthyDrawState` is 1 until then. Returns undefined if the reply lacks this value. */
 export function isExtraPacketPaid(
   packet: PendingRequest,
   { WorthyDrawState, WorthyMoney }: Reply,
 ): boolean | undefined {
-  // Soon after the request, the data can be outdated. Don't trust it if more than half of the money is still there.
+  // Soon after the request, the backend can still send data from before it. Such data shows most of the money still in the
+  // packet.
   const isOld = isJustSent(packet) && Number(WorthyMoney) > packet.yuan / 2;
   return testNumber(WorthyDrawState, state => state !== 1 && !isOld);
 }
@@ -163,8 +161,8 @@ export class ExtraPacket {
   }
 
   /**
-   * Offers a different cash prize in the window of the red packet. If `isPostponable`, the player can close the window and take
-   * the prize later.
+   * Shows the packet's window for a prize from the game, not for the money in the packet. If `isPostponable`, the player can
+   * close the window and take the prize later.
    */
   showPrizeInPacketWindow(withdraw: () => void, isPostponable: boolean): void {
     this._showPacket(withdraw, isPostponable);

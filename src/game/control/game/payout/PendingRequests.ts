@@ -97,7 +97,7 @@ export class PendingRequests {
     return record().openDraws.filter(pending => this._isOwn(pending));
   }
 
-  /** True while a reply or the result of `check` is awaited. Don't offer the same payment to the player meanwhile. */
+  /** While this is true, don't offer the same payment to the player again. */
   get isReplyAwaited(): boolean {
     return this._awaitingReply.size + this._waitingCallers > 0;
   }
@@ -119,8 +119,8 @@ export class PendingRequests {
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
       outcomes.beforeOutcome?.(error, reply);
-      // If the backend says that it has already paid, an earlier request has succeeded and only its reply was lost. This proves
-      // nothing if `isDouble`: the backend might mean an identical payment that was confirmed within the last minute.
+      // If the backend says that it has already paid, an earlier request has succeeded, and only its reply was lost. But if the
+      // player got an identical payment shortly before (`isDouble`), the backend might mean that payment.
       const wasEarlierPaid = wasPaidBefore(error) && !isFirstRequest && !pending.isDouble;
       if (error === 0 || wasEarlierPaid) this._settle(pending, true, false, reply);
       // If a first request is refused, the payment has failed. If a repeated request is refused, the first one might have been
@@ -228,7 +228,6 @@ export class PendingRequests {
     });
   }
 
-  /** Finds out the outcome of one request, with `check`, `send` or both. */
   private _checkOne(pending: PendingRequest, isInBackground: boolean, onOutcome: OnOutcome): void {
     const { check, send } = this._rules;
     const conclude = (isConfirmed?: boolean) =>
@@ -242,11 +241,10 @@ export class PendingRequests {
         if (!isConfirmed && isInBackground && ageOf(pending) < BACKEND_COUNT_LAG_MS) onOutcome();
         else if (isConfirmed ?? this._confirmAfterManyUnclearReplies(pending)) conclude(true);
         else {
-          // The report wasn't counted, so send it again. Restart its age, because the backend needs time to count the new
-          // report.
+          // Send the report again. Restart its age, because the backend needs time to count it.
           pending.time = gameTime();
           store();
-          // Treat the report as refused if the check has denied it (`isConfirmed` is false) and the replies to it stay unclear.
+          // Give up if the backend hasn't counted the report, and too many of its replies were unclear.
           const onSent = (isCounted?: boolean) =>
             conclude(
               isCounted ??
@@ -257,20 +255,17 @@ export class PendingRequests {
       };
       check(pending, onChecked, lost);
     } else if (check)
-      // In the backend's data, an earlier identical payment (`isDouble`) looks the same. So the data can't confirm this
-      // payment.
+      // If the player got an identical payment shortly before (`isDouble`), the backend's data can't show whether this one was
+      // made, too.
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
-      // Each repetition might pay again, so allow only one until the next login.
+      // The backend might pay each time. So send the payment now, but then not again until the next login.
       if (isPayment(pending)) this._stopRetriesUntilLogin(pending);
       send?.(pending, onReply, lost);
     }
   }
 
-  /**
-   * Counts a reply that doesn't show the outcome. After `MAX_UNCLEAR_REPLIES` of them, returns true for a report, which then
-   * counts as received. Always returns undefined for a payment.
-   */
+  /** Counts an unclear reply. After `MAX_UNCLEAR_REPLIES` of them, a report counts as received, and this returns true. */
   private _confirmAfterManyUnclearReplies(pending: PendingRequest): boolean | undefined {
     const unclearReplies = (this._unclearReplies.get(pending) ?? 0) + 1;
     this._unclearReplies.set(pending, unclearReplies);
@@ -336,8 +331,8 @@ export class PendingRequests {
   }
 
   /**
-   * Call this when the backend has counted a report. Raises `before` in all other pending reports by 1. Otherwise the backend's
-   * higher count would seem to confirm them, too.
+   * A pending report is confirmed when the backend's count rises above its `before`. Call this after each confirmation, so that
+   * the same rise doesn't confirm the next report, too.
    */
   raiseBaselineCounts(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
@@ -354,6 +349,5 @@ export function checkPendingRequests(): void {
   for (const requests of allPendingRequests) requests.checkAllAfterLogin();
 }
 
-/** True while any payment or report waits for its reply or for a check. */
 export const isAnyReplyAwaited = () =>
   allPendingRequests.some(({ isReplyAwaited: isOutcomeAwaited }) => isOutcomeAwaited);

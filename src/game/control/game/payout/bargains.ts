@@ -17,8 +17,8 @@ const withdrawals = new PendingRequests('bargain', {
   check: (payout, onOutcome, lost) =>
     requestBargains(list => {
       const bargain = list?.find(entry => numberOf(entry.id) === payout.id);
-      // After the payment, the status is `drawn`, or the player has already started the bargain again. Soon after the request,
-      // only `drawn` is proof, because the reply can be outdated.
+      // After the payment, the status is `drawn` until the player starts the bargain again. Soon after the request, trust only
+      // `drawn`, because the list can be outdated.
       const isPaid = (status: number) =>
         status === HaggleStatus.drawn || (status !== HaggleStatus.reached && !isJustSent(payout));
       onOutcome(testNumber(bargain?.status, isPaid));
@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('bargain', {
   },
 });
 
-/** Withdraws a bargain's cash prize to the player's wallet. Videos and friends must have cut the price of the prize to zero. */
+/** Withdraws the cash prize of a finished bargain to the player's wallet. */
 export function withdrawBargain(
   withdrawalRequest: SingleRequest,
   id: number,
@@ -44,7 +44,7 @@ export function withdrawBargain(
   });
 }
 
-/** Whether the reply can be trusted. If it reports success, it must also contain the success code of the wallet. */
+/** A reply that reports success must also contain the success code of the wallet. */
 function hasWalletResult({ error, Draw: walletReply }: Reply): boolean {
   const walletResult = typeof walletReply === 'string' ? parseRecord(walletReply) : walletReply;
   return (
@@ -61,7 +61,6 @@ function closeIfJustPaid(entry: Record<string, unknown>): Record<string, unknown
   return isPaid ? { ...entry, status: HaggleStatus.drawn } : entry;
 }
 
-/** Requests the player's four bargains. */
 export function requestBargains(read: (list?: Record<string, unknown>[]) => void, lost?: () => void): void {
   const onReply = (text: string) => {
     const reply = parseRecord(text);

@@ -24,16 +24,16 @@ interface Binding {
 
 const ALREADY_BOUND_ERROR = 40;
 
-/**
- * The parameter of the last `logInAndBind` call. If the player taps again during a login, only the last call's `onBound` runs.
- */
+/** If the player taps again during a login, only the last call's `onBound` runs. */
 let latestBinding: Binding | undefined;
 
 export function isBound(): boolean {
   return Boolean(backend.serverdata.isBind);
 }
 
-/** Returns the player's nickname. In the mini-game host, a bound player can have no nickname. Then this returns "我" (me). */
+/**
+ * Returns the player's nickname. If it is unknown, returns "我" (me), or `ifUnbound` for players without a messenger account.
+ */
 export function ownName(ifUnbound: string): string {
   return qj_common.platform.userInfo?.nickName || (isBound() ? '我' : ifUnbound);
 }

@@ -45,8 +45,8 @@ const toScore = ({ rightCount, useTime }: Reply) => ({
 const EMPTY_MESSAGE = { wordList: [] as number[], currOrder: 0, currRewardValue: 0, WorthyMoney: 0 };
 
 /**
- * Reads a reply. If it lacks the questions, the rank or the packet's money, these keep their known values. If it doesn't
- * mention a prize or a full packet, there is none any more.
+ * Fills in missing fields from `known`. Only a missing `rewardValue`, `rewardIsGet` or `WorthyDrawState` is reset, because it
+ * means that there is nothing to withdraw.
  */
 export function messageOf(reply: Reply, known = EMPTY_MESSAGE): JudgeServerMessage {
   const { wordList, currOrder, currRewardValue, WorthyMoney } = { ...known, ...reply };

@@ -22,10 +22,7 @@ export function isAnothersRecord(openid: string): boolean {
   return owner !== '' && owner !== openid;
 }
 
-/**
- * Moves the current account's record to the main key, `DataDef.GAMEDATA`. Before that, moves the previous account's record to
- * its `keyOfWaitingRecord`. If the device can't write, the game uses the current account's `keyOfWaitingRecord`.
- */
+/** Moves this account's record to the main key. If another account's record is stored there, moves that one away first. */
 export function switchToRecordOf(openid: string): void {
   const owner = storage.get(DataDef.GAMEDATA_OWNER);
   tovik.addSecret(owner);
@@ -34,6 +31,7 @@ export function switchToRecordOf(openid: string): void {
     ? move(DataDef.GAMEDATA, keyOfWaitingRecord(owner)) && storage.set(DataDef.GAMEDATA_OWNER, openid)
     : owner === openid || storage.set(DataDef.GAMEDATA_OWNER, openid) || hasMainRecord();
   const isForward = isOurs && (hasMainRecord() || move(keyOfWaitingRecord(openid), DataDef.GAMEDATA));
+  // If the device can't write, the record stays under the account's own key.
   playingKey = isForward ? DataDef.GAMEDATA : keyOfWaitingRecord(openid);
 }
 
@@ -76,8 +74,9 @@ function move(from: string, to: string): boolean {
     storage.remove(from);
     return true;
   }
-  // There might be no room for two copies. So delete the old one first, but only if the device can write at all.
+  // Test whether the device can write at all, by storing the old copy once more.
   if (!storage.set(from, text)) return false;
+  // The storage might be too full for two copies, so delete the old one first.
   storage.remove(from);
   if (storage.set(to, text)) return true;
   storage.set(from, text);

@@ -4,7 +4,7 @@ import { earningsOf, shouldReplaceRecord } from './lineage.ts';
 
 /** The values in which the save records of this test differ. */
 interface Outline {
-  /** When run `a` and run `b` of the game last uploaded the record. `b` is missing if only one run has. */
+  /** The time of the last upload in each run of the game. The two runs are called `a` and `b`. */
   uploads?: { a: number; b?: number };
   /** How many coins the player has earned since the last upload. */
   earned?: number;
@@ -45,10 +45,11 @@ function recordOf({
 /** Version numbers of the server's copy: the last one that this phone has uploaded, and a newer one from elsewhere. */
 const [GIVEN, NEWER] = [3, 4];
 
-// Values of `lastUploads`: the times at which two runs of the game, `a` and `b`, last uploaded the record. `GROWN` and `PARTED`
-// both continue `OLD`, but in different runs. So neither contains the other's progress.
+/** The `uploads` of a record that only run `a` of the game has uploaded. */
 const OLD = { a: 1 };
+/** Run `b` has continued the record `OLD`. */
 const GROWN = { a: 1, b: 2 };
+/** Run `a` has continued the record `OLD`, too. So `GROWN` and `PARTED` lack each other's progress. */
 const PARTED = { a: 3 };
 
 // Columns: title, server's copy, phone's record, version of the copy, and whether the copy replaces the record.

@@ -17,15 +17,15 @@ export function shouldReplaceRecord(
 ): boolean {
   const isFromElsewhere = copyVersion > version;
   if (isFromCustomerSupport(copy, copyVersion)) return true;
-  // Keep the phone's record if it already has all progress of the copy. The exception is a newer copy without `upload`:
-  // customer support has restored it from an upload by an earlier release of the game.
+  // The phone's record already has all progress of the copy, so keep it. Exception: customer support has restored a copy from
+  // an earlier release of the game. Such a copy has a newer version, but no `upload`.
   if (containsLastUploadOf(own, copy)) return isFromElsewhere && !copy.upload;
   if (hasNothingToAdd(own, copy)) return true;
   // Level and earned money never fall, so the record with more of them has more progress.
   const lead = copy.level - own.level || yuanEarned(copy) - yuanEarned(own);
   if (lead) return lead > 0;
-  // If the copy is a later state of the phone's record, it can have fewer coins, because the player has spent some. So don't
-  // compare the coins then, but take the copy if its version is newer.
+  // A later state of the phone's record can have fewer coins, because the player has spent some. So compare the coins only if
+  // the copy isn't such a later state.
   return containsLastUploadOf(copy, own) ? isFromElsewhere : copy.currency.Coin > own.currency.Coin;
 }
 
@@ -78,7 +78,7 @@ export function markUpload(record: GameDataVO): void {
   record.uploaded = earningsOf(record);
 }
 
-/** Returns the fields that show whether the player has earned anything. Most other fields change by themselves. */
+/** Returns the fields that show whether the player has earned anything. */
 export function earningsOf({ currency, owed, cashPrizes, openDraws, wifes }: GameDataVO) {
   return {
     coins: currency.Coin,
@@ -89,7 +89,6 @@ export function earningsOf({ currency, owed, cashPrizes, openDraws, wifes }: Gam
   };
 }
 
-/** Whether the player's earnings have changed since the record's last upload. */
 export function hasEarnedSinceUpload(record: GameDataVO): boolean {
   return JSON.stringify(earningsOf(record)) !== JSON.stringify(record.uploaded);
 }

@@ -9,8 +9,8 @@ import { record, store } from './access.ts';
 /** The base type for the parameters of windows that announce a reward. */
 export interface Reward {
   /**
-   * Set this if the save record already lists the reward elsewhere, such as the red packet of a level. The function removes the
-   * reward from there.
+   * Only for rewards that the save record holds outside its list `owed`, such as the red packet of a level. Removes the reward
+   * from there.
    */
   claim?(): void;
 }
@@ -34,13 +34,13 @@ export function removeOwed(reward: object | undefined): void {
 }
 
 /**
- * Stores the reward as owed. Skips rewards with a `claim` function, because the save record already lists them elsewhere.
- * Returns whether the reward's window can open now. If it can't, `showNextOwed` opens the windows of owed rewards later.
+ * Stores the reward as owed, unless the save record already holds it elsewhere (see `claim`). Returns whether the reward's
+ * window can open now.
  */
 function bookReward(window: RewardWindow, reward: Reward): boolean {
   const { owed } = record();
   if (!reward.claim && !owed.some(entry => entry.reward === reward)) {
-    // If the reward contains functions, they are lost when the app restarts.
+    // Functions can't be stored. So after a restart of the app, the reward's window opens without its callbacks.
     owed.push({ window, reward });
     store();
   }
@@ -52,6 +52,6 @@ function showNextOwed(): void {
   if (!next || !ViewMgr.Inst.canInterruptPlayer) return;
   const window = screens[next.window] as WindowClass<Reward> | undefined;
   if (window) ViewMgr.Inst.showWindow(window, next.reward);
-  // If the player can still be interrupted, no window has opened for this reward. Then drop the reward.
+  // If the player can still be interrupted, no window has opened. Drop the reward, so that it doesn't block the next ones.
   if (ViewMgr.Inst.canInterruptPlayer) removeOwed(next.reward);
 }

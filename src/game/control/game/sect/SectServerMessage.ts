@@ -23,7 +23,7 @@ export class SectServerMessage {
   /** How many visits and plunders the player has made today. */
   VisitCount = 0;
   RavenCount = 0;
-  /** The yuan in the sect's own red packet, to which the sect's videos add money. */
+  /** The yuan in the player's red packet for watching videos in the sect's windows. */
   WorthyMoney = 0;
   /** 1 if this red packet is full and can be withdrawn. */
   WorthyDrawState = -1;

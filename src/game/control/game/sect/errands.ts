@@ -27,7 +27,7 @@ export interface ErrandRules {
    * The name of this errand. Windows also pass it to `selectedPage` of buttons and list rows, to show the look for this errand.
    */
   kind: 'visit' | 'plunder';
-  /** The backend's counter of how often the player has done this today. */
+  /** The field of `sectServerMessage` that counts today's visits or plunders. */
   counter: 'VisitCount' | 'RavenCount';
   perDay: number;
   /** The request type of the day's first errand, which is free. */
@@ -95,7 +95,7 @@ export function errandRulesByCamp(sectId: number): ErrandRules | undefined {
   return ConfigMgr.Inst.GetSectConfigById(sectId)?.difference === home.difference ? VISIT : PLUNDER;
 }
 
-/** Returns the rules for a visit or plunder in the save record. `type` is its `EnumInteractType`. */
+/** `type` is an `EnumInteractType`. */
 export function errandRulesOf(type: number): ErrandRules {
   return type === EnumInteractType.visit ? VISIT : PLUNDER;
 }
@@ -195,8 +195,8 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
 
 /** Pays and shows the result of a visit or plunder that the backend has counted. This can also happen after a restart. */
 function rewardAndShowErrand(rules: ErrandRules, errand?: SectErrand): void {
-  // This visit or plunder has raised the player's contribution to the sect. Without this call, the higher value would seem to
-  // confirm other pending ones, too.
+  // This errand has raised the player's contribution to the sect. The higher value mustn't count as proof that another pending
+  // errand has succeeded, too.
   freeErrands.raiseBaselineCounts();
   if (!errand) return;
   const { sectId, from, name: host, isClick = false, callBack } = errand;

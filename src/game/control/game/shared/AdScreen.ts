@@ -7,10 +7,6 @@ import { ViewMgr } from '../../ViewMgr.ts';
 
 /** After this time, an ad counts as over. Otherwise an ad that never reports its end would block all later ones. */
 export const LONGEST_AD_MS = 60_000;
-/**
- * The pause between two checks whether the player is idle. The player must be idle in two checks in a row, because another
- * window can follow a closed one.
- */
 const CHECK_PLAYER_IDLE_EVERY_MS = 100;
 /** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;
@@ -21,7 +17,6 @@ export class AdScreen {
   private readonly _occupiedUntil = new Map<unknown, number>();
   /** The time at which the last flying reward reaches its counter. */
   private _rewardLandsAt = 0;
-  /** True while an interstitial waits until the player has closed all windows. */
   private _isInterstitialWaiting = false;
 
   constructor() {
@@ -62,13 +57,13 @@ export class AdScreen {
     }
   }
 
-  /** True while a window is open or a reward flies to its counter. */
   private get _hasWindowOrFlyingReward(): boolean {
     return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
   }
 
   private _showInterstitialOnceIdle(canInterruptPlay: boolean, latest: number, wasIdle = false): void {
     const isIdle = !this._hasWindowOrFlyingReward;
+    // Wait until the player is idle in two checks in a row, because another window can open right after one has closed.
     if (clock.now < latest && !(isIdle && wasIdle)) {
       const next = () => this._showInterstitialOnceIdle(canInterruptPlay, latest, isIdle);
       timers.once(CHECK_PLAYER_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);

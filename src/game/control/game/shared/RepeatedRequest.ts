@@ -38,10 +38,7 @@ export class RepeatedRequest {
     NetMgr.Inst.withGrowingTimeout(() => this._send(answered));
   }
 
-  /**
-   * Sends the request until the reply shows a change that the service has already confirmed. Gives up after
-   * `MAX_REPLIES_WITHOUT_CHANGE` replies.
-   */
+  /** Repeats the request until its reply contains an expected change. Gives up after `MAX_REPLIES_WITHOUT_CHANGE` replies. */
   sendUntil(hasChanged: () => boolean): void {
     this._expectedChanges.push(hasChanged);
     this._triesLeft = MAX_REPLIES_WITHOUT_CHANGE;
@@ -57,7 +54,6 @@ export class RepeatedRequest {
     return this._queue.has(this);
   }
 
-  /** Stops the retries. For example, a window calls this when it closes. */
   stop(): void {
     this._expectedChanges = [];
     this._queue.delete(this);
@@ -80,7 +76,6 @@ export class RetryQueue {
     RetryQueue.all.push(this);
   }
 
-  /** Puts the request at the end of the queue. If the request is already in the queue, moves it to the end. */
   add(request: RepeatedRequest): void {
     if (this.waiting.length === 0) {
       this.pause = FIRST_PAUSE_MS;

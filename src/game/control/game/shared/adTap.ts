@@ -1,7 +1,6 @@
 import { TOP_LEVEL } from '../../../def/topLevel.ts';
 import { record } from '../save/access.ts';
 
-/** A player who has reached the highest level gets nothing for tapping an ad. */
 export const isAdTapRewarded = () => record().level < TOP_LEVEL;
 
 export function doubleForAdTap(amount: number, isClickAd: boolean): number {

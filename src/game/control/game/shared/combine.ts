@@ -1,4 +1,6 @@
-/** The names of the optional fields of `Part`. `combine` (below) would miss such fields if they aren't set yet. */
+/**
+ * The names of the optional fields of `Part`. `combine` forbids such fields, because it can't find them before they are set.
+ */
 type Optional<Part> = {
   [Name in keyof Part]-?: object extends Pick<Part, Name> ? Name : never;
 }[keyof Part];

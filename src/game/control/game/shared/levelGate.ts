@@ -5,7 +5,6 @@ import { ConfigMgr } from '../../ConfigMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { levels } from '../state/Levels.ts';
 
-/** Returns whether the player's level is high enough for a feature. If it isn't, shows a toast with the required level. */
 export function passesLevelGateOrToast(feature: EnumFunctionOpenID): boolean {
   if (levels.checkFunctionOpenById(feature)) return true;
   Notice.show(
@@ -16,10 +15,7 @@ export function passesLevelGateOrToast(feature: EnumFunctionOpenID): boolean {
   return false;
 }
 
-/**
- * Call this when the player taps a feature's entrance. Like `passesLevelGateOrToast`, but from the first success on, the
- * entrance is no longer marked as new.
- */
+/** Call this when the player taps a feature's button. If the feature is open, its button is no longer marked as new. */
 export function markEnteredIfUnlocked(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGateOrToast(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);

@@ -20,7 +20,6 @@ export function readSwitchNumber(key: string): number | undefined {
   return numberOf(qj_common.config.OPXConfig?.[key]);
 }
 
-/** Splits a text at its commas. An item that isn't a number becomes undefined. */
 export function readList(text: string | undefined): (number | undefined)[] | undefined {
   return text?.split(/[,，]/).map(numberOf);
 }
@@ -64,8 +63,8 @@ function readRows<Row extends number[]>(text: string | undefined, defaults: Row)
 }
 
 /**
- * Reads the numbers of one row. Empty places get their default. If the row has more places than `defaults`, skips the empty
- * ones instead.
+ * Reads a row such as "2,100,50". An empty place gets its default. But if the row has too many places, the empty ones are
+ * typos, and are skipped.
  */
 function readNumbersFillingGaps<Row extends number[]>(
   text: string | undefined,

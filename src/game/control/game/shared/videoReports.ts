@@ -77,7 +77,7 @@ export function reportWatchedVideo(end?: VideoEnd | null, base?: string): void {
     if (failed && !isCounted) callSafely(failed, undefined, [isCounted === undefined]);
   };
   if (base) {
-    // Another service counts this video, so the backend's count can't confirm it. Don't repeat the report.
+    // Another service counts this video. Send the report only once, because the service might count a repeated one again.
     const ended = (isCounted?: boolean) => {
       if (isCounted && onCounted) callSafely(onCounted);
       reportFailure(isCounted);

@@ -6,7 +6,6 @@ import { isBound, logInAndBind } from '../payout/binding.ts';
 
 /** Makes sure that a messenger account is bound before each withdrawal. The money is paid to this account. */
 class AccountBinding {
-  /** Calls `withdraw` with `value` as soon as an account is bound. If the binding fails, `withdraw` isn't called. */
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
     const onBound = () => withdraw(value);
     const bind = () => {

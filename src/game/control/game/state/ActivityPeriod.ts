@@ -61,8 +61,8 @@ class ActivityPeriod {
   }
 
   /**
-   * Empties the player's collection for a new period of the activity. Keeps the old number of complete sets (`fiveBlessCar`),
-   * because the ranking window still shows it.
+   * Empties the player's collection for a new period of the activity. `lastFiveBlessCar` keeps the old number of complete sets
+   * for the ranking window.
    */
   clearFiveBlessCar({ activityData }: Pick<ActivityReply, 'activityData'>): void {
     const data = record();
@@ -83,7 +83,7 @@ class ActivityPeriod {
     }
     const data = record();
     const { activityData, ...lastPeriod } = activity;
-    // If the reply already contains the next period, keep the current one while players can still collect.
+    // If the reply already describes the next period, ignore it while players can still collect parts in the current period.
     if (isCollecting() && activityData.startDataTime > qj_common.servertime.now) return true;
     convertOldTakenFlag();
     if (data.activeRankKey !== activityData.activeRankKey) this.clearFiveBlessCar(activity);
@@ -104,7 +104,6 @@ class ActivityPeriod {
 
 export const activityPeriod = new ActivityPeriod();
 
-/** Reads the activity's current period from the reply. Returns undefined if the reply describes none. */
 function readActivity(reply: Reply) {
   const period = reply.activityData;
   if (reply.error !== 0 || !isRecord(period) || !period.activeRankKey) return undefined;
@@ -137,12 +136,12 @@ function isCollecting(): boolean {
 }
 
 /**
- * Earlier releases of the game only set `lastActiveGet` when the player withdraws a ranking's cash prize. Adds such a ranking
- * to `drawnRankings`.
+ * Earlier releases of the game don't know `drawnRankings`. After a withdrawal, they only set `lastActiveGet`. So this adds the
+ * missing entry to `drawnRankings`.
  */
 function convertOldTakenFlag(): void {
   const { activeRankKey, lastActiveKey, lastActiveReward, lastActiveGet, drawnRankings } = record();
-  // Earlier releases can set `lastActiveGet` too early. So ignore it until a new ranking (`activeRankKey`) has begun.
+  // Ignore the flag while the last ranking is also the current one. Earlier releases can then set it without a withdrawal.
   const isTaken = lastActiveGet && lastActiveReward > 0 && lastActiveKey !== activeRankKey;
   if (isTaken && !drawnRankings.includes(lastActiveKey)) drawnRankings.push(lastActiveKey);
 }
@@ -156,7 +155,6 @@ function reopenTwiceClaimableReward(): void {
   data.resetLastActiveNum++;
 }
 
-/** Logs why the activity's current period couldn't be fetched. Ends the activity if the last known period is over. */
 function logAndEndExpiredPeriod(reason: unknown): void {
   trace('初始化活动数据失败!!! =====>', reason);
   record().activeStatus &&= qj_common.servertime.now < record().endDataTime;

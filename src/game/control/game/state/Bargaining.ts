@@ -60,7 +60,6 @@ class Bargaining {
     timers.loop(GROWTH_INTERVAL_MS, this._growShownWinnerCounts, this);
   }
 
-  /** Fetches the list of friends' price cuts now, and then at every interval. */
   haggleHelpListRequestLoop(intervalMs: number, window: BargainWindow | null = null): void {
     this.requestHaggleHelpList(window);
     timers.loop(intervalMs, this.requestHaggleHelpList, this, window);
@@ -81,10 +80,7 @@ class Bargaining {
     this._showNextCut(isBargainOpen);
   }
 
-  /**
-   * Returns whether this price cut arrives for the first time. Ignores `leftMoney`, because later cuts by other friends change
-   * it.
-   */
+  /** Ignores `leftMoney`, because later price cuts by other friends change it. */
   private _rememberIfNewCut({ openId, name, id, money }: HaggleHelpData): boolean {
     const cut = JSON.stringify([openId, name, id, money]);
     const isNews = !this._knownCuts.has(cut);
@@ -92,10 +88,6 @@ class Bargaining {
     return isNews;
   }
 
-  /**
-   * Shows the next price cut. If the bargain window is open, does so immediately. If it isn't, waits until no window is open
-   * and no game is running.
-   */
   private _showNextCut(isBargainOpen = false): void {
     const [info] = this.haggleFriendArr;
     if (!info || screens.WinHaggleFriend.isOpenFlag) return;

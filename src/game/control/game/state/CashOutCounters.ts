@@ -79,10 +79,7 @@ class CashOutCounters {
     this._emptyJustPaidPacket();
   }
 
-  /**
-   * Updates the counters from a reply to `requestPlayerCounters`. For most counters, a 0 in this reply means that the value is
-   * unknown.
-   */
+  /** Updates the counters from a reply to `requestPlayerCounters`. */
   updateCashServerMessage(reply: Reply): void {
     const { cashServerMessage } = backend;
     for (const [name, { showField = name, canDropToZero }] of counters()) {
@@ -113,7 +110,7 @@ class CashOutCounters {
     return !(row.isOnlyOne && record().cashlist?.includes(row.id));
   }
 
-  /** Whether the player has enough money for a first withdrawal, and hasn't made one yet. */
+  /** Whether to point the player to the cash-out center, for their first withdrawal. */
   checkCashGuide(): boolean {
     const { currency, cashlist } = record();
     return currency.RedBag >= FIRST_CASH_OUT_YUAN && !cashlist?.length;

@@ -54,7 +54,8 @@ class DayChange {
   checkDailyData(): void {
     const now = gameTime();
     const { loginTime } = record();
-    // If `loginTime` comes from a fast clock, the game has already begun the new day. Don't begin it again.
+    // If `loginTime` is a few minutes in the future, the phone's clock was fast. The game has then already begun the next day,
+    // so don't reset the daily data again.
     if (TimeUtils.IsSameDay(loginTime, now) || isFromFastClock(loginTime)) return;
     record().loginTime = now;
     GameDataMgr.Inst.addRedCarPbBySign();
@@ -83,7 +84,8 @@ class DayChange {
   getDayByCreatTime(): number {
     const { CreateTime } = backend;
     if (!CreateTime) return 1;
-    // Count from midnight to noon. Otherwise a day of 23 hours, when the clocks change, wouldn't count.
+    // Count from midnight of the first day to noon of today. The extra hours make up for a day of 23 hours, when the clocks
+    // change.
     const noonToday = atHour(gameTime(), 12);
     return TimeUtils.GetDayCntFromTime2(noonToday, atHour(CreateTime, 0)) + 1;
   }

@@ -9,7 +9,7 @@ import { NetMgr } from '../../NetMgr.ts';
 import { gameTime } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 
-/** Fetches the backend's report about the player's dividends whenever a new dividend day begins. */
+/** Fetches the backend's report about dividend gods whenever a new dividend day begins. */
 class Dividends {
   /** A new dividend day begins every 24 hours from this moment, not at midnight. */
   readonly ShareRedStartTime = 1_597_042_769_000;
@@ -23,7 +23,7 @@ class Dividends {
     return this._redTowerRank;
   }
 
-  /** Returns the current dividend day, from 1 to the last day in the table of dividends. */
+  /** Returns 1 on the first day of the dividends, 2 on the next day, and so on. Stops at the last day in the dividend table. */
   GetShareRedDay(): number {
     const day = Math.floor((gameTime() - this.ShareRedStartTime) / GameDef.ONEDAY) + 1;
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
@@ -39,7 +39,6 @@ class Dividends {
     this.markTodaysReportFetched();
   }
 
-  /** Fetches the latest report about the dividends. The old report stays until the new one arrives. */
   refreshRedTowerData(): void {
     this._report.send();
   }

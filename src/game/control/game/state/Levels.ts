@@ -46,7 +46,6 @@ class Levels {
     return next !== null && next.level <= level;
   }
 
-  /** Returns whether a feature is open at the player's level. Features that the table doesn't list are always open. */
   checkFunctionOpenById(id: EnumFunctionOpenID): boolean {
     return record().level >= (ConfigMgr.Inst.GetFunctionOpenConfigById(id)?.level ?? 0);
   }

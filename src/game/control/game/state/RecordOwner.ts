@@ -29,10 +29,8 @@ import {
 const EARLIER_RELEASES_KEY = 'earlier';
 
 /**
- * Loads, holds and stores the save record. `GameMgr.Inst` is the same object, extended by the rest of the game's state.
- *
- * The record is uploaded by `SaveData(true)`, and when the player leaves with new earnings. Uploads wait until the server's
- * copy is known. They don't replace a copy with which the player should continue (`lineage.ts`).
+ * Loads, holds and stores the save record. Uploads wait until the server's copy is known, and don't replace a better copy (see
+ * `lineage.ts`).
  */
 export class RecordOwner {
   private static _inst: RecordOwner | undefined;
@@ -48,7 +46,7 @@ export class RecordOwner {
    */
   whenQuiet: (step: () => void) => void = step => step();
 
-  /** The developer panel sets this to false after it has emptied the storage. The storage then stays empty. */
+  /** False if this page must not write to the storage any more, for example because the game was opened in a newer tab. */
   canSave = true;
 
   private readonly _remote = qj_common.serverdata;
@@ -100,13 +98,12 @@ export class RecordOwner {
     this._due = undefined;
     if (!due || !this.canSave) return;
     if (due.upload) {
-      // Add this upload to `lastUploads` first. Otherwise the comparison in `_allowReplacingCopy` would ignore the new
-      // progress.
+      // Mark the upload first. This tells `_allowReplacingCopy` that the record has progress that the server's copy lacks.
       markUpload(this.data);
       this._allowReplacingCopy();
     }
-    // `_allowReplacingCopy` can add uploads by other phones to `lastUploads`. So `_store` adds this upload again, because it
-    // must have the latest time there.
+    // `_store` marks the upload a second time. This makes it the latest one in `lastUploads`, even if `_allowReplacingCopy` has
+    // just added uploads by other phones.
     this._store(due.upload);
     if (!due.upload) return;
     const upload = { version: this._remote.nextVersion, time: this.data.saveTime };
@@ -223,8 +220,8 @@ export class RecordOwner {
   private _takeBetterCopy(serverCopy: unknown = this._remote.copy): boolean {
     const copy = this._copyToTake(serverCopy);
     if (!copy) return false;
-    // A copy from customer support should also replace the records on the player's other phones. So add this phone's uploads to
-    // `lastUploads` of the copy, but only if the last upload has reached the server.
+    // The player's other phones recognize a newer record by its `lastUploads`. So add this phone's uploads to the copy from
+    // customer support, because the other phones may already have them.
     const isShared = this._remote.owedUpload === 'none';
     if (isShared && isFromCustomerSupport(copy, this._remote.copyVersion)) succeed(copy, this.data);
     this._data = copy;

@@ -63,7 +63,6 @@ class RedPackets {
     ViewMgr.Inst.showWindow(screens.WinGetRedBag, { redBagValue, from, isVideo, isClickAd, callBack });
   }
 
-  /** Returns -1 if no higher level has a red packet. */
   getNextRedBagLevel(): number {
     const { level } = record();
     return ConfigMgr.Inst.GetLevelConfigList().find(row => row.level > level && row.money)?.level ?? -1;

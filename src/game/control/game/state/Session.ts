@@ -63,13 +63,13 @@ class Session {
     const owner = RecordOwner.Inst;
     dayChange.checkDailyData();
     if (!isTodaysLogin(backend.serverdata) && !this._login.isUnanswered) this.loginAgain();
-    // Add this listener after `checkDailyData`. Otherwise that call could reset an invite count that has already arrived.
+    // `checkDailyData` (above) can send this event, too. Add the listener afterwards, so that it doesn't reset an invite count
+    // that has just arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
     dividends.markTodaysReportFetched();
     dayChange.startTimeChecks();
     device.on('hide', owner.uploadEarnings, owner);
-    // Some shells send this event when an ad covers the game. Upload then, too, because some players close the app to get rid
-    // of an ad.
+    // This event can also mean that an ad covers the game. Upload then, too: some players close the app to escape an ad.
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, owner, owner.uploadEarnings);
     // The back key can close the app. After that, it would be too late for an upload.
     native.on('back', owner.uploadEarnings, owner);
@@ -124,7 +124,7 @@ class Session {
 
 export const session = new Session();
 
-/** Logs in to the server of the jackpot, a lottery among all players. If the server refuses the login, repeats it. */
+/** Repeats the login if the server refuses it. */
 function logInToJackpot(): void {
   let isLoggedIn = false;
   const login = new RepeatedRequest(answered => {
@@ -150,8 +150,8 @@ function isTodaysLogin(reply?: LoginReply): reply is LoginReply {
  */
 function countsForYesterday({ nowTime = gameTime() }: LoginReply): boolean {
   const { loginTime } = record();
-  // `gameTime()` moves on even if the backend's clock has stopped before midnight. So `isFromFastClock` returns false after a
-  // few minutes, and the login is accepted.
+  // If the backend's clock is stuck before midnight, don't refuse the login forever: `gameTime()` moves on, until the
+  // difference is too large for a fast clock.
   const today = Math.max(loginTime, gameTime());
   return isFromFastClock(today, nowTime) && !TimeUtils.IsSameDay(loginTime, nowTime);
 }

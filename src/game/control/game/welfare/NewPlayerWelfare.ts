@@ -13,7 +13,7 @@ export interface NewPlayerWelfare {
 export interface NewPlayerWelfareDayInfo {
   day: number;
   info: NewPlayerWelfareItem[];
-  /** Whether the tasks use `doubleCondition` as their target. This is possible on the last day. */
+  /** True on the last day while a task of an earlier day isn't completed. The last day's targets are then `doubleCondition`. */
   isDoubleCondition: boolean;
 }
 

@@ -28,7 +28,7 @@ interface MoreTriesTerms {
   game: CashGame;
   /** Used when the request has no `videoReportId` of its own. */
   videoReportId: number;
-  /** Opens the window that confirms the new try. */
+  /** Opens the window that says that the player has got a new try. */
   confirm(): void;
 }
 
@@ -104,7 +104,6 @@ export class MoreTries extends PartHolder {
     game.purchase.buy(() => this._refreshThenClose(false, tries, confirm));
   }
 
-  /** Waits for the backend's new number of tries, then closes the window and opens the confirmation. */
   private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {
     const { game } = this._terms;
     const close = () => {

@@ -27,19 +27,13 @@ const partCounts = () => GameMgr.Inst.data.fiveBlessCarPart;
 const hasAllParts = () => PARTS.every(part => partCounts()[part] > 0);
 const isCollectionOpen = () => GameMgr.Inst.data.canGetFIveCar;
 
-/**
- * Shows the five kinds of collected parts, moving in a circle. When the player exchanges one of each kind for a god, the parts
- * fly to the middle.
- */
+/** The five kinds of parts that the player collects, moving in a circle. One part of each kind can be exchanged for a prize. */
 export class BlessingCircle implements WindowPart {
   private readonly _light: Effect;
   private _isOpen = false;
   private _isComposing = false;
 
-  /**
-   * `_composed` must credit the god that the player gets for five parts. It runs before the animation, because the app could be
-   * closed during the animation.
-   */
+  /** `_composed` must credit the prize for a set of parts. It runs before the animation, in case the player closes the app. */
   constructor(
     private readonly _pane: fui_winfiveblesscar,
     private readonly _composed: () => void,
@@ -118,7 +112,6 @@ export class BlessingCircle implements WindowPart {
     else this._composeGod();
   }
 
-  /** Exchanges one part of each kind for a god. Then turns the circle until a part is at the top, and starts the animation. */
   private _composeGod(): void {
     const { magic } = this._pane;
     const rotation = Math.ceil(magic.rotation / DEGREES_BETWEEN_PARTS) * DEGREES_BETWEEN_PARTS;

@@ -34,7 +34,6 @@ export class PeriodClock implements WindowPart {
     );
   }
 
-  /** Finds out the current phase and starts its countdown. */
   start(): void {
     const { startDataTime, stopReportDataTime, endDataTime } = GameMgr.Inst.data;
     const { now } = qj_common.servertime;

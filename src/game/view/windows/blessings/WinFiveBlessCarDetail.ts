@@ -2,7 +2,7 @@ import { fui_winfiveblesscardetail } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 import { blessingPrizes } from './blessingPrizes.ts';
 
-/** Lists the prizes in the ranking of the five blessings. */
+/** Lists the prizes for the best collectors in the activity "five blessings". */
 export default class WinFiveBlessCarDetail extends WindowBase {
   declare contentPane: fui_winfiveblesscardetail;
 

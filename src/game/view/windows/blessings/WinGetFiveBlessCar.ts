@@ -147,7 +147,6 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   }
 }
 
-/** Enlarges the picture at `from`, then shrinks it while it moves to `to`. */
 function flyAndShrink(picture: UIObject, from: Point, swell: number, to: Point): void {
   const ease = Ease.sineInOut;
   tweens.clearAll(picture);

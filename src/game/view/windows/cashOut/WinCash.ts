@@ -230,7 +230,6 @@ function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
   return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
 }
 
-/** Returns a short form of the condition for the foot of a card. */
 function cardFootText(next?: Condition): string {
   if (!next) return '可提现';
   const { need, required, left } = next;

@@ -23,8 +23,8 @@ export function updateLadderCardAndText(pane: fui_wincash): void {
   const status = isOpen && tier ? statusOfTier(tier) : undefined;
   const isReady = status?.missing.length === 0;
   card.ready.selectedIndex = Number(isReady);
-  // The large number is the highest sum of the series. The small line shows the next sum if the player can withdraw it now.
   card.foot.text = isReady ? `${status.yuan}元可提现` : '新人专享';
+  // The highest sum of the ladder.
   card.txt_money.text = `${tier?.money ?? DEFAULT_LADDER_YUAN}元`;
 
   const days = GameDef.GetCash_Need10.loginDay;

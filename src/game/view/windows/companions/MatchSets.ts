@@ -32,8 +32,8 @@ function setStateOf({ id, wifes }: WifeMatchRow): SetState {
 /** The page with the sets of companions. Each set pays one reward when the player owns all its companions. */
 export class MatchSets {
   /**
-   * The config table's own array, not a copy. When `refresh` sorts it, this also affects `WifeMgr`: if several sets are
-   * complete, the first one gives the bonus for work.
+   * The table's own array, not a copy. So sorting it also affects `WifeMgr`, which takes the first matching set to calculate
+   * the pay for work.
    */
   private readonly _matchConfig = ConfigMgr.Inst.GetWifeMatchConfigList();
 

@@ -15,7 +15,7 @@ interface CompanionForVideos {
   count: number;
 }
 
-/** Lets the player win a companion by watching videos. They also count if the player then chooses another companion. */
+/** Lets the player win a companion by watching videos. Videos stay counted if the player then chooses another companion. */
 export default class WinGetWifeByVideo extends WindowBase<CompanionForVideos> {
   declare contentPane: fui_winGetWifeByVideo;
   private readonly _offer = this.use(new Offer());

@@ -38,7 +38,7 @@ const hasUnopenedBox = ({ id }: { id: number }) => owns({ id }) && !WifeMgr.Inst
 /** The book of all companions and their sets. Companions that the player owns come first. */
 export default class WinWife extends WindowBase<BookPage> {
   declare contentPane: fui_WinWife;
-  /** Kept between openings, so that newly won companions are sorted after those that the player owned before. */
+  /** A copy, because `_refresh` sorts it. */
   private readonly _config = [...ConfigMgr.Inst.GetWifeConfigList()];
   private _sets!: MatchSets;
   private _index?: number;

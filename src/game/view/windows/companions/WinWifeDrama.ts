@@ -147,7 +147,7 @@ export default class WinWifeDrama extends WindowBase<number> {
     timers.once(NEXT_LINE_AFTER_MS, isCoins ? this._payCoins : this._payPacketForVideo, this);
   }
 
-  /** False if this chat's reward was already paid: a video can still pay it after the player has reopened the window. */
+  /** Check this before each payment. Otherwise, a video that ends late could pay the reward a second time. */
   private get _isRewardDue(): boolean {
     return GameMgr.Inst.data.wifeDramaID === this._drama.id;
   }

@@ -141,10 +141,6 @@ export default class WinWork extends WindowBase<WorkType> {
     ViewMgr.Inst.showWindow(WinGetWorkChance, { workType: this._crew.kind, wifeId });
   }
 
-  /**
-   * Runs when the fourth place of a crew has been unlocked. Adds the companion `wifeId` if neither the crew nor the companion
-   * is at work yet.
-   */
   private _onFourthPlaceUnlocked({ workType, wifeId }: { workType: number; wifeId: number }): void {
     const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
     const isAwaited = workType === kind && !isOut;

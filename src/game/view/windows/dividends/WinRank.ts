@@ -16,10 +16,7 @@ type Owner = RedTowerRank['rankList'][number];
 const ROWS_PER_PAGE = 7;
 const MAX_OWNERS = 50;
 
-/**
- * Ranks the players who own dividend gods (full sets of blessings). The list is loaded when the window first opens, and never
- * updated.
- */
+/** Ranks the players who earn dividends. The list is loaded when the window first opens, and never updated. */
 export default class WinRank extends WindowBase {
   declare contentPane: fui_winrank;
   private readonly _owners = new Pages<Owner>(ROWS_PER_PAGE);

@@ -23,7 +23,7 @@ export enum OpenShareBonusDetailsFrom {
 
 const countText = (gods = 0) => MathUtils.changeCompanyNumber(gods);
 
-/** Shows what dividend gods earn for their owners, the player's progress toward such a god, and who got one today. */
+/** Shows how much players earn as dividends, and the player's own progress toward a share in them. */
 export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBonusDetailsFrom }> {
   declare contentPane: fui_winShareBonusDetails;
   private _from?: OpenShareBonusDetailsFrom;

@@ -51,12 +51,10 @@ export class Wheel {
     this._pointer.loop('bufaguang');
   }
 
-  /** True from the start of a spin until the celebration ends. */
   get isSpinningOrCelebrating(): boolean {
     return this._view.phase.selectedPage !== 'rest';
   }
 
-  /** Spins the wheel until it stops at the prize, then plays the celebration and calls `done`. */
   spin(prize: SpinPrize, done: () => void): void {
     const stop = 360 + SECTOR_DEGREES * (SECTORS.length - prize.sector);
     this._view.phase.selectedPage = 'turning';

@@ -23,7 +23,7 @@ import WinAllServerAwardList from './WinAllServerAwardList.ts';
 import WinAllServerAwardLottery from './WinAllServerAwardLottery.ts';
 import WinAllServerAwardRule from './WinAllServerAwardRule.ts';
 
-/** Index of the jackpot among the daily limits of videos. */
+/** Pass this to `getFuncLimitCount` to get the daily limit of videos for the jackpot. */
 const JACKPOT_LIMIT_INDEX = 2;
 /** The step "watched" is missing, because it is reported later, as "end". */
 const REPORT_BY_STEP: Partial<Record<VideoStep, string>> = {
@@ -111,10 +111,6 @@ export default class WinAllServerAwardActive extends WindowBase {
     if (resultsFingerprint() !== this._shownResults) this._showOwnWinnings();
   }
 
-  /**
-   * Runs after each answer of the jackpot's service. Shows the latest results once the window has opened, and whenever a new
-   * round has begun.
-   */
   private _onServiceAnswer(): void {
     if (!this.isHide && this._shownPeriod !== jackpot().allSerAwardActiveData?.phase) this._showOwnWinnings();
     this._showJackpotState();

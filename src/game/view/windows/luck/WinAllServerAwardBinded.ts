@@ -7,7 +7,7 @@ import WindowBase from '../WindowBase.ts';
 
 interface BoundPhone {
   phoneNum: string;
-  /** The amount in the extra packet, in yuan. */
+  /** The money in the jackpot's own red packet, in yuan. The window also shows this packet. */
   red: number;
 }
 

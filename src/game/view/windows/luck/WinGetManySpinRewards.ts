@@ -12,7 +12,7 @@ import { Attention } from '../shared/Attention.ts';
 import { LateButton } from '../shared/LateButton.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Offers to multiply the coins of the next spin by ten, for a video. Accepting the offer uses up one spin. */
+/** Offers to multiply the coins of the next spin by ten, for watching a video. */
 export default class WinGetManySpinRewards extends WindowBase<Reward> {
   declare contentPane: fui_winGetManySpinRewards;
   override readonly announces = 'WinGetManySpinRewards';

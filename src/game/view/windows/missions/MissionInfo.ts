@@ -1,7 +1,6 @@
 import type { UIObject } from '../../../../ui/index.ts';
 import { MissionState } from '../../../def/MissionState.ts';
 
-/** A task's card and its state, by which the cards are sorted. */
 export class MissionInfo {
   constructor(
     readonly ui: UIObject,

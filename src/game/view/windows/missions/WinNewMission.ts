@@ -115,7 +115,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
     row.btn_get.setClick(() => this.onBtnGet(mission));
   }
 
-  /** Leads the player to the place where the mission can be done. Without `go` that is the lobby, so the window closes. */
+  /** `go` opens the place where the mission can be done. If it is missing, this place is the lobby behind the window. */
   private onBtnGo(go?: () => void): void {
     qj_common.sound.playSound(SoundDef.CLICK);
     if (go) go();

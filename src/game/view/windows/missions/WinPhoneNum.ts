@@ -2,7 +2,6 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { fui_winPhoneNum } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/** Shows the phone number that the player has bound. */
 export default class WinPhoneNum extends WindowBase {
   declare contentPane: fui_winPhoneNum;
 

@@ -97,7 +97,6 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     this._refresh();
   }
 
-  /** Returns whether the first day is over. If so, opens the second day's window instead of this one. */
   private _moveToSecondDayIfDue(): boolean {
     const isOver = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
     if (isOver) {

@@ -25,7 +25,6 @@ enum DrawPage {
 
 export interface NewCashOutSecondDayData {
   money: number;
-  /** The position in the list of withdrawals. */
   index: number;
 }
 
@@ -35,7 +34,7 @@ const NEXT_DRAW_ID = 0;
 const nextDrawIndex = () => GameMgr.Inst.data.newCashOutSecondDayIndex;
 const msToNextDraw = () => GameMgr.Inst.cashServerMessage.RegisterUserCashCountDown;
 
-/** Lists the small withdrawals from a new player's second day on. Each requires a waiting time and some videos. */
+/** Lists the small withdrawals that new players can make after their first day. Each requires some time and videos. */
 export default class WinNewCashOutSecondDay extends WindowBase {
   declare contentPane: fui_newCashMainTwo;
   private readonly _attention = this.use(new RowAttention());

@@ -25,7 +25,6 @@ interface BoxVisit {
 const PROGRESS_PER_TAP = 10;
 const DRAIN_EVERY_MS = 40;
 const OPENS_AT_PROGRESS = 65;
-/** The animations of the lid, each with the progress from which it plays. */
 const LID_ANIMATIONS_BY_PROGRESS = [
   [40, 'wide'],
   [15, 'ajar'],

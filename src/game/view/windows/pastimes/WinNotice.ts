@@ -42,7 +42,7 @@ export default class WinNotice extends WindowBase {
       pane.t_num.text = type === COIN_GIFT_TYPE ? `+${value}` : `+${yuanText(value)}`;
     }
     pane.list.numItems = notices.length;
-    // If there is no gift, mark the news as read now. If there is one, this happens when the player takes it.
+    // `getReward` only marks the news as read. If there is a gift, `_take` calls it later.
     if (!this._gift) NoticeMgr.Inst.getReward();
   }
 

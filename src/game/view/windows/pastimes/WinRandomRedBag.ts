@@ -20,7 +20,7 @@ interface RipePacket {
 }
 
 /**
- * The lobby's random red packet, for a video. Its amount is drawn once, and stays the same until the player takes the packet.
+ * Offers a red packet with a random amount for watching a video. The amount stays the same until the player takes the packet.
  */
 export default class WinRandomRedBag extends WindowBase<RipePacket> {
   declare contentPane: fui_winRandomRedBag;

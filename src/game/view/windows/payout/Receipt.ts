@@ -33,7 +33,6 @@ export class Receipt extends PartHolder {
     _pane.btn_GetCash.onClick(window.hide, window);
   }
 
-  /** If the amount is missing or below 0, the previous amount stays. */
   present(yuan?: number): void {
     const pane = this._pane;
     this._isPresented = true;

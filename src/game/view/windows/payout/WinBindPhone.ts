@@ -18,7 +18,7 @@ const RESEND_AFTER_MS = 59_000;
 const WRONG_CODE_TEXT = '请输入正确的验证码';
 
 /**
- * Binds a phone number after checking a code from a text message. The parameter is a `PhoneAsker`: the place from which the
+ * Binds a phone number after checking a code from a text message. `show` gets a value of `PhoneAsker`, which says where the
  * window was opened.
  */
 export default class WinBindPhone extends WindowBase<string> {
@@ -49,7 +49,6 @@ export default class WinBindPhone extends WindowBase<string> {
     this._extraRed.updateProgress(money, GameDef.ExtraRedMax);
   }
 
-  /** Returns the number that the player has typed. If it is invalid, shows a toast and returns undefined. */
   private _readNumber(): string | undefined {
     const mobile = this.contentPane.t_phone.text;
     if (isMobileNumber(mobile)) return mobile;

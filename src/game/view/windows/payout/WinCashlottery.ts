@@ -14,7 +14,7 @@ export type RevealTable = [number, Range, Range, Range, Range];
 
 interface Reveal {
   isDouble: boolean;
-  /** The sum that the player withdraws in the cash-out center, or null if they withdraw a prize from elsewhere. */
+  /** The table row of a withdrawal in the cash-out center. Null for all other prizes, which use `redConfig`. */
   config: { id: number } | null;
   redConfig?: RevealTable;
   /** Starts the withdrawal. The backend alone decides how much is paid. */

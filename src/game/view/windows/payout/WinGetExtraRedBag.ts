@@ -10,7 +10,7 @@ interface FullPacket {
   mayWait?: boolean;
 }
 
-/** A feature's own red packet, still closed, after the feature's videos have filled it with money. */
+/** Shows the full red packet of one feature, such as pinball. When the player opens it, the money is withdrawn. */
 export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
   declare contentPane: fui_winGetExtraRedBag;
   private _packet!: CashPacket;

@@ -17,7 +17,7 @@ const FEATURE_NAMES: Partial<Record<ExtraRedType, string>> = {
   [ExtraRedType.Diewugui]: '叠乌龟',
 };
 
-/** Shows the amount that an extra packet has paid. */
+/** Shows how much money the player got from the red packet of one feature, such as pinball. */
 export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPacket> {
   declare contentPane: fui_winGetExtraRedBagSuccess;
   private _receipt!: Receipt;

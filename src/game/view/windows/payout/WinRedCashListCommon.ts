@@ -7,7 +7,7 @@ import { closeOnAnyButton } from '../shared/closeOnAnyButton.ts';
 import WindowBase from '../WindowBase.ts';
 import { RecordList } from './RecordList.ts';
 
-/** Lists the payments from one red packet, oldest first: the lobby's packet, or that of a feature such as the quiz. */
+/** Lists the payments from the red packet of the lobby or of one feature, such as the quiz. The oldest comes first. */
 export default class WinRedCashListCommon extends WindowBase<{ type: ExtraRedType }> {
   declare contentPane: fui_winRedCashListCommon;
   private _records!: RecordList<fui_redBagDetailsItem, CashLogVO>;

@@ -19,7 +19,6 @@ export const sendCodeTo = (mobile: string) => callSmsService('index', `mobile=${
 export const checkCode = (mobile: string, code: string) =>
   callSmsService('check', `mobile=${mobile}&code=${code}`);
 
-/** Returns undefined if there is no readable answer. */
 async function callSmsService(path: string, body: string): Promise<SmsResult | undefined> {
   const address = `${settings.game.textMessageURL}/sms/${path}`;
   const reply = parseRecord(await NetMgr.Inst.postMsg(address, body).catch(() => ''));

@@ -17,7 +17,7 @@ interface CoinReward extends Reward {
   callBack?: (() => void) | null;
   isVideo?: boolean;
   isClickAd?: boolean;
-  /** If true, the dialog says that a tap on the ad in a video brings four times the coins, and not just twice. */
+  /** Whether a video already doubles the coins. Then the dialog promises four times the coins for a tap on the video's ad. */
   isDouble?: boolean;
   /** Replaces the usual text under the amount. */
   decWords?: string;

@@ -121,8 +121,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     QJCommonMgr.Inst.playButton();
     if (sect.getSect_isGetDailySalary()) Notice.show('今日俸禄已领取，请明日再来');
     else if (sect.isPostKnown) open();
-    // The salary depends on the player's post (rank). It could have changed on another phone, so ask the backend first. If the
-    // backend refuses to answer, pay the salary of the last known post.
+    // The salary depends on the player's post (rank), so ask for it first. If the backend refuses, use the last known post.
     else sect.reqSectServerMessage(open, isLost => (isLost ? Notice.show('网络异常，请稍后再试') : open()));
   }
 }

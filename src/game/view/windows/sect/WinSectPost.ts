@@ -26,7 +26,7 @@ export default class WinSectPost extends WindowBase {
     const posts = ConfigMgr.Inst.GetSectAdvancedConfigList();
     list_post.itemRenderer = (index, item) => render(item, posts[index]);
     list_post.numItems = posts.length;
-    // Scroll until the player's current rank and the next two ranks are visible.
+    // Posts are numbered from 1, but the list from 0. So this scrolls to the second post after the player's own.
     list_post.scrollToView(Math.min(SectMgr.Inst.getSect_level() + 1, posts.length - 1));
   }
 }

@@ -20,7 +20,6 @@ export class Attention implements WindowPart {
     this._sweep = new Sweep(_button.effectContainer, look);
   }
 
-  /** Set to false to stop the highlight in an open window. */
   set isOn(isOn: boolean) {
     this._isOn = isOn;
     this._sweep.isOn = isOn;

@@ -22,7 +22,7 @@ export interface TableRow {
 const MEDALS = [RankIcon.one, RankIcon.two, RankIcon.three];
 export const HAT_MEDALS = [0, 1, 2].map(index => `ui://game/rankhat_${index}`);
 
-/** Shows the medal for a rank from 1, or the row's text if there is no medal. Sets the matching background. */
+/** Shows a medal if there is one for this place. The best place is 1. */
 export function showRank(row: TableRow, place: number, medals: readonly string[] = MEDALS): void {
   const medal = medals[place - 1];
   row.c2.selectedIndex = medal ? 0 : 1;

@@ -10,7 +10,7 @@ export interface SweepOptions {
 }
 
 const DEFAULT_BUTTON_SIZE = [340, 96];
-/** For each light, the size of the button for which it was drawn, in px. */
+/** The size of the button for which each light animation was drawn, in px. */
 const BUTTON_SIZE_BY_LIGHT: Record<string, number[]> = {
   [LoadDef.SK_liuguang]: [260, 84],
   [LoadDef.SK_newplayercashout_saoguang]: [620, 200],
@@ -31,7 +31,6 @@ export class Sweep implements WindowPart {
     this._restMs = restMs;
   }
 
-  /** Set to false to hide the light in an open window. */
   set isOn(isOn: boolean) {
     if (isOn === this._isOn) return;
     this._isOn = isOn;

@@ -5,7 +5,6 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { WindowPart } from '../WindowBase.ts';
 
-/** After this time without an answer, tell the player that the connection has failed. */
 const OFFLINE_NOTICE_AFTER_MS = 3000;
 
 /**
@@ -17,7 +16,7 @@ export class WhileOpen implements WindowPart {
   private readonly _ticks: [number, () => unknown][] = [];
   private readonly _requests: RepeatedRequest[] = [];
 
-  /** `_owner` is the object to which the methods belong. */
+  /** `_owner` is the window or scene whose methods are passed to `on` and `every`. */
   constructor(private readonly _owner: unknown) {}
 
   on<Event extends GameEvent>(event: Event, method: Listener<Event>): this {
@@ -57,7 +56,6 @@ export class WhileOpen implements WindowPart {
     timers.clear(this._showOfflineNotice, this);
   }
 
-  /** Tells the player that lists are empty because the network has failed. */
   private _showOfflineNotice(): void {
     if (this._requests.some(question => question.isUnanswered)) Notice.show('网络连接失败，正在重试…');
   }

@@ -17,7 +17,7 @@ export function showNativeAd(body: UIObject, height = DEFAULT_DIALOG_HEIGHT): vo
   latest.top = latest.place();
   qj_common.platform.hideBannerAd();
   qj_common.rule_express.show({ top: latest.top });
-  // The messenger keeps its ad at the foot of the screen, so it never has to be moved.
+  // Hide the ad if the dialog moves. The messenger always shows its ad at the foot of the screen, so there it can stay.
   if (!qj_common.platform.iswxgame) device.on('resize', hideMovedAdAfterResize, latest);
 }
 

@@ -14,7 +14,6 @@ export default class WinLoading {
 
   readonly view = fui_winloading.createInstance();
 
-  /** Does nothing if the spinner is already visible. */
   show(text = '拉取数据中...'): void {
     const { view } = this;
     if (view.onStage) return;

@@ -2,10 +2,7 @@ import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { fui_winGetIphonePop_NotEnoughTips } from '../../fui/game.ts';
 import WindowBase from '../WindowBase.ts';
 
-/**
- * Says that the player has too few pieces for the prize. Opens at every attempt to redeem pieces, because the game can't redeem
- * them.
- */
+/** Says that the player has too few pieces for the prize. Also opens if they have enough, because pieces can't be redeemed. */
 export default class WinGetIphonePop_NotEnoughTips extends WindowBase<{ type: number }> {
   declare contentPane: fui_winGetIphonePop_NotEnoughTips;
 

@@ -78,7 +78,6 @@ export default class WinLottery extends WindowBase {
     this._offer.autoplayVideoWhenDue(() => this._drawByVideo());
   }
 
-  /** If the player can still sign in today, scrolls up to the sign-in. Otherwise scrolls down to the lottery. */
   private _scrollToSignInOrBoard(): void {
     if (LotteryMgr.inst.canSign && !this._isRolling) this.contentPane.page.scrollPane!.scrollTop();
     else this._scrollToBoard();

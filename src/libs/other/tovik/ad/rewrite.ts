@@ -49,7 +49,7 @@ export function dataFixPip(list: BoxItem[], gender: number, userValue: number): 
       if (name && !name.startsWith('http')) item[field] = Env.cdnServer + folder + name;
     }
     item.clicked = !checkClickRecord(Number(item.adid));
-    // Show apps less often that the player has already tapped.
+    // Make an app half as likely to be picked if the player has already tapped it.
     if (item.clicked) item.table = Number(item.table) / 2;
     return item;
   });

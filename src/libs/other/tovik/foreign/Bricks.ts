@@ -12,10 +12,7 @@ export interface BricksShare {
   extendInfo: string;
 }
 
-/**
- * "Bricks" is an app that can run games, like the messenger. Games for it must provide these functions as the global object
- * `BK`.
- */
+/** "Bricks" is an app that can run games, like the messenger. The SDK reaches it through the global object `BK`. */
 export interface Bricks {
   GameStatusInfo: { openId: string; sex: number; platform: string; src?: number; gameParam?: string };
   files: {

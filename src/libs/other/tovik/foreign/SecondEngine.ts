@@ -30,7 +30,7 @@ export interface SecondScrollView extends SecondObject {
   scrollTo(left: number, ms: number): void;
 }
 
-/** Calls its callback once after each `start`. */
+/** Runs the `onEnd` of `createTimer` once after each `start`. */
 export interface SecondTimer {
   start(ms: number): void;
   stop(): void;

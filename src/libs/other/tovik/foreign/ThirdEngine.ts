@@ -24,7 +24,7 @@ interface AnimationClip {
   loops: boolean;
 }
 
-/** The components by their kind. Their fields, but not their methods, can be set when a component is added. */
+/** The components that `ThirdNode.addComponent` can add, by kind. */
 export interface ThirdComponents {
   /** If `keepsNodeSize` isn't true, the node takes the size of each new frame. */
   sprite: { spriteFrame?: SpriteFrame; keepsNodeSize?: boolean; destroy(): void };
@@ -94,7 +94,6 @@ export interface ThirdEngine extends ForeignEngine {
   /** Also loads data URLs. Pass `type` if the address doesn't end with the file type. */
   loadTexture(url: string, type?: 'png'): Promise<ThirdTexture>;
   loadJson(url: string): Promise<unknown>;
-  /** Creates a texture from pixels with 8 bits per channel. */
   createTexture(rgba: Uint8Array, width: number, height: number): ThirdTexture;
   createSpriteFrame(texture: ThirdTexture, cut?: Rect): SpriteFrame;
   createNode(name?: string): ThirdNode;

@@ -20,7 +20,6 @@ export class ByteReader {
     return this.bytes(1)[0];
   }
 
-  /** Reads a number of two bytes, the low byte first. */
   word(): number {
     return this.byte() | (this.byte() << 8);
   }

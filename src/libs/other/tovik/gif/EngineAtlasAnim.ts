@@ -37,7 +37,7 @@ export class EngineAtlasAnim {
     return this;
   }
 
-  /** Call this once per frame. */
+  /** Call this in each frame of the game. Every few calls, the icon shows its next picture. */
   Update(): void {
     if (++this._updates % UPDATES_PER_FRAME === 0 && this.frames.length > 1) this.changeFrame();
   }

@@ -94,7 +94,7 @@ export class lzw {
         width = minCodeSize + 1;
         continue;
       }
-      // Add a code for the previous sequence and the pixel after it. The lines below write that pixel to `out`.
+      // The new code stands for the previous sequence and one more pixel, which the lines below add to `out`.
       if (previous && end + 1 + table.length <= MAX_CODE)
         table.push({ ...previous, length: previous.length + 1 });
       const start = out.length;

@@ -47,7 +47,6 @@ export abstract class BasePlatform {
   abstract getSystem(): SystemFacts;
   abstract launchToSync(item: BoxItem, done: (opened: boolean) => void): void;
 
-  /** Encodes free text for a field of a POST request. */
   encodeForPost(text?: string): string {
     return encodeSeparators(text);
   }

@@ -8,10 +8,7 @@ import type { Timers } from './timers.ts';
 
 export const FORM_HEADER = { 'Content-Type': 'application/x-www-form-urlencoded' };
 
-/**
- * Base class of the adapters for foreign engines. Uses the same native shells as our own engine, but not our engine's clock and
- * storage.
- */
+/** Base class of the SDK's adapters for games that don't use our own engine. */
 export abstract class ForeignEnginePlatform extends EnginePlatform {
   protected abstract get engine(): ForeignEngine;
 

@@ -97,7 +97,7 @@ export class MinaPlatform extends MiniHostPlatform {
     return wx().createRewardedVideoAd(options);
   }
 
-  /** Mini-programs have separate show and hide events. Adds the listeners to these events, too. */
+  /** Mini-programs use `onAppShow` and `onAppHide`. The base class adds the listeners to the events of mini-games. */
   protected override listen(
     onShow: (options?: LaunchOptions) => void,
     onHide: (options?: HideOptions) => void,

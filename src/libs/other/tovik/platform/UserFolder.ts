@@ -51,8 +51,8 @@ export class UserFolder {
   }
 
   /**
-   * Returns the path of the picture's local copy. If there is none, starts the download and returns `url`. With `wait`, waits
-   * for the download and returns the new path.
+   * Returns the path of the picture's local copy, or `url` if there is none yet. With `wait`, first waits for the download that
+   * this call starts.
    */
   async getCacheRes(url: string, wait: boolean): Promise<string> {
     const path = this._safePathForCopy(url);

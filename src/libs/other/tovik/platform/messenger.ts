@@ -2,12 +2,10 @@ import { ask } from '../../../../engine/platform/messenger/MiniGameHost.ts';
 import { hostObject } from './hostObject.ts';
 import type { MessengerApi } from './MessengerApi.ts';
 
-/** Returns the messenger's API, or undefined outside the messenger. */
 export function messenger(): MessengerApi | undefined {
   return hostObject<MessengerApi>('wx');
 }
 
-/** Returns the messenger's API. Throws outside the messenger. */
 export function wx(): MessengerApi {
   const host = messenger();
   if (!host) throw new Error('Only the messenger host can do this.');

@@ -19,7 +19,6 @@ export function createClientUUID(): string {
   return `${now()}${String(Math.random() * 10_000_000).slice(0, 6)}`;
 }
 
-/** Runs the request to the login service. Reports its start and its end to analytics. */
 export async function runAndReportLogin(ask: () => Promise<unknown>): Promise<LoginReply> {
   const { ACTION_PT_LOGIN_BEGIN, ACTION_PT_LOGIN_END } = NewUserLogEnum;
   const { STATUS_REPORT_SUCCESS, STATUS_REPORT_FAILS } = NewUserLogStatusEnum;

@@ -1,7 +1,10 @@
 import { textOf } from '../fields.ts';
 import type { Fields, LaunchQuery } from '../types.ts';
 
-/** Encodes a value from a link for use in a request. Leaves "%" unchanged, because the value is already encoded. */
+/**
+ * Makes a value from a link safe for use in a query. Leaves "%" unchanged. Otherwise, encoded characters would be encoded
+ * twice.
+ */
 export function encodeSeparators(value: unknown): string {
   return textOf(value).replace(/[&=#\s]/g, encodeURIComponent);
 }
@@ -18,10 +21,9 @@ export function withQuery(url: string, query: string): string {
   return `${url}${url.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** Returns the part after the question mark, or the whole text if there is none. */
 export const queryPart = (text: string): string => text.split('?')[1] || text;
 
-/** Splits a query into its parameters. The values stay encoded. */
+/** The values stay encoded. */
 export function httpParseQuery(text?: string): LaunchQuery {
   const query = queryPart(text ?? '');
   if (!query.includes('=')) return {};

@@ -11,7 +11,6 @@ export function checkAbroadCity(config?: OPXConfig): boolean {
   return OUTSIDE_MAINLAND.test(province) || OUTSIDE_MAINLAND.test(city);
 }
 
-/** Returns the player's city or province if the list contains it. */
 export function findListedRegion(config: OPXConfig, list: unknown): string | undefined {
   return [config.ipArea?.city, config.ipArea?.province].find(name => name && textOf(list).includes(name));
 }

@@ -29,7 +29,6 @@ export function waitData<T, A extends unknown[]>(
   });
 }
 
-/** Like `waitData`, but resolves at once if the value is already there. */
 export function waitUntilKnown<T>(read: () => T, interval?: number, timeout?: number): Promise<Truthy<T>> {
   const known = read();
   return known ? Promise.resolve(known as Truthy<T>) : waitData(read, undefined, interval, timeout);

@@ -11,7 +11,7 @@ import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 const ROLL_MS = 600;
-/** Longer than it takes to show a toast and let its coins fly to the counter. */
+/** If no coins have flown to the counter this long after a gain, it shows the new number anyway. */
 const MAX_FLIGHT_MS = 3000;
 
 /** Shows the player's coins and the price of the next level. A gain is added when its coins have flown to the counter. */

@@ -18,7 +18,7 @@ const MAX_RETRY_MS = 300_000;
 /** Shows our other apps in turn: those that aren't installed on the phone or, if all are installed, all of them. */
 export class PromotedApps implements LobbyPart {
   private _apps: BoxItem[] = [];
-  /** The window of promoted apps uses the same two arrays, and moves apps between them. */
+  /** The window `WinExcitationGame` gets these two arrays, and updates them when apps have been installed. */
   private _lists?: { installedList: BoxItem[]; noInstallList: BoxItem[] };
   private _next = 0;
   private _pkgName = '';
@@ -36,7 +36,6 @@ export class PromotedApps implements LobbyPart {
     this._view.visible = isOpen && this._apps.length > 0;
   }
 
-  /** Loads the list of promoted apps. After each failure, waits longer before the next try. */
   private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
     const apps = await tovik.Ad.getExcitationList().catch(() => undefined);
     if (!apps) {

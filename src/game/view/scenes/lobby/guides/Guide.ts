@@ -67,7 +67,7 @@ export class Guide implements LobbyPart {
     else this._show(step);
   }
 
-  /** Marks the level-up step as done. For the other steps, which `advance` has already marked, reports the tap. */
+  /** The level-up is done when the player taps it. The other steps are done when they are shown, so only report the tap. */
   recordTap(step: GuideStep): void {
     if (step === GuideStep.levelUp) markDone(step);
     else if (GameMgr.Inst.isGuide && isDone(step)) qj_common.tovik.reportEvent(STEP_TAP_REPORT_IDS[step]);
@@ -103,7 +103,7 @@ export class Guide implements LobbyPart {
     this._placeHoles();
   }
 
-  /** Hides the guide while a window is open, then fades it in slowly. */
+  /** Hides the guide while a window is open. */
   private _followWindows(): void {
     const { guide } = this._lobby;
     const alpha = ViewMgr.Inst.showWindowNum > 0 ? 0 : 1;

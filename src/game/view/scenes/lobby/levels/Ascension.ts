@@ -49,7 +49,7 @@ export class Ascension {
     GameDataMgr.Inst.BgLevel = next.id;
     qj_common.platform.showLoading('飞升中~');
     this._lobby.touchmaskByUpCar.visible = true;
-    // This saves the reward now. The window opens later, because `showWindow` waits until the animation is over.
+    // `showWindow` saves the reward at once, but opens the window only when the animation is over.
     if (!platform.noMoney) ViewMgr.Inst.showWindow(WinFlyGetCoinOrRed, {});
     this._controls.leave();
     if (next.effects === LOTUS_RIDE_TYPE) this._riseInPillar();

@@ -77,7 +77,7 @@ export class LevelButton implements LobbyPart {
     this._guide.hideForLevelUp();
   }
 
-  /** At the top level, the player pays for an attempt to rise further, which always fails. */
+  /** On the top level, each attempt to rise further fails. The player pays for it, and then gets some of the coins back. */
   private _chargeFailedLevelUp(price: number): void {
     GameDataMgr.Inst.ReduceCoin(price);
     ActiveMgr.Inst.getFiveBlessCarPart(ActiveFrom.BuyCar49);

@@ -30,7 +30,6 @@ export class LevelUpShow {
     addPermanentListener([EventDef.GAME_LEVELUP], this._play, this);
   }
 
-  /** Plays the animation of a failed level-up. A player on the top level can't rise any further. */
   playFailureAndRefund(): void {
     this._playOverlay(false, () => {
       this._lobby.touchmaskByUpCar.visible = false;

@@ -12,7 +12,6 @@ import { flyPacketsTo } from './flyPacketsTo.ts';
 
 const PACKETS_ARRIVE_AFTER_MS = 1400;
 
-/** Shows the player's balance. Red packets fly into it. */
 export class Balance implements LobbyPart {
   private readonly _view: fui_MessageComp;
   private readonly _hint: CashHint;

@@ -29,7 +29,6 @@ const spacingOf = (count: number) => SPACINGS[count] ?? [100, 520 / (count - 1)]
 
 /** The companions beside the avatar. A flag marks one who has a story to tell. */
 export class CompanionRow {
-  /** The index is the companion's place in the row. */
   private readonly _figures: fui_comp_onehero[] = [];
 
   constructor(private readonly _row: Component) {

@@ -67,7 +67,7 @@ function dividendGodLine(name: string, time: number): string {
   return `恭喜玩家[color=#FF0000]（${plainName(name)}）[/color]于[color=#587EA8]${when}[/color]成功获得一位[color=#FFF000]分红神[/color]`;
 }
 
-/** Invents the times at which these players won, because the backend sends none. The times change once a day. */
+/** Invents the times of other players' wins, because the backend doesn't send them. They stay the same all day. */
 function inventedWinTimes(count: number): number[] {
   const today = new Date(qj_common.servertime.now);
   const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());

@@ -24,7 +24,7 @@ import { SceneBase } from '../../SceneBase.ts';
 import { type Candidates, drawCandidates } from './candidates.ts';
 import { Palanquin } from './Palanquin.ts';
 
-/** What the player can do. The number selects the look of the scene. */
+/** The steps of the scene: the player picks a companion, can get a second pick for a video, and leaves. */
 enum State {
   chooseHero,
   isChooseSecond,

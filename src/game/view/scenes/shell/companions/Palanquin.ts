@@ -55,14 +55,13 @@ export class Palanquin implements WindowPart {
     timers.once(OPENS_AFTER_MS, this._reveal, this);
   }
 
-  /** Shows the companion of the first pick if the player has left the scene and returns for the second pick. */
+  /** Shows a companion that the player picked on an earlier visit to the scene. */
   showOpened(id: number): void {
     this._showCompanion(id);
     this.view.fate.selectedPage = 'won';
     this._reveal();
   }
 
-  /** Moves the palanquin in front of the others and enlarges it. Petals mark its companion as won. */
   presentInMiddle(): void {
     const { view } = this;
     const { scale, y, comesMs } = FRONT_POSE;

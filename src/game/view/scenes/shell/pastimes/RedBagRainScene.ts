@@ -29,7 +29,7 @@ const COUNTDOWN = ['3', '2', '1', 'GO'];
 const COUNT_EVERY_MS = 500;
 const RAIN_AFTER_MS = 2500;
 const TRY_TO_LEAVE_EVERY_MS = 1000;
-/** Two fireworks with different speeds and sizes, so that together they fill the sky. */
+/** The same animation twice. The second one is mirrored and slower, so that it looks different. */
 const FIREWORKS = [
   { anchor: [0.5, 0.5], scaleX: 1.2, rate: 0.8 },
   { anchor: [0.5, 0.75], scaleX: -1.2, scaleY: 1, rate: 0.6 },
@@ -122,7 +122,6 @@ export class RedBagRainScene extends SceneBase {
   }
 }
 
-/** Updates the counters that limit how often the player can have a rain. */
 function countRainAndReport(yuan: number): void {
   const fields = GameDataMgr.Inst;
   const today = fields.getDailyRedBagRainCount() + 1;

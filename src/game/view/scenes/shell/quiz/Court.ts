@@ -106,7 +106,7 @@ export class Court {
     this._view.scoreBar.tweenValue(answers, BAR_MS);
   }
 
-  /** `offers` contains the characters that the left and the right king suggest. */
+  /** `offers` contains the two characters from which the player chooses: the left one, then the right one. */
   showQuestion(number: number, { word, fill }: Idiom, offers: string[]): void {
     qj_common.sound.playSound(SoundDef.judgerit);
     this._view.t_cur.setVar('idx', number);

@@ -152,7 +152,6 @@ export class JudgeScene extends SceneBase {
     NetMgr.Inst.withGrowingTimeout(() => this._startRequest.send(CSMkStartNetVO.creat(), outcomes));
   }
 
-  /** Shows the start button. If there is a saved game, loads its questions and continues it. */
   private _showStartAndContinueSavedGame(): void {
     this._discardGameAndShowStart();
     if (!this._progress.isRunning) return;
@@ -186,7 +185,7 @@ export class JudgeScene extends SceneBase {
 
   private _onStartTap(): void {
     if (!JudgeMgr.Inst.passesOpeningHoursOrToast()) return;
-    // If a saved game is still waiting for its questions, load them again.
+    // During a running game, the start button is only visible if the questions failed to load. Load them again.
     if (this._progress.isRunning) this._showStartAndContinueSavedGame();
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
@@ -218,7 +217,7 @@ export class JudgeScene extends SceneBase {
     NetMgr.Inst.withGrowingTimeout(() => manager.sendUpdateServerMsg(onReply, failed));
   }
 
-  /** Ends the saved game if the backend no longer knows its questions. The player can start another game for free. */
+  /** Call this if the backend no longer knows the saved game. Ends it, and gives the player another game for free. */
   private _refundLostGame(): void {
     this._progress.end();
     this._progress.addPaidGame();
@@ -226,7 +225,7 @@ export class JudgeScene extends SceneBase {
   }
 
   private _onOver(result: QuizResult): void {
-    // `showWindow` saves the coins now, and opens the window when the game has left the screen.
+    // `showWindow` saves the player's reward at once, but opens the window only when the quiz has left the screen.
     ViewMgr.Inst.showWindow(WinJudgeResult, result);
     JudgeMgr.Inst.reportGameEnd(seconds => {
       if (seconds) result.time = seconds * 1000;

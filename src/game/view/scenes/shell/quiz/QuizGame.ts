@@ -46,7 +46,6 @@ export class QuizGame {
     this.pause();
   }
 
-  /** Stops the timers when the player leaves the scene. */
   pause(): void {
     timers.clearAll(this);
   }

@@ -38,10 +38,7 @@ const REFRESH_EVENTS = [
   EventDef.Game_Sect_ServerMessageChange,
 ];
 
-/**
- * The lake with the islands of the six sects. The sects' videos fill a red packet. `show(true)` offers this packet if it is
- * full.
- */
+/** The lake with the islands of the six sects. `show(true)` also offers the sects' own red packet if it is full. */
 export class SectScene extends SceneBase<boolean> {
   declare view: fui_SectScene;
   private _islands: Island[] = [];

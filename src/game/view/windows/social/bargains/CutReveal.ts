@@ -26,7 +26,6 @@ export class CutReveal {
     });
   }
 
-  /** True if the packet is visible, or will appear after the delay of `showAfter`. */
   get isShownOrDue(): boolean {
     return this._view.visible || timers.has(this.show, this);
   }

@@ -169,10 +169,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
 
-  /**
-   * `firstCut` is the amount by which the price of a new bargain falls at once, otherwise 0. `missed` runs if there is no
-   * readable answer.
-   */
+  /** `onDetails` gets the amount by which the price of a new bargain falls at once, or 0 if the bargain isn't new. */
   private _requestBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
     const onReply = (text: string) => {
       WinLoading.instance.close();
@@ -263,7 +260,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       },
       refusals: LIMIT_REFUSAL_TEXTS,
       refused: '提现失败',
-      // If the reply isn't valid JSON, treat it as lost. If it is, show nothing, because the outcome is checked later.
+      // A JSON reply without a clear result needs no message, because the outcome is checked later. Treat other texts as lost.
       unreadable: text => parseRecord(text) || lost(),
       lost,
     });

@@ -8,7 +8,7 @@ import type { Promotion } from '../friends/WinPromotion.ts';
 
 type Bargain = Pick<Promotion, 'haggle'>;
 
-/** Opens when the player has shared a bargain, and suggests sharing it once more. */
+/** Opens when the player has asked friends to cut the price of a prize, and suggests asking once more. */
 export default class WinHaggleShareInfo extends WindowBase<Bargain> {
   declare contentPane: fui_winHaggleShareInfo;
   override showbanner = false;

@@ -22,7 +22,7 @@ export enum AppState {
 
 /** The ids under which a window reports its downloads. */
 export interface AppReports {
-  /** Tells the shell which window has started the download or opened the app. */
+  /** Tells the native app (shell) which window has started the download or opened the app. */
   source: number;
   click: number;
   begin: number;
@@ -42,8 +42,8 @@ export const percentOf = (fraction: number) => (fraction ? `${(fraction * 100).t
 export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
 
 /**
- * Downloads and opens promoted apps for one window. Only one app loads at a time, because some progress events of the shell
- * don't name the app.
+ * Downloads and opens promoted apps for one window. Only one app loads at a time, because not all progress events name their
+ * app.
  */
 export class AppDownload {
   fraction = 0;
@@ -74,7 +74,6 @@ export class AppDownload {
     return appid === this._app?.appid ? AppState.downloading : AppState.lacking;
   }
 
-  /** Returns false if another app is still loading. */
   start(app: BoxItem): boolean {
     QJCommonMgr.Inst.playButton();
     if (this.DOWNLOADINDEX !== IDLE) {
@@ -87,7 +86,7 @@ export class AppDownload {
     this._changed();
     tovik.Ad.reportAppClick(app, this._reports.click);
     tovik.Report.reportEventDownloadBegin(app, this._reports.begin);
-    // The shell installs the file that it downloads. So accept only HTTPS, where nobody can change the file on its way.
+    // The downloaded file gets installed. So accept only HTTPS, where nobody can change the file on its way.
     const address = app.download_url || settings.game.fallbackPackageURL;
     if (/^https:\/\//i.test(address)) {
       this._unfinished.set(app.appid, app);
@@ -110,10 +109,7 @@ export class AppDownload {
     this._onProgress(text, this._app ?? this._lastStalled);
   }
 
-  /**
-   * Handles progress events that name their app. The shell also sends each of them without the name, so stop listening to the
-   * nameless events.
-   */
+  /** Handles progress events that name their app. Then ignores nameless events, because they only repeat the same progress. */
   private _onNamedPercent({ appid, percent }: { appid?: unknown; percent?: unknown }): void {
     qj_common.event.off(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
     this._onProgress(percent, this._unfinished.get(String(appid)));
