@@ -11,7 +11,7 @@ export type Aim = (player: HeadlessPlayer) => Promise<void>;
 /** Returns how wide the turtle that pulses above the tower is at the moment. */
 function pulsingWidth(player: HeadlessPlayer): number {
   const layers = player.find('FoldTurtle').displayObject.children as Node[];
-  const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isReady' in node);
+  const turtles = layers.flatMap(layer => layer.children as Node[]).filter(node => 'isLoaded' in node);
   return turtles.at(-1)!.boundsInParent().width;
 }
 
