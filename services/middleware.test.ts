@@ -43,7 +43,7 @@ test(`records survive a restart, and an openid with "../" can't write outside th
   expect(readdirSync(parent)).toEqual(['players']);
 });
 
-test('a command to the simulated services changes their next answer, but an invalid one or a form of another website changes nothing', async () => {
+test('the simulated services carry out a valid command, but refuse an invalid one or one from another website', async () => {
   const { ask, command } = await serve();
   const order = { do: 'answer', action: 'switchboard', order: { error: 7 }, times: 1 };
   expect((await command({ ...order, order: { status: 5 } })).status).toBe(400);
@@ -75,7 +75,7 @@ test('a request to the log service ends even if a test has ordered this service 
   expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);
 });
 
-test('when the code of the services is reloaded, they keep the clock, switches, region and orders', () => {
+test('when the code of the simulated services is reloaded, they keep their clock, settings and prepared answers', () => {
   const former = servicesMiddleware({});
   former.control.setClock(Date.UTC(2040, 0));
   former.control.setSwitches({ status: '0' });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import settings from '#settings';
 import { findStandIns } from './addresses.ts';
 
-test('settings with one real service count as a release, and the services that are still simulated are listed', () => {
+test('the build finds the simulated services in the settings, and knows whether all services are simulated', () => {
   expect(findStandIns(settings).areAll).toBe(true);
   const { game, sdk } = settings;
   const servers = { loginServer: 'https://a.example', cdnServer: '/services/cdn', extServer: '' };

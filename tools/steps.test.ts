@@ -6,7 +6,7 @@ const FAILS = ['node', '--eval', 'process.exit(1)'];
 
 // Skipped on Windows: there, a missing program looks like a program that has failed.
 test.skipIf(process.platform === 'win32')(
-  'if a program is not installed, the run ends with an error that names it, and does not just count as failed',
+  'if a build step needs a program that is not installed, the error message names this program',
   async () => {
     await expect(runSteps(ROOT, [[['no-such-tool']]])).rejects.toThrow('no-such-tool');
     await expect(runSteps(ROOT, [[['no-such-tool'], FAILS]])).rejects.toThrow('no-such-tool');

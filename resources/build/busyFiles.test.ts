@@ -27,7 +27,7 @@ test('writing a file succeeds if it is blocked only for a moment', async () => {
   expect(readdirSync(folder)).toEqual(['atlas.webp']);
 });
 
-test('after a failed attempt to write a resource, the next request makes it again', async () => {
+test('if a resource file cannot be written, the next request for this file tries again', async () => {
   const workshop = await Workshop.open();
   onTestFinished(() => workshop.close());
   const table = [...workshop.entries.values()].find(({ family }) => family === 'tables')!;

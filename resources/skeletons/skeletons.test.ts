@@ -129,7 +129,7 @@ test.each([
   { address: 'ani/hongbao', x: 0, y: 0, scale: 0.7 },
   { address: 'ani/xianjintixian', x: 0, y: 36, scale: 0.5 },
 ])(
-  'the picture of the lobby button $address has the same place and size as that of the button for missions',
+  'in the lobby, the icon $address has the same size, and the same place in its button, as the missions icon',
   ({ address, x, y, scale }) => {
     const [[, left, top, width]] = seen(matching(address)[0], 0, 0);
     const [[, ...plain]] = seen(matching('ani/renwu')[0], 0, 0);

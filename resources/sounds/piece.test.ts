@@ -30,7 +30,10 @@ test.each([
     'flute has 1 bars, but koto has 2',
   ],
   ['a length that is no whole number of samples', () => piece(70, part('koto', PLAYING, BAR)), 'cannot loop'],
-])('a piece of music with %s causes an error that names the source file and line', (_, write, mistake) => {
-  expect(write).toThrow(mistake);
-  expect(write).toThrow(/^resources\/sounds\/piece\.test\.ts:\d+: /);
-});
+])(
+  'if the music in a source file has %s, the error message names the file and the line',
+  (_, write, mistake) => {
+    expect(write).toThrow(mistake);
+    expect(write).toThrow(/^resources\/sounds\/piece\.test\.ts:\d+: /);
+  },
+);

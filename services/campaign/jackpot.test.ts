@@ -76,7 +76,7 @@ test('before the first jackpot round, replies contain its start time, and videos
   expect(watch(1, {}, campaign).error).toBe(4008);
 });
 
-test('a request for news of the jackpot gets at most one line, even after days without a request', () => {
+test('each request for jackpot news returns at most one message, even after days without a request', () => {
   const { control, campaign } = openBackend();
   const counts = [june(11, 10, 1), june(11, 10, 2), june(11, 10, 2), june(15)].map(time => {
     control.setClock(time);

@@ -131,7 +131,7 @@ describe.each([
     expect([player.windows.length, player.stored.currency.RedBag, onBackend().tries]).toEqual([1, 1.5, 1]);
   });
 
-  test('a bought try is paid for, even if the reply is lost and the previous purchase was on the day before', async () => {
+  test('if the reply to the first purchase of a new day is lost, the player still pays for the extra try', async () => {
     const { player, onBackend } = await atOffer();
     player.services.setPlayer(player.openid, { arcade: { [game]: { exchanges: 1 } } });
     await player.tap(`${offer}.btn_dealCount`, 10_000);

@@ -76,10 +76,15 @@ test.each([
 });
 
 test.each([
-  ['the ranking had ended', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
-  ['the ranking was running', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
+  [
+    'after the end of the ranking is not offered again',
+    'older',
+    periodReply(SECOND_PERIOD, 'older', 5),
+    false,
+  ],
+  ['before the end of the ranking is still offered', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  'if an older save record marks a blessings prize as taken, the mark counts only if the ranking had ended by then: %s',
+  'a blessings prize that an older version of the game marked as taken %s',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });

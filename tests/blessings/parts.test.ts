@@ -66,7 +66,7 @@ test('if the player watches videos before the game knows the dates of the blessi
   expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
 });
 
-test('an unlucky tap on free coins brings no blessing part, even after 160 watched videos', async () => {
+test('after the player got the last blessing part for watched videos, free coins bring another part only with luck', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);

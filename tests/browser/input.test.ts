@@ -48,7 +48,7 @@ test.each([
   // A desktop window is wider than a phone, so the canvas doesn't start at the left edge of the page.
   ['a mouse', mouseOn, { viewport: { width: 900, height: 640 } }],
   ['touches', touchOn, { hasTouch: true, isMobile: true }],
-])('tapping, dragging and typing work in the sampler scene with %s', async (_, fingerOn, device) => {
+])('a player can tap, drag and type in a small test scene with %s', async (_, fingerOn, device) => {
   const opened = await openSampler(device);
   await playSampler(await createHands(opened, await fingerOn(opened.page)));
 });

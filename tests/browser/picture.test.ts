@@ -229,7 +229,7 @@ test('when a figure in a single color changes into another figure, the outline o
   expect(await shape()).toBe(0);
 });
 
-test('after ten minutes in the background, the picture is complete, and so is a window that was closed before', async () => {
+test('after ten minutes in the background, the lobby and a reopened window look the same as before', async () => {
   const { page } = await openLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>
     page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);

@@ -49,26 +49,29 @@ async function restart(page: Page): Promise<void> {
 }
 
 test.each([
-  ['the game starts and restarts with the same player', 'android', ''],
-  ['the game starts and restarts with the same player', 'ios', ''],
-  ['a visitor who has linked an account keeps it after a restart', 'android', 'login=visitor'],
-])('%s, in a native %s app that is built as the guide says', async (_, system, query) => {
-  const user = newUser();
-  const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
-  const { page, requested } = await openLobby(query, {
-    prepare: opened => opened.addInitScript(known + realShell(system, user)),
-  });
-  const first = await readLogin(page);
-  expect(first).toMatchObject({ openid: user.openid, isIOS: system === 'ios' });
-  await restart(page);
-  expect(await readLogin(page)).toEqual(first);
-  const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
-  expect(arrivals()).toHaveLength(1);
-  // Unlike a restart by the game, a reload by the native app counts as a new arrival of the player.
-  await page.reload();
-  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
-  await vi.waitUntil(() => arrivals().length === 2, 10_000);
-});
+  ['a player', 'android', ''],
+  ['a player', 'ios', ''],
+  ['a visitor who has linked an account', 'android', 'login=visitor'],
+])(
+  '%s is still logged in to the same account after the game restarts in a native %s app',
+  async (_, system, query) => {
+    const user = newUser();
+    const known = query && `localStorage.tovik_user_account = ${JSON.stringify(JSON.stringify(user))};`;
+    const { page, requested } = await openLobby(query, {
+      prepare: opened => opened.addInitScript(known + realShell(system, user)),
+    });
+    const first = await readLogin(page);
+    expect(first).toMatchObject({ openid: user.openid, isIOS: system === 'ios' });
+    await restart(page);
+    expect(await readLogin(page)).toEqual(first);
+    const arrivals = () => requested.filter(path => path.endsWith('linkIn.action'));
+    expect(arrivals()).toHaveLength(1);
+    // Unlike a restart by the game, a reload by the native app counts as a new arrival of the player.
+    await page.reload();
+    await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+    await vi.waitUntil(() => arrivals().length === 2, 10_000);
+  },
+);
 
 test.each(['ios', 'messenger'])(
   'on the simulated %s, a restart waits until the page is visible, keeps the gained level and removes the ad',

@@ -47,7 +47,7 @@ test('an older save record that has companions but no chats yet gets its first c
   expect(player.stored.wifeDramaID).toBeGreaterThan(0);
 });
 
-test("the companions' work asks for the player's attention while nobody works, and again after two hours of work", async () => {
+test('the game reminds the player of work that no companion is doing, and of work that has lasted two hours', async () => {
   const player = await play();
   const companions = player.game.WifeMgr.Inst;
   const tips = () => [PATROL, FELLING, FISHING].map(kind => companions.checkWorkShowTips(kind));

@@ -91,7 +91,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
     },
   },
 ])(
-  'a slow video unlocks the fourth work slot for companions only at the work that it was started for ($meanwhile)',
+  'a slow video unlocks the fourth work slot for companions who go fishing (during the video, $meanwhile)',
   async ({ act, seated = false }) => {
     const player = await fishingWithSlowAd();
     await act(player);
@@ -114,17 +114,20 @@ test("a companion who takes a free work slot during the video for the fourth slo
 });
 
 test.each([
-  ['another kind of work', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
-  ['work that has already started', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
-])('a late video for the fourth work slot adds no companion to %s', async (_, act) => {
-  const player = await fishingWithSlowAd();
-  await act(player);
-  const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
-  const before = seen();
-  const toast = player.words.filter(words => words === '工作中').length;
-  await player.waitFor(() => player.stored.fishingExtraChanceFlag);
-  expect([seen(), player.words.filter(words => words === '工作中').length]).toEqual([before, toast]);
-});
+  ['opens another kind of work', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
+  ['starts the work', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
+])(
+  'if the player %s during the video for a fourth work slot, no companion is added when the video ends',
+  async (_, act) => {
+    const player = await fishingWithSlowAd();
+    await act(player);
+    const seen = () => [player.text('WinWork.list.3'), player.page('WinWork.list.3', 'select')];
+    const before = seen();
+    const toast = player.words.filter(words => words === '工作中').length;
+    await player.waitFor(() => player.stored.fishingExtraChanceFlag);
+    expect([seen(), player.words.filter(words => words === '工作中').length]).toEqual([before, toast]);
+  },
+);
 
 test('after a video has unlocked the fourth work slot for fishing, another video can unlock the one for felling trees', async () => {
   const player = await start({ save: owning(...PILGRIMS) });
@@ -140,7 +143,7 @@ test('after a video has unlocked the fourth work slot for fishing, another video
   expect(player.stored).toMatchObject({ fishingExtraChanceFlag: true, fellingExtraChanceFlag: true });
 });
 
-test("a companion whose work isn't paid yet can't join another crew, while the others can join and leave it", async () => {
+test("a companion whose pay for felling trees is still due can't be chosen for fishing", async () => {
   const player = await start({
     save: { ...owning('tang', 'bajie'), fellingData: { arr: ids('tang'), startTime: 1 } },
   });

@@ -52,7 +52,7 @@ test('the documentation of services and shells names all addresses and calls tha
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
 });
 
-test('the lobby opens with only the example shell and the three example replies from the documentation', async () => {
+test('the example shell and example replies in the documentation are enough to start the game', async () => {
   const [, answers] = /```json\n(.*?)```/s.exec(servicesGuide)!;
   const [, shell] = /```js\n(.*?)```/s.exec(shellsGuide)!;
   const replies = new Map(Object.entries(JSON.parse(answers)));

@@ -79,7 +79,7 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
     },
   );
 
-  test('a download raises events with its progress, and its start and end are reported under its own number', async () => {
+  test('the framework reports the start and the end of each app download, and raises events with the progress', async () => {
     const run = await loggedIn({ host });
     const { platform } = run.qj_common;
     run.screen.brokenDownloads = [PANDA.appid];

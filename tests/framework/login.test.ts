@@ -118,7 +118,7 @@ test('if the shell sends an unreadable user record, the login fails and the prev
   expect(platform.userInfo).toBe(user);
 });
 
-test("binding another account changes the user of the shell, but not the player's own account", async () => {
+test("if the player logs in again with another messenger account, the player's game account stays the same", async () => {
   const run = await loggedIn();
   const { openid } = run.qj_common.tovik;
   run.device.phone.user = newDevice().phone.user;

@@ -17,7 +17,7 @@ test.each([
   expect(player.stored.currency.Coin - coins).toBe(bars * player.game.LevelMgr.Inst.config.gold_click);
 });
 
-test('the lottery allows one sign-in a day, and seven sign-ins bring 70 pieces in total', async () => {
+test('the lottery allows one sign-in a day, and seven sign-ins bring 70 pieces of a phone in total', async () => {
   const player = await play();
   const lottery = player.game.LotteryMgr.inst;
   const owned = Array.from({ length: 8 }, () => {

@@ -257,7 +257,7 @@ describe('a reward by share or video', () => {
     return heard;
   }
 
-  test('the reward needs a share or a video in the configured order, which continues after a restart', async () => {
+  test('players earn rewards by sharing or by watching videos, in a configured order that continues after a restart', async () => {
     let run = await inMessenger({ switches });
     const ways = [];
     for (let count = 0; count < 4; count++) {

@@ -85,7 +85,7 @@ test('playing time earns four red packets in a fixed order, and again on the nex
   ]);
 });
 
-test("a red packet for yesterday's playing time doesn't use up today's", async () => {
+test("after midnight, a player who takes yesterday's red packet for playing time can still earn today's red packets", async () => {
   const { player } = await atLobby({ save: { onlineData: { time: 90_000, task: {} } } });
   await player.open('WinSign');
   await player.tap('winSign.btn_get');

@@ -126,7 +126,7 @@ test('if the reply to a first-day withdrawal is lost, the next try marks it as p
   expect(player.text('newCashMainOne.first_list.1')).toContain('已提现');
 });
 
-test('if a first-day withdrawal gets no answer, the game asks again when its window opens and at the next login, but not all the time', async () => {
+test('if a first-day withdrawal gets no reply, the game repeats the request only once per login', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', 'nothing');
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -227,15 +227,23 @@ test("after a paid second-day withdrawal, the next one is shown, even if the bac
 });
 
 test.each([
-  ['the first day', CASH_OUT_BUTTON, undefined, '两次提现至少间隔'],
-  ['the first week', 'lobbyscene.btn_newPlayerWelfare', 'winNewPlayerWelfare.btnList.1', '等级达到20级'],
-])('if the window of %s is open at midnight, it changes to the second day', async (_, way, tap, words) => {
-  const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
-  await player.tap(way, WINDOW_OPENED_MS);
-  await sleepOverNight(player);
-  if (tap) await player.tap(tap);
-  await player.waitFor(() => player.words.includes(words), 2000);
-});
+  ['the first-day withdrawals', CASH_OUT_BUTTON, undefined, '两次提现至少间隔'],
+  [
+    'the first-week tasks',
+    'lobbyscene.btn_newPlayerWelfare',
+    'winNewPlayerWelfare.btnList.1',
+    '等级达到20级',
+  ],
+])(
+  "if the window with %s is open at midnight, it then shows the content for the player's second day",
+  async (_, way, tap, words) => {
+    const player = await withVideos(10, { save: { level: 10 }, switches: { active: '0' } });
+    await player.tap(way, WINDOW_OPENED_MS);
+    await sleepOverNight(player);
+    if (tap) await player.tap(tap);
+    await player.waitFor(() => player.words.includes(words), 2000);
+  },
+);
 
 test('first-week tasks can be claimed once, open day by day, and the full progress bar can be withdrawn once', async () => {
   const player = await play({ save: { level: 10 }, switches: { active: '0' } });

@@ -99,7 +99,7 @@ test('a level reward is paid once, and for a reward of a higher level the game e
   expect([player.words.includes('需达到30级'), player.windows.at(-1)]).toEqual([true, 'winHowToLevelUp']);
 });
 
-test('a failed purchase at the top level refunds a twentieth of the price, and a full red packet can be withdrawn', async () => {
+test('a player at the top level who tries to buy another level gets a twentieth of the coins back', async () => {
   const price = levelRow(50).gold_lv;
   const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: price } } });
   await player.tap(LEVEL_UP);
@@ -116,11 +116,11 @@ test('a failed purchase at the top level refunds a twentieth of the price, and a
 });
 
 test.each([
-  ['the reply comes after the window has closed', { delay: 1000 }, 'n76'],
-  ['the reply does not mention it', { error: 0 }, 'btn_accept'],
-  ['there is no valid reply', { status: 502 }, 'btn_accept'],
+  ['the backend replies after the window has closed', { delay: 1000 }, 'n76'],
+  ["the backend's reply does not mention the packet", { error: 0 }, 'btn_accept'],
+  ["the backend's reply is invalid", { status: 502 }, 'btn_accept'],
 ])(
-  'after a second failed purchase at the top level, the consolation packet and the phone binding open even if %s',
+  'a player who has failed twice to buy a level beyond the top is offered a red packet, even if %s',
   async (_, order, button) => {
     const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
     player.services.answer('zubSyncData.action', order);

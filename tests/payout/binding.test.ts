@@ -41,7 +41,7 @@ test('the wait for another text message with a code goes on while the window is 
   expect([player.text(at('btn_getCode')), player.canTap(at('btn_getCode'))]).toEqual(['获取验证码', true]);
 });
 
-test('for the jackpot, the phone form is 86 px lower, and shows how full the extra red packet is', async () => {
+test("if the jackpot asks for the player's phone number, the form moves down to make room for a red packet", async () => {
   const player = await atForm();
   const { y } = player.find(at('infoPanel'));
   const look = () => [player.find(at('infoPanel')).y - y, player.sees(at('extraRed'))];

@@ -129,7 +129,7 @@ test('a quiz answer is counted even if its report was lost', async () => {
 });
 
 test.each(['nothing', 'lost'] as const)(
-  'three gods of dividends that are made in quick succession all count, even if two reports fail (reply: %s)',
+  'the backend counts three quickly completed sets of blessings, even if two of the reports fail (reply: %s)',
   async order => {
     const player = await play({ save: { level: 8 } });
     const make = async (gods: number) => {

@@ -202,7 +202,7 @@ const CASES = Object.keys(PAYOUTS).flatMap(kind => [
 ]);
 
 test.each(CASES)(
-  'if the app ends right after the request for $kind, only a real payment is recorded later (lost: $lost)',
+  'if the app ends during the request for $kind, a payment is recorded only if money reached the wallet (lost: $lost)',
   async ({ kind, order }) => {
     const {
       action,

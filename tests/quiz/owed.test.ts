@@ -174,7 +174,7 @@ test("a quiz game whose end wasn't reported before its season closed doesn't hol
   expect([player.stored.openDraws, player.services.player(player.openid).quiz.answers]).toEqual([[], {}]);
 });
 
-test('if the video for answering a quiz question again ends after the quiz has closed, it pays for another game instead', async () => {
+test("if the quiz closes during a video for a second answer, the video pays for the player's next quiz game", async () => {
   const { player, start, answer } = await atCourt(at(13, 59, 40));
   await start();
   await answer(false);
@@ -310,7 +310,7 @@ test("when a quiz season ends, the player's rank in it disappears from the scree
   expect(player.text('judgescene.t_rank')).toBe('实时排名:未上榜');
 });
 
-test("a cash prize of the last quiz season doesn't get in the way of the next game, and is offered again after it", async () => {
+test('while the player plays the quiz, the cash prize of the last season waits, and is offered after the game', async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
   const { player, start, choose, miss } = court;
   const PACKET = 'winGetJudgeRankCash';

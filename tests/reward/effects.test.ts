@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../player/play.ts';
 
-test('thirteen red packets fly, one sound plays when they arrive, and no object is left on the stage', async () => {
+test('the animation of thirteen flying red packets plays one sound at the end, and leaves no object on the stage', async () => {
   const player = await play();
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
   const layer = player.game.ViewMgr.Inst.specialRoot;

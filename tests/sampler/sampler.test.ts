@@ -3,7 +3,7 @@ import { boot } from '../player/boot.ts';
 import { Player } from '../player/Player.ts';
 import { playSampler } from './playSampler.ts';
 
-test('the sampler, a small scene without the game, can be played without a browser', async () => {
+test("a small test scene with the game's UI components can be played from start to end without a browser", async () => {
   const { engine, host, files } = await boot({ host: 'browser' });
   const player = new Player({ engine, ui: await import('../../src/ui/index.ts'), host });
   const started = (await import('./startSampler.ts')).startSampler();

@@ -87,7 +87,7 @@ test('blessing parts can be collected from the start of a blessings period until
   expect(open).toEqual([false, true, true, false]);
 });
 
-test('the prize of one particular blessings ranking is offered once more to players who have already taken it', async () => {
+test('as an exception, the prize of blessings ranking number 10009 can be claimed twice, but not a third time', async () => {
   const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
   changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));
@@ -240,7 +240,7 @@ test('if the server sends no settings, the features that it can switch on are of
   expect(player.services.requests('userLogin.action')).toEqual([]);
 });
 
-test("the server's settings decide about daily limits and about the alternative video button", async () => {
+test("the server's settings control the daily video limits and the promise of bigger rewards for trying advertised apps", async () => {
   const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
   const player = await play({ switches });
   const rules = player.game.GameMgr.Inst;

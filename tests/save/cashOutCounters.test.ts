@@ -31,7 +31,7 @@ test('the login reply sets the withdrawal counters, and counters that it lacks g
   expect(data.newCashOutSecondDayIndex).toBe(2);
 });
 
-test('later replies from the backend change only some of the withdrawal counters, and never set a counter to zero', async () => {
+test('after the login, a reply from the backend can change a video count for withdrawals, but not reset it to 0', async () => {
   const { game } = await playWithLoginReply({ NewCashOutVideoCount2: 7, DiscipleNum: 1, RegisterType: 1 });
   game.GameMgr.Inst.updateCashServerMessage({
     NewCashOutVideoCount1: '4',

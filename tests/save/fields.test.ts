@@ -26,7 +26,7 @@ test.each([
   { level: 7, count: 0, events: 0 },
   { level: 8, count: 2, events: 1 },
 ])(
-  'at level $level, setting the daily video count of the five blessings to 2 leaves it at $count',
+  'watched videos count toward the five blessings only from level 8 (at level $level, $count of 2 count)',
   async ({ level, count, events }) => {
     const player = await play({ save: { level } });
     const heard = overhearEvents(player, 'Game_DailyFBVideoChange');

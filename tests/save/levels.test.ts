@@ -60,7 +60,7 @@ test('the red packets of level-ups wait until they are opened, oldest first and 
   expect(player.stored.LevelRedBagCache).toEqual([]);
 });
 
-test('if a level in the queue of level-up rewards has no red packet any more, the packets behind it still come', async () => {
+test('if a level no longer has a red packet, the player is offered the next waiting packet instead', async () => {
   const player = await play({ save: { level: 9, LevelRedBagCache: [7, 999, 8] } });
   const offers = collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);

@@ -69,7 +69,7 @@ test('tapping several times starts only one plunder, and only when its scene is 
   expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
 });
 
-test('when a video is forced because the player has declined others, the visit to another sect starts without a tap', async () => {
+test('a visit to another sect starts by itself if the player has ignored enough video offers before', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
   await player.tap(`SectScene.btn_sect${FRIEND}`);
@@ -212,7 +212,7 @@ test.each([
   },
 );
 
-test('if the backend counts late, a second visit on the same day still costs a video', async () => {
+test('if the backend counts late, a second visit to another sect on the same day still costs a video', async () => {
   const player = await inHall();
   countLate(player, 'sectLevel.action');
   for (const _ of ['free', 'paid']) {
@@ -223,7 +223,7 @@ test('if the backend counts late, a second visit on the same day still costs a v
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
-test("a sect visit that the backend never received isn't rewarded when the points for earlier plunders arrive late", async () => {
+test("a visit to another sect whose request was lost isn't rewarded, even if points for earlier plunders arrive afterwards", async () => {
   const player = await inHall();
   player.services.setManner({ countsLateMs: 3000 });
   for (const _ of ['free', 'paid']) {

@@ -73,7 +73,7 @@ test('after ten days away, the 20 newest messages from other sects are shown, an
   expect(player.stored.currency.Coin).toBeCloseTo(COINS - lost);
 });
 
-test('an event from another sect is shown at its time, and replaces the oldest of 20 messages', async () => {
+test('a plunder by another sect appears in the list at its planned time, and the oldest of 20 entries disappears', async () => {
   const old = Array.from({ length: 20 }, (_, hour) => ({
     time: june(10, hour),
     type: visit,

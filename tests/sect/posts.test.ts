@@ -278,7 +278,7 @@ test('at the highest post in the sect, the salary is money, and the player can d
   expect([player.stored.currency.RedBag, player.reports(4514)]).toEqual([1, ['0', '2', '0', '1']]);
 });
 
-test('the table of posts shows the next post in full, and hides the values of the posts above it', async () => {
+test("the list of sect posts (ranks) shows the details of the player's next post, but hides those of higher posts", async () => {
   const player = await openSectPage({ post: { post: 6 } });
   await player.tap(`${SECT_PAGE}.btn_post`);
   expect([5, 6, 7].map(row => player.text(`winSectPost.list_post.${row}`))).toEqual([

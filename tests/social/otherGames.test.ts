@@ -58,18 +58,28 @@ test('the progress of a download stays with its app when the list of apps is sor
 });
 
 test.each([
-  { beside: 'nothing', atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
-  { beside: 'the same app', next: TEAHOUSE, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
-  { beside: 'another app', next: PANDA, atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid, PANDA.appid] },
+  { meanwhile: 'the player waits', atFirst: [TEAHOUSE.appid], atLast: [TEAHOUSE.appid] },
   {
-    beside: 'another app, and the first one fails',
+    meanwhile: 'the player starts the same download again',
+    next: TEAHOUSE,
+    atFirst: [TEAHOUSE.appid],
+    atLast: [TEAHOUSE.appid],
+  },
+  {
+    meanwhile: 'the player starts another download',
+    next: PANDA,
+    atFirst: [TEAHOUSE.appid],
+    atLast: [TEAHOUSE.appid, PANDA.appid],
+  },
+  {
+    meanwhile: 'the player starts another download, and the first one fails',
     next: PANDA,
     fails: true,
     atFirst: undefined,
     atLast: [PANDA.appid],
   },
 ])(
-  'if the download of a promoted app stalls and later goes on, each app whose download succeeds is counted once (started meanwhile: $beside)',
+  'after a stalled download continues, each completely downloaded app is counted exactly once (during the stall, $meanwhile)',
   async row => {
     const player = await atGames();
     const steps: (() => void)[] = [];

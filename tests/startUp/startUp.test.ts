@@ -248,14 +248,11 @@ describe('a link that opens the game', () => {
     ['without a bargain', ''],
     ['with the bargain 0', '&haggle=0'],
     ['with an invalid bargain', '&haggle=x'],
-  ])(
-    "a friend's link that opens the game makes the friend the player's master (a link %s)",
-    async (_, more) => {
-      const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
-      expect(bindings).toHaveLength(1);
-      expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
-    },
-  );
+  ])("a friend's link to the game counts as an invitation by that friend (a link %s)", async (_, more) => {
+    const { player, master, bindings } = await invitedBy(master => `userid=${master}${more}`);
+    expect(bindings).toHaveLength(1);
+    expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
+  });
 
   test('a link to a bargain is remembered for a visitor, who can bind an account later', async () => {
     const world = new World();
@@ -267,7 +264,7 @@ describe('a link that opens the game', () => {
     expect(logins(player).at(-1)?.params.isVisitor).toBe('1');
   });
 
-  test("a link to a bargain doesn't make its sender the player's master", async () => {
+  test("a friend's link to a bargain doesn't count as an invitation to the game", async () => {
     const { player, bindings } = await invitedBy(master => `userid=${master}&haggle=3`);
     expect(bindings).toEqual([]);
     expect(player.game.GameMgr.Inst.serverdata.Teacher).toBeFalsy();

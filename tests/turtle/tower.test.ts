@@ -78,7 +78,7 @@ test("a double tap starts only one turtle game, and the player can't leave while
   ]);
 });
 
-test('a replay of the turtle game starts when the backend has confirmed its video, even if the player taps "no need" meanwhile', async () => {
+test('while the backend confirms the video for dropping a turtle again, the player can no longer decline the second drop', async () => {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
@@ -159,7 +159,7 @@ test('a replay of the turtle game begins when the backend finally gets the repor
   expect([player.windows.includes(REPLAY_WINDOW), player.reports(5805)]).toEqual([false, ['1 1']]);
 });
 
-test("a player who declines a replay of the turtle game isn't taken back into it when the report of its video arrives late", async () => {
+test("if the video for dropping a turtle again can't be confirmed and the player gives up, the game doesn't resume later", async () => {
   const player = await watchUnreportedReplay();
   await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
   await player.waitFor(START);

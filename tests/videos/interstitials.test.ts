@@ -182,7 +182,7 @@ test('a new player who accepts all offers never sees an ad cover a window, nor t
   expect(covered.flat()).toEqual([]);
 });
 
-test("an interstitial ad that loaded slowly doesn't allow another one to start during a video", async () => {
+test('after a delayed interstitial ad has ended, no second one starts while a video is loading', async () => {
   const player = await withInterstitials();
   player.screen.adOutcomes.interstitial = 'waiting';
   player.screen.adOutcomes.rewarded = 'waiting';

@@ -74,7 +74,7 @@ test('while one video is playing, no other can start, even if an earlier, delaye
   expect(ads()).toBe(3);
 });
 
-test("a new level's red packet opens without its own video while another video is loading", async () => {
+test('if another video is already loading, the red packet for a new level opens without a video', async () => {
   const { player, open } = await atLobby({ save: { level: 20 } });
   player.screen.adOutcomes.rewarded = 'waiting';
   player.game.QJCommonMgr.Inst.playVideo({ id: 301 });

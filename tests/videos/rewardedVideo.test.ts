@@ -180,7 +180,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test("a video counts even if the backend's new counts after the previous video were lost", async () => {
+test("a video whose report has failed is reported again, even if the game doesn't know the latest video count", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.answer(COUNTERS_REQUEST, 'nothing', 1);
@@ -197,7 +197,7 @@ test("a video counts even if the backend's new counts after the previous video w
   expect(player.services.requests(END_REQUEST)).toHaveLength(2);
 });
 
-test("a video for the jackpot's server is reported there, while the counts for withdrawals still come from the backend", async () => {
+test("videos for the jackpot are reported to the jackpot's own service, but the withdrawal counts come from the backend", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.clearRequests();

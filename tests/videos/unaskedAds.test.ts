@@ -97,7 +97,7 @@ test.each([
   { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
   { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
 ])(
-  'every third offer forces a video, but only for the configured ad tag (tag: $tag, offers count: $counts)',
+  'only for players with ad tag 3, every third offer starts its video by itself (tag: $tag, offers are counted: $counts)',
   async ({ tag, counts, offers }) => {
     const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
     const seen: string[] = [];

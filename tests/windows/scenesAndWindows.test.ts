@@ -88,7 +88,7 @@ test('the version label stays at the right edge, and no second label appears whe
   expect(labels().map(({ text, x, width }) => [text, x + width])).toEqual([['10001:1.3.2:x', 720]]);
 });
 
-test('a change of scene closes all open windows except an announced reward, which stays in front', async () => {
+test('when the scene changes, the window with a new reward stays open in front, and all other windows close', async () => {
   const { player, views, steps, LobbyScene, Garden, Note } = await withOwnViews();
   views.showScene(Garden);
   views.showWindow(Note, 'a');

@@ -85,7 +85,7 @@ test.each([
   },
 );
 
-test('a late video that pays a red packet also closes the question whether to give the packet up', async () => {
+test('when a delayed video has earned a red packet, the dialog "Give up this red packet?" closes by itself', async () => {
   const { player, open } = await atLobby();
   player.screen.adOutcomes.rewarded = 'waiting';
   await open('WinGetRedBagShake', { value: 0.1 });

@@ -174,7 +174,7 @@ describe('placing', () => {
     ]);
   });
 
-  test("the position of a picture's centre is converted to that of its upper edge, also in states and animations", () => {
+  test('the `y` of a picture means its centre in a UI description, but its top edge in the compiled states and animations', () => {
     const n1 = picture('coin', { center: 100, y: 100, size: 40, when: { c1: { low: { y: 300 } } } });
     const transitions = { t0: transition({ n1: { dy: through([0, -30], 200, 'linear') } }) };
     const compiled = panel({ controllers: { c1: ['high', 'low'] }, children: { n1 }, transitions });

@@ -34,7 +34,7 @@ test.each([
   ]);
 });
 
-test('dates have leading zeros, but month ranges do not', () => {
+test('getYMDHHMS writes a date with leading zeros, but getMonthRangeStr writes the first and last day without them', () => {
   const time = at('2020-02-09T07:05:03');
   expect(TimeUtils.getYMDHHMS(time, '-', ' ', ':')).toBe('2020-02-09 07:05:03');
   expect(TimeUtils.getMonthRangeStr(time)).toBe('2020年2月1日-2020年2月29日');

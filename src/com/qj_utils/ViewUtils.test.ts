@@ -6,7 +6,7 @@ import { ViewUtils } from './ViewUtils.ts';
 
 const host = startHeadless();
 
-test('a child can be moved to the front and removed, and a view without a parent only causes a log line', () => {
+test('a node can be moved to the front and removed, and removing the node again only writes a log line', () => {
   const [parent, low, high] = [new Node(), new Node(), new Node()];
   parent.addChild(low, high);
   ViewUtils.transChildToTop(low);

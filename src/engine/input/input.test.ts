@@ -71,7 +71,7 @@ test.each<[string, string, (scene: Scene) => unknown]>([
   expect(stage.engine.hitTest(150, 150).name).toBe(name);
 });
 
-test('a tap on a button also reaches its parents, but after stopPropagation only the stage', async () => {
+test('if a button calls stopPropagation, a tap on the button skips its parent, but still reaches the stage', async () => {
   const { host, right, heard, listen } = await scene();
   listen('tap');
   right.on('tap', (event: StageEvent) => event.stopPropagation());

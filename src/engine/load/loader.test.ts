@@ -96,7 +96,7 @@ test.each([
   [' HTTPS://heads.example/1.jpg', 'another host', true],
   ['//heads.example/1.jpg', 'another host', true],
   ['/\\heads.example/1.jpg', 'another host', true],
-])('the picture "%s" is loaded like a file from %s', async (url, _origin, isForeign) => {
+])('a picture with the address "%s" counts as a file from %s', async (url, _origin, isForeign) => {
   const { host, engine } = await freshEngine();
   const ask = vi.spyOn(host.files as FileSource, 'image');
   engine.loader.basePath = 'https://cdn.example/';

@@ -24,7 +24,7 @@ test("the bounds of a node include nodes inside PixiJS's own containers", async 
   expect(outer.boundsInParent()).toEqual({ x: 5, y: 0, width: 30, height: 20 });
 });
 
-test('a node rotates in degrees, even if `angle` or `replaceChild` sets the rotation', async () => {
+test('the rotation of a node is still in degrees after `replaceChild` has copied it to another node', async () => {
   const { Node } = (await freshEngine()).engine;
   const parent = new Node();
   const [old, fresh] = [parent.addChild(new Node()), new Node()];

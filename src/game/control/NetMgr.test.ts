@@ -101,7 +101,7 @@ test('every request has the URL that the servers expect, with its parameters in 
   );
 });
 
-test('the sender gets the reply as text, and a request without a base URL goes to the backend', async () => {
+test('sendMsg passes the reply to the callback as text, and sends a request without a base URL to the backend', async () => {
   const { host, net, records } = await connect();
   const [sender, onReply] = [{ name: 'window' }, vi.fn()];
   net.sendMsg(records.CSMkEndNetVO.creat(), sender, onReply, null, 'get', '');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Vector2D } from './Vector2D.ts';
 
-test('setting the angle keeps the length, and setting the length keeps the angle', () => {
+test('setting the angle of a vector keeps its length, and setting the length keeps its angle', () => {
   const arm = new Vector2D(3, 4);
   arm.angle = Math.PI;
   arm.length *= 2;

@@ -69,7 +69,7 @@ test('after a long text has shrunk, a short one has the full font size again', a
   expect(text).toMatchObject({ shownText: '12', drawnFontSize: 20 });
 });
 
-test('setting a variable again replaces its old value in the text', async () => {
+test('if the variable {idx} in the text of a label is set twice, the label shows the latest value', async () => {
   const text = await field({}, '第{idx}题');
   text.setVar('idx', 1);
   text.setVar('idx', '$&2');

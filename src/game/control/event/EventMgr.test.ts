@@ -38,7 +38,7 @@ test('an event reaches all listeners in the order in which they were added, whic
   expect(heard.join('')).toBe('abcdc');
 });
 
-test('no two events share a value', () => {
+test('all constants in EventDef have different values', () => {
   const values = Object.values(EventDef);
   expect(values.filter((value, index) => values.indexOf(value) !== index)).toEqual([]);
 });

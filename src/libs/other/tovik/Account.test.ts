@@ -3,7 +3,7 @@ import { OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdk
 
 const DAY = 86_400_000;
 
-test('setAccount adds the short id, removes the word null, and refuses a record without an openid', async () => {
+test('setAccount empties account fields that contain the text "null", and refuses an account without an openid', async () => {
   const { tovik, host } = await runSdk();
   tovik.Account.setAccount({
     openid: OPENID,
@@ -145,7 +145,7 @@ test("if the SDK cannot load a player's value for advertisers, all fields of tha
   expect(Object.values(await finish(tovik.Account.getUserValueSafe()))).toEqual([-1, -1, -1]);
 });
 
-test('in the messenger, a newer list of blocked names is downloaded only once', async () => {
+test('if loadBlackNames is called twice at the same time, its list is downloaded only once', async () => {
   const { tovik, wx, control, finish } = await runSdkInMessenger();
   control.answer('black_names_ver.json', { reply: { wx: 2 } });
   control.answer('black_names_wx.json', { reply: ['name'] });

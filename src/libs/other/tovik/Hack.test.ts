@@ -34,7 +34,7 @@ test.each([
   [{ reply: { open: '5' } }, '0'],
   [{ reply: { open: '[]' } }, '0'],
 ] as const)(
-  'if the switchboard replies %j, the first call gets the strictest level "0", and the next call gets level %j',
+  'after the server reply %j, getOpenLevel returns "0", the strictest restriction of sharing, and the next call returns %j',
   async (order, next) => {
     const { tovik, control, finish } = await runSdk();
     control.answer('switchboard', order, 1);
@@ -81,7 +81,7 @@ test.each<[LaunchOptions, string, boolean]>([
   [{ scene: 1044 }, '1048', false],
   [{ scene: 'tovik' }, 'tovik', true],
 ])(
-  'the strongest share features depend on how the player opened and first found the game: %j, first source "%s", allowed %s',
+  'whether the game may urge players to share depends on how they opened and first found it: %j, first source "%s", allowed %s',
   async (launch, sourceId, allowed) => {
     const { tovik } = await runSdk();
     tovik.Env.launchOptions = launch;
@@ -104,7 +104,7 @@ test('a visit to the About page is reported once, with its duration', async () =
   ]);
 });
 
-test('a mini-game that closes when the player leaves stays open the first time after a call of outRequest', async () => {
+test('outCheckEnable closes the mini-game whenever the player leaves, but a call of outRequest prevents this once', async () => {
   const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;

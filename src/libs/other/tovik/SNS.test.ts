@@ -25,7 +25,7 @@ test.each([
   expect(await finish(tovik.SNS.inviteResultList(1))).toEqual(list);
 });
 
-test('calls with missing parameters send nothing, but a score of 0 is sent', async () => {
+test('a ranking, lottery or prize request is not sent if a parameter is missing, but a score of 0 is sent', async () => {
   const { tovik, host, control, logIn } = await runSdk();
   await logIn();
   control.clearRequests();

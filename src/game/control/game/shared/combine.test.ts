@@ -22,7 +22,7 @@ test('two objects that `combine` makes from parts of the same classes do not sha
   expect([first.coins, second.coins, first.name]).toEqual([5, 1, '凡人']);
 });
 
-test('a value that changes in one of the combined parts also changes in the combined object, and vice versa', () => {
+test('the object that `combine` returns shares its values with the objects that were combined', () => {
   class Lobby {
     isOpen = false;
     private _visits = 0;
@@ -54,7 +54,7 @@ test('a value that changes in one of the combined parts also changes in the comb
   expect(whole.isOpen).toBe(false);
 });
 
-test('combining two parts throws an error if both have a member of the same name', () => {
+test('`combine` throws an error if two of the objects have a member of the same name', () => {
   class Bowl {
     _coins = 0;
   }
@@ -62,7 +62,7 @@ test('combining two parts throws an error if both have a member of the same name
   expect(() => combine(new Purse(), { add() {} })).toThrow('add');
 });
 
-test('if two parts have a field of the same name without an initial value, the compiler reports it', () => {
+test('if two objects have the same field without an initial value, code that uses the result of `combine` does not compile', () => {
   class Account {
     CreateTime?: number;
     private _reply?: string;
@@ -87,7 +87,7 @@ test('if two parts have a field of the same name without an initial value, the c
   expectTypeOf(combine(new Account(), new Ranking())).toBeNever();
 });
 
-test('code that combines a part with an optional field does not compile', () => {
+test('if `combine` adds an object with an optional field, code that uses the result does not compile', () => {
   class Account {
     CreateTime?: number;
   }

@@ -49,6 +49,6 @@ test.each([
   ['2000', undefined],
   ['1_2_3', undefined],
   [undefined, undefined],
-])('the setting "%s" for the reward that comes with a notice is read as %o', (text, reward) => {
+])('the setting "%s" for the gift that comes with news from the developers is read as %o', (text, reward) => {
   expect(readNoticeReward(text)).toEqual(reward);
 });

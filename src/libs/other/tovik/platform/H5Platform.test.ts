@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a page without the engine logs in with the test account, even if all services fail', async () => {
+test('on a web page without our game engine, the SDK logs in as a test user, even if all services fail', async () => {
   const { tovik, stored } = await openPage(500, '');
   expect(tovik.Platform.platformType).toBe('unknow');
   expect(await tovik.init(77, 'path')).toBe('debug-user-openid');

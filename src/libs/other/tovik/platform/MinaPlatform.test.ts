@@ -56,26 +56,44 @@ describe('login', () => {
 });
 
 test.each([
-  ['the app opens', '2.9.0', true, 'code.png', true, 0],
-  ['the app cannot open', '2.9.0', false, 'code.png', true, 1],
-  ['the app cannot open, and the picture has the wrong format', '2.9.0', false, 'code.webp', false, 0],
-  ['version 2.10.0 of the host counts as too old to open apps', '2.10.0', true, 'code.png', true, 1],
-])(
-  "launchTo opens another app, or else shows a picture with that app's code: %s",
-  async (_case, version, jumps, ad_image, opened, previews) => {
-    const { tovik, wx, screen, finish } = await runSdkInMessenger();
-    Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
-    expect(
-      await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
-        () => true,
-        () => false,
-      ),
-    ).toBe(opened);
-    expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
-  },
-);
+  ['opens another app', '2.9.0', true, 'code.png', true, 0],
+  [
+    'shows a code that the player can scan if the other app does not open',
+    '2.9.0',
+    false,
+    'code.png',
+    true,
+    1,
+  ],
+  [
+    'fails if the other app does not open and the picture with its code has the wrong format',
+    '2.9.0',
+    false,
+    'code.webp',
+    false,
+    0,
+  ],
+  [
+    'shows the code for the other app if the host has version 2.10.0, which counts as too old',
+    '2.10.0',
+    true,
+    'code.png',
+    true,
+    1,
+  ],
+])('launchTo %s', async (_case, version, jumps, ad_image, opened, previews) => {
+  const { tovik, wx, screen, finish } = await runSdkInMessenger();
+  Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
+  expect(
+    await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
+      () => true,
+      () => false,
+    ),
+  ).toBe(opened);
+  expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
+});
 
-test('a subscription is not sent again while it is valid', async () => {
+test('the SDK registers a player for a notification again only after the previous registration has expired', async () => {
   const { tovik, host, control, logIn, finish, sent } = await runSdkInMessenger();
   await logIn();
   control.answer('regNotify.action', { reply: { time: host.wallTime() + 60_000 } });
@@ -115,7 +133,7 @@ describe('files', () => {
     expect(wx.files).toEqual(before);
   });
 
-  test('writeFile deletes the older version of a text file, but does not overwrite a file of the same name', async () => {
+  test('when writeFile writes "list_2", it deletes the older version "list_1", but it never overwrites an existing "list_2"', async () => {
     const { tovik, wx } = await runSdkInMessenger();
     const write = (name: string, content = name) => tovik.Platform.instance.writeFile(name, content);
     for (const name of ['list_1', 'lists_1', 'list_2']) write(name);

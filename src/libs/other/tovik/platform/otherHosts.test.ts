@@ -82,7 +82,7 @@ describe('BricksPlatform', () => {
     expect([state.tickers, once.mock.calls.length, again.mock.calls.length]).toEqual([[6, 12], 1, 2]);
   });
 
-  test('in the bricks host, the SDK opens another game with the parameters of its page', async () => {
+  test('in the bricks host, launchTo opens another game and passes on the parameters from the page address', async () => {
     const { tovik, state } = await onBricks();
     const host = tovik.Platform.instance;
     for (const page of ['index?a=1?b', 'a=2']) await host.launchTo({ appid: '12', page });
@@ -109,7 +109,7 @@ describe('SecondEnginePlatform', () => {
     getNativeAppOpenId: OPENID,
   };
 
-  test('under the second engine, the native shell provides the openid and the device data for the login', async () => {
+  test('in a game on another engine (SecondEngine), the native shell provides the openid and the device data for the login', async () => {
     const { tovik, control, calls, requests } = await onSecondEngine('Android', answers);
     const login = tovik.init(GAME_ID, GAME_PATH);
     await advance(100);
@@ -129,7 +129,7 @@ describe('SecondEnginePlatform', () => {
     expect(requests.find(({ url }) => url.includes('GetOpenIdApp'))!.url).toMatch(/action\?t=\d+&gameId=77/);
   });
 
-  test('under the second engine, the login fails if the native shell does not reply within 10 seconds', async () => {
+  test('in a game on another engine (SecondEngine), the login fails if the native shell does not reply within 10 seconds', async () => {
     const silent = await onSecondEngine('iOS');
     const failing = expect(silent.tovik.init(GAME_ID, GAME_PATH)).rejects.toBeDefined();
     await advance(10_000);
@@ -143,7 +143,7 @@ describe('SecondEnginePlatform', () => {
     ['0', false],
     [new Error('no bridge'), false],
   ])(
-    'under the second engine, another app counts as opened only if the native shell replies "1": %s',
+    'in a game on another engine (SecondEngine), launchToSync reports success only if the native shell replies "1": %s',
     async (clickApp, opened) => {
       const { tovik } = await onSecondEngine('iOS', { clickApp });
       const done = vi.fn();
@@ -180,7 +180,7 @@ describe('ThirdEnginePlatform', () => {
     ],
     ['Windows', []],
   ])(
-    'under the third engine, the SDK calls the native shell in the form that the system requires: %s',
+    'in a game on another engine (ThirdEngine), the SDK calls only native functions that the shell has on %s',
     async (os, expected) => {
       const { tovik, calls } = await onThirdEngine(os, {
         getPhoneModel: DEVICE,
@@ -195,7 +195,7 @@ describe('ThirdEnginePlatform', () => {
     },
   );
 
-  test('under the third engine, the native shell provides the openid for the login', async () => {
+  test('in a game on another engine (ThirdEngine), the native shell provides the openid for the login', async () => {
     const { tovik, control } = await onThirdEngine('Android', { getNativeAppOpenId: OPENID });
     expect(await tovik.init(GAME_ID, GAME_PATH)).toBe(OPENID);
     control.answer('b', { status: 399 }, 1);

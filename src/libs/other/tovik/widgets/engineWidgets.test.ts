@@ -28,7 +28,7 @@ async function startEngineWithSdk() {
   return { host, engine, tovik, clicks, panelOf, iconsOf: (view: Node) => panelOf(view).children as Node[] };
 }
 
-test('an animated icon plays its frames by number, and destroying it keeps the picture for other icons', async () => {
+test('an animated icon shows its frames in numerical order, even after another icon with the same picture was destroyed', async () => {
   const { host, engine, tovik } = await startEngineWithSdk();
   const loading = [1, 2].map(() =>
     tovik.gif.EngineAtlasAnimLoader.Load('atlas.png', 'atlas.json', '', '一二三四五六'),
