@@ -33,7 +33,6 @@ export const blindly: Aim = player => player.advance(Math.random() * 3000);
 
 export const isWaiting = (player: HeadlessPlayer): boolean => player.sees('TurtleScene.t_countdown');
 
-/** Waits for the next turtle, aims, and drops it onto the tower. */
 export async function drop(player: HeadlessPlayer, aim: Aim): Promise<void> {
   await player.waitFor(() => isWaiting(player));
   await aim(player);

@@ -8,7 +8,7 @@ import { todayOf } from '../shared/today.ts';
 type Id = number | string;
 type Counts = Record<Id, number>;
 
-/** How many videos these withdrawals need, by their ids at the backend. For all others, the game knows the number itself. */
+/** How many videos some withdrawals need, by their ids. For the others, the number is in the game's own tables. */
 export const VIDEOS_NEEDED_BY_TIER = { 3: 50, 8: 120, 9: 250 };
 /** The id of the withdrawal that needs only a sign-in. The player signs in by watching a video. */
 export const SIGN_IN_TIER_ID = 18;

@@ -11,7 +11,6 @@ export interface TextStyle {
   /** Thickens the letters by a stroke of this width in their own colour. */
   thicken: number;
   edgeColor: string;
-  /** Width of the outline around the letters. 0 draws none. */
   edgeWidth: number;
   /** Draws the outline a second time, this many pixels lower, to make the letters look heavier. */
   drop: number;

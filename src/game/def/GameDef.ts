@@ -28,8 +28,8 @@ export class GameDef {
   static readonly Box_GetRedBagCount = 8;
   static readonly SpinTable_MaxCount = 10;
   /**
-   * After this many spins without the prize "next spin pays tenfold", the next spin wins it. The number is random: at least the
-   * first value, but below the second.
+   * The wheel's prize "tenfold" comes for sure after some spins without it. Their number is random: at least the first value,
+   * but below the second.
    */
   static readonly SpinTable_CountLimitBySpecial = [2, 5] as const;
   static readonly DownLoad_ByGetRedBag_OtherGameCount = 1;

@@ -124,7 +124,6 @@ export class WebPlatform implements Platform {
     this.textField?.request.closed();
     this.textField = new WebTextField(request, this.surface, () => {
       this.textField = undefined;
-      // Wait until the keyboard has closed before adapting the game's size.
       clearTimeout(this.keyboardClosing);
       this.keyboardClosing = setTimeout(() => {
         this.keyboardClosing = undefined;

@@ -7,7 +7,7 @@ export interface SceneBgRow {
   level: number;
   /** The animation of the ascension. 2: a pillar of light and a lotus. Other values: a glow and a crane. */
   effects: number;
-  /** The ids of the companions that the player sees in a visited sect, if the sect's background is the picture `skin`. */
+  /** If a visited sect has the background `skin`, the player sees these companions there. */
   friend: number[];
 }
 

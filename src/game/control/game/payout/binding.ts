@@ -24,7 +24,7 @@ interface Binding {
 
 const ALREADY_BOUND_ERROR = 40;
 
-/** If the player taps again during a login, only the last call's `onBound` runs. */
+/** The latest call of `logInAndBind`. If the player taps again during a login, the earlier call's `onBound` never runs. */
 let latestBinding: Binding | undefined;
 
 export function isBound(): boolean {

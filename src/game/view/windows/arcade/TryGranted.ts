@@ -7,7 +7,7 @@ import type { fui_extraRed } from '../../fui/game.ts';
 /** In px above the center of the stage. Red packets fly to the progress bar from there. */
 const PACKETS_START_ABOVE_CENTER = 300;
 
-/** Confirms one more try, and shows how the game's extra packet has grown. */
+/** Tells the player that they can play once more, and that the video has added money to the game's red packet. */
 export class TryGranted {
   private readonly _extraRed: ExtraRed;
 

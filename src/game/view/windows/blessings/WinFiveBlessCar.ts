@@ -54,7 +54,7 @@ export default class WinFiveBlessCar extends WindowBase {
   /** The ranking whose prize was offered last. Prevents a second offer until the window is opened again. */
   private _offeredPeriod?: string;
 
-  /** True during the animation in which a set of parts becomes a prize. The window that shows the prize opens afterwards. */
+  /** True during the animation in which the player's collected parts become a god. */
   override get isInPlay(): boolean {
     return this._circle.isComposing;
   }

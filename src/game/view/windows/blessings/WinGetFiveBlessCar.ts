@@ -42,8 +42,8 @@ const FADE_MS = 500;
 const BROADCAST_EVERY_MS = 3_600_000;
 
 /**
- * Shows a new part of the player's collection, or a god, which is a complete set. When this window closes, a picture of the
- * prize flies to the lobby.
+ * Shows a new part of the player's collection, or the god that a full set of parts becomes. When this window closes, a picture
+ * of the prize flies to the lobby.
  */
 export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   declare contentPane: fui_wingetfiveblesscar;

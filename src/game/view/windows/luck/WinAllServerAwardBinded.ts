@@ -7,7 +7,7 @@ import WindowBase from '../WindowBase.ts';
 
 interface BoundPhone {
   phoneNum: string;
-  /** The money in the jackpot's own red packet, in yuan. The window also shows this packet. */
+  /** The yuan in the red packet that the jackpot's videos fill. */
   red: number;
 }
 

@@ -102,7 +102,7 @@ export abstract class ThirdEnginePanel {
     this.mWidgetList.push(Object.assign(widget, { top, left, right, bottom }));
   }
 
-  /** Creates the panel without colours and icons. */
+  /** Creates the panel. Its colours and icons are set later. */
   init(): ThirdNode {
     const { size, scrollSides, scrolls, contentSides, layout } = this.design;
     this.mWidgetList = [];

@@ -15,7 +15,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 const MIN_SPIN_MS = 500;
 const EXTRA_SPIN_MS_PER_WHEEL = 300;
 
-/** Shows on rolling digits how much one dividend god has earned yesterday. */
+/** Shows how much a dividend god, a prize that pays its owner every day, has earned yesterday. */
 export class Dividends implements LobbyPart {
   /** The rolling digits, from right to left. */
   private readonly _wheels: RollNumber[];

@@ -102,8 +102,8 @@ export class AppDownload {
   }
 
   /**
-   * Handles progress events that don't name their app. If nothing is loading, they belong to the download that was given up
-   * last.
+   * Handles progress events that don't name their app. If nothing is loading, they belong to the last download that stalled,
+   * because it can continue by itself.
    */
   private _onPercent(text: string): void {
     this._onProgress(text, this._app ?? this._lastStalled);
