@@ -3,7 +3,7 @@ import { jackpotActions } from './campaign/jackpot.ts';
 import { broadcastActions } from './game/activities/broadcast.ts';
 import { gameActions } from './game/gameActions.ts';
 import { accountActions, loginActions, sightingActions } from './outside/account.ts';
-import { adTagActions, videoTimeActions } from './outside/ads.ts';
+import { adTagActions, videoReportActions } from './outside/ads.ts';
 import { catalogueActions } from './outside/catalogue.ts';
 import { headActions } from './outside/heads.ts';
 import { invitationActions } from './outside/invitations.ts';
@@ -25,7 +25,7 @@ export const routes: Record<string, Actions> = {
   switchboard: switchboardActions,
   save: remoteSaveActions,
   'ad-tag': adTagActions,
-  'video-time': videoTimeActions,
+  'video-time': videoReportActions,
   cdn: { ...catalogueActions, ...shareTextActions },
   landing: landingActions,
   pictures: headActions,

@@ -13,7 +13,7 @@ export const adTagActions: Actions = {
   'MiniVideoTag/data/requestTag/v1': ({ player }) => ({ code: player.ads.tag }),
 };
 
-export const videoTimeActions: Actions = {
+export const videoReportActions: Actions = {
   'VideoTimeReport/data/report.action': ({ player: { ads }, params }) => {
     ads.videos++;
     if (params.clickTime === '1') ads.taps++;

@@ -312,12 +312,12 @@ export class AllServerAwardActiveMgr {
 
   startLotteryCountDown(): void {
     this._lotteryCD = TICKET_COOLDOWN_MS;
-    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._onCooldownTick, this);
+    TimeMgr.Inst.addNativeTimer(TICK_MS, TimeBindType.Loop, this._onTicketCooldownTick, this);
   }
 
-  private _onCooldownTick(): void {
+  private _onTicketCooldownTick(): void {
     this._lotteryCD = Math.max(0, this._lotteryCD - TICK_MS);
-    if (this._lotteryCD === 0) TimeMgr.Inst.removeNativeTimer(this._onCooldownTick, this);
+    if (this._lotteryCD === 0) TimeMgr.Inst.removeNativeTimer(this._onTicketCooldownTick, this);
   }
 
   private _followRounds(): void {

@@ -42,7 +42,7 @@ const TIER_REPORT_IDS: Record<number, number[] | undefined> = {
   30: [ReportDef.EVENT_NewCash_Get4, ReportDef.EVENT_NewCash_GetDouble4],
   31: [ReportDef.EVENT_NewCash_Get5, ReportDef.EVENT_NewCash_GetDouble5],
 };
-const STEP_REPORT_IDS: Record<number, number[] | undefined> = {
+const LADDER_STEP_REPORT_IDS: Record<number, number[] | undefined> = {
   1: [ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_1RMB_DOUBLE],
   2: [ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_2RMB_DOUBLE],
   3: [ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB, ReportDef.EVENT_NEWPLAYER_CASHOUT_3RMB_DOUBLE],
@@ -146,7 +146,7 @@ function reportWithdrawal({ yuan }: PendingRequest, row: Withdrawable | undefine
   tovik.reportEvent(ReportDef.EVENT_Cash_GetCash, yuan, redMoney);
   if (!row) return;
   const isDouble = yuan > row.money;
-  const id = (isStep(row) ? STEP_REPORT_IDS : TIER_REPORT_IDS)[row.id]?.[Number(isDouble)];
+  const id = (isStep(row) ? LADDER_STEP_REPORT_IDS : TIER_REPORT_IDS)[row.id]?.[Number(isDouble)];
   const how = isStep(row) ? String(isDouble ? 3 : cashOutLadder.checkCondition(row).state) : redMoney;
   if (id) tovik.reportEvent(id, yuan, how);
 }

@@ -36,14 +36,14 @@ const SERVER_LIMIT_REACHED = 102;
 export const TICKET_GRANTED_CODE = 301;
 
 type Outcome = (video: PendingRequest) => void;
-const countedHandlers = new Map<number, Outcome>();
+const handlersForCountedVideos = new Map<number, Outcome>();
 
 /**
  * Sets what happens when the backend has counted a video with this `parma`, the number of a feature. Unlike
  * `VideoEnd.callBack`, this also works after a restart of the app. Call this at the top level of a module.
  */
 export function setCountedVideoHandler(parma: VideoParma, outcome: Outcome): void {
-  countedHandlers.set(parma, outcome);
+  handlersForCountedVideos.set(parma, outcome);
 }
 
 const videos = new PendingRequests('video', {
@@ -57,7 +57,7 @@ const videos = new PendingRequests('video', {
     // This video has raised the backend's count. Without this call, the higher count would seem to confirm other videos, too.
     videos.raiseBaselineCounts();
     if (video.onConfirmed) callSafely(video.onConfirmed);
-    const outcome = countedHandlers.get(video.id);
+    const outcome = handlersForCountedVideos.get(video.id);
     if (outcome) callSafely(outcome, undefined, [video]);
   },
 });

@@ -22,9 +22,9 @@ const FREE_SPINS_PER_REFRESH = 2;
 const SHRINK_MS = 400;
 
 const spinsLeft = () => Math.max(0, GameDef.SpinTable_MaxCount - GameDataMgr.Inst.getSpinTableCount());
-const videoSpinsLeft = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
+const spinsEarnedByVideo = () => GameDataMgr.Inst.getSpinTableFreeTimesByVideo();
 const hasFreeSpin = () => GameDataMgr.Inst.getSpinTableCount() < FREE_SPINS_PER_REFRESH;
-const isNextSpinFree = () => hasFreeSpin() || videoSpinsLeft() > 0;
+const isNextSpinFree = () => hasFreeSpin() || spinsEarnedByVideo() > 0;
 
 /**
  * The window of the prize wheel. The next prize is drawn before the player taps, and stays the same when the window is closed
@@ -104,14 +104,14 @@ export default class WinSpinTable extends WindowBase {
 
   /** One video pays for this spin and for the next one. */
   private _spinForVideo(isClickAd: boolean): void {
-    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(videoSpinsLeft() + 2);
+    GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsEarnedByVideo() + 2);
     this._spin(isClickAd);
   }
 
   private _spin(isClickAd: boolean): void {
     if (this._wheel.isSpinningOrCelebrating) return;
     const prize = isPrizeStillValid(this._prize) ? this._prize : drawSpinPrize(this._rows);
-    if (!hasFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(videoSpinsLeft() - 1);
+    if (!hasFreeSpin()) GameDataMgr.Inst.setSpinTableFreeTimesByVideo(spinsEarnedByVideo() - 1);
     // If the player closed the window while the ad was loading, pay the prize without spinning the wheel.
     if (!this.isHide) this._wheel.spin(prize, () => this._toastTenfoldAndShowSpins(prize));
     // Pay the prize before the wheel has stopped. Otherwise the player could end the app to avoid a bad prize.

@@ -6,7 +6,7 @@ import { ThirdEnginePanel } from './ThirdEnginePanel.ts';
 const MAX_ICONS_IN_VIEW = 4;
 const MIN_ROOM_PER_ICON_PX = 40;
 const STEP_SECONDS = 5;
-const SCROLL_SECONDS = 2;
+const SCROLL_SECONDS_PER_ICON = 2;
 const PULSE_STEPS = [
   { scale: 1.3, seconds: 0.3 },
   { scale: 1, seconds: 1 },
@@ -69,7 +69,7 @@ class Strip extends ThirdEnginePanel {
       if (this.nowIndex <= 0) this.nowAngel = 1;
       else if (this.nowIndex >= lastStart) this.nowAngel = -1;
       this.nowIndex += this.nowAngel;
-      this.mScrollView.scrollToPercentHorizontal(this.nowIndex / lastStart, SCROLL_SECONDS);
+      this.mScrollView.scrollToPercentHorizontal(this.nowIndex / lastStart, SCROLL_SECONDS_PER_ICON);
       this._showIcons(index => index >= this.nowIndex - 1 && index <= this.nowIndex + this.nowShowCount);
     }
     this.mHorizonList[this.nowIndex + Math.floor(Math.random() * this.nowShowCount)]?.runScaleSteps(

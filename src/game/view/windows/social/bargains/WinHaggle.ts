@@ -122,7 +122,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   requestHaggleFriend(): void {
     const { _current: goal, _page: page } = this;
     if (!page.isVisible || !canPoll(goal)) return;
-    this._requestBargain(goal, () => {
+    this._startOrLoadBargain(goal, () => {
       if (!this._isPageOpenFor(goal)) return;
       page.update(goal);
       if (!this._reveal.isShownOrDue) page.moveBarTo(goal.bargain.money);
@@ -166,11 +166,11 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     const onDetails = (firstCut: number) => {
       if (goal === this._current && !this.isHide && !this._page.isVisible) this._openPage(firstCut);
     };
-    this._requestBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
+    this._startOrLoadBargain(goal, onDetails, () => Notice.show('网络异常，请稍后再试'));
   }
 
   /** `onDetails` gets the amount by which the price of a new bargain falls at once, or 0 if the bargain isn't new. */
-  private _requestBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
+  private _startOrLoadBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
     const onReply = (text: string) => {
       WinLoading.instance.close();
       const data = parseRecord(text)?.data;
@@ -231,7 +231,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       if (this._isPageOpenFor(goal)) this._showCut(roundToCents(bargain.money - before));
       else this._showGoals();
     };
-    if (canPoll(goal)) this._requestBargain(goal, onDetails, reportCut);
+    if (canPoll(goal)) this._startOrLoadBargain(goal, onDetails, reportCut);
     else reportCut();
   }
 
