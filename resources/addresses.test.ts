@@ -18,7 +18,7 @@ const lists = await Promise.all(families.map(family => family.resources()));
 const paths = lists.flat().map(resource => resource.path);
 const missing = (wanted: string[]) => wanted.filter(path => !paths.includes(path));
 
-test("the build makes every file that the game's code names in a constant, except those that the game never loads", () => {
+test("the build creates every file whose path is in the game's code, except files that the game never loads", () => {
   const lacking = Object.entries({ ...LoadDef, ...SoundDef })
     .filter(([, value]) => typeof value === 'string' && /\.\w+$/.test(value) && !paths.includes(value))
     .map(([name]) => name);

@@ -107,7 +107,7 @@ describe('control of the simulated services', () => {
     },
   );
 
-  test('if a test has ordered several faulty answers to the same request, the oldest order applies first', () => {
+  test('if a test prepares several errors for the same request, the simulated services return the oldest error first', () => {
     const { control, json } = open();
     control.answer('Ip.action', { error: 9 });
     control.answer('getIp.action', { error: 1 }, 2);

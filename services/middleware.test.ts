@@ -69,7 +69,7 @@ test('the middleware serves the control page and all listed pictures, and passes
   expect((await ask('/index.html')).status).toBe(418);
 });
 
-test('a request to the log service ends even if a test has ordered this service not to answer', async () => {
+test('if a test makes the simulated log service silent, a request to this service fails with status 504', async () => {
   const { ask, command } = await serve();
   await command({ do: 'answer', action: 'log', order: 'nothing' });
   expect((await ask('/services/log/MiniGameLog/log/event.action')).status).toBe(504);

@@ -44,7 +44,7 @@ test.each([
   ['android', 'JSBridge', 'qj_jsbridge_loginplatform:'],
   ['ios', 'demo.JSBridge', 'qj_jsbridge_loginplatform'],
 ] as const)(
-  'the %s shell has neither the class nor the function names of the other shell',
+  'the native app for %s lacks the class "%s" and the function "%s" of the other phone system',
   async (system, className, name) => {
     const { call, listen, host, engine } = await shellOf(system);
     const logins = listen('qj_jsbridge_logincomplete');

@@ -11,7 +11,7 @@ test('the hero looks different at every level', () => {
   expect(new Set(heroes.map(who => fingerprint(figure(who)))).size).toBe(LEVEL_COUNT);
 });
 
-test('the hero never keeps the same seat, light, headwear and animal for more than three levels', () => {
+test("at least every three levels, the hero's seat, light, headwear or animal changes", () => {
   const settings = heroes.map(({ seat, aura, crown, beast }) =>
     fingerprint(JSON.stringify([seat, aura, crown, beast])),
   );

@@ -31,7 +31,7 @@ test.each([
   ],
   ['a length that is no whole number of samples', () => piece(70, part('koto', PLAYING, BAR)), 'cannot loop'],
 ])(
-  'if the music in a source file has %s, the error message names the file and the line',
+  'if music that is written as text contains a mistake, the error message names the file and the line: %s',
   (_, write, mistake) => {
     expect(write).toThrow(mistake);
     expect(write).toThrow(/^resources\/sounds\/piece\.test\.ts:\d+: /);

@@ -8,7 +8,7 @@ import { LOOP_MARGIN, MUSIC_RATE, musicSamples } from './recordMusic.ts';
 /** Opening the sound bank takes long on a busy machine. */
 const PATIENT = { timeout: 60_000 };
 
-test('a sine of 997 Hz at full volume has the loudness that the standard defines', () => {
+test('the measured loudness of a sine tone of 997 Hz at full volume is -3.01 LUFS', () => {
   const sine = new Float32Array(48000).map((_, i) => Math.sin((2 * Math.PI * 997 * i) / 48000));
   expect(integratedLoudness([sine], 48000)).toBeCloseTo(-3.01, 1);
 });
@@ -26,7 +26,7 @@ test.each(Object.entries(EFFECTS))(
 );
 
 test(
-  'when music loops, its last note rings on over the start, and the end of the file repeats the beginning',
+  'music repeats without a gap: its last note still rings when the piece starts again',
   PATIENT,
   async () => {
     const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));

@@ -44,7 +44,7 @@ test('the renderer tells which pictures are on the graphics card, in which textu
   expect(isKeptIn(texture, source)).toBe(false);
 });
 
-test('onRenderTargetSwitch reports when drawing starts and where to, and matricesToTarget converts stage positions to positions in that target', async () => {
+test('the renderer reports the surface that it draws on, and converts stage positions to positions on this surface', async () => {
   const renderer = await initRenderer();
   const corners: object[] = [];
   const noteCorners = () => {

@@ -79,7 +79,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('if the reply to the start of a turtle game is lost and the player then buys another try, the next start costs no second try', async () => {
+test("if the reply to a turtle game's start is lost, the player can start again without using another try", async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 2 }, { save: { currency: { RedBag: 2 } } });
   player.services.answer(STATES.turtle, 'lost');
   await player.tap(START, 4500);
@@ -247,10 +247,10 @@ test('a caught ox that an older save record marks as unreported is reported to t
 const ANOTHER_HERD = { isHerdOld: false, cashCattle: 0, outcome: 0 };
 
 test.each([
-  ['the reply to the throw was lost', 'lost', ANOTHER_HERD, 5],
-  ['the throw never reached the backend', 'nothing', {}, 4],
+  ['the reply to the report of the lasso throw was lost', 'lost', ANOTHER_HERD, 5],
+  ['the report of the lasso throw never reached the backend', 'nothing', {}, 4],
 ] as const)(
-  'the cash of a caught ox is paid on the next day, even if %s',
+  'the player can still collect the cash for a caught ox on the next day, even if %s',
   async (_, order, herd, triesLeft) => {
     const { player, onBackend } = await atGame('cattle', { cashCattle: 9, outcome: 1, isUnderWay: true });
     player.services.answer('cattle.action', order, 1);

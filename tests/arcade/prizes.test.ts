@@ -218,7 +218,7 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
 );
 
 test.each(['cattle', 'pinball', 'turtle'] as const)(
-  "the %s game doesn't offer its prize for many videos twice, even if the backend's count doesn't show the payout yet",
+  "once the %s game has paid its cash prize for watching videos, the prize isn't offered again",
   async game => {
     const { player } = await atGame(game, { videos: 66 });
     reword(player, STATES[game], reply => ({ ...reply, topCashTag: 0 }));

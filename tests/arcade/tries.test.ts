@@ -29,7 +29,7 @@ describe.each([
     return visit;
   }
 
-  test('the player enters the game from the game city, and closing the game leads back there', async () => {
+  test('when the player closes a cash game, the menu of all cash games opens again', async () => {
     const player = await play({ save: { level: 30 } });
     await player.tap('lobbyscene.btn_gameCity');
     await player.tap(`winGameCity.${button}`, 1000);
@@ -192,7 +192,7 @@ describe.each([
     },
   );
 
-  test('the game pays its prize for many videos once, and offers its extra red packet as soon as a video fills it', async () => {
+  test("when a video has filled a cash game's red packet, the player can open the packet at once", async () => {
     const { player } = await atGame(game, { videos: 66, packetCents: 28 });
     await player.tap(`${bar}.btn_redbagTouch`);
     await pickPacket(player);

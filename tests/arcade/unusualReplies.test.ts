@@ -176,7 +176,7 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
-test('if the request to buy a second turtle game try is lost, the player pays for one try, even if the backend counts late', async () => {
+test('the player pays nothing for a turtle game try if the purchase request never reached the backend', async () => {
   const { player, onBackend } = await atGame('turtle', { tries: 0 }, { save: { currency: { RedBag: 5 } } });
   const buy = (thenMs: number) => player.tap('winTurtleToGetCount.btn_dealCount', thenMs);
   let isLate = true;

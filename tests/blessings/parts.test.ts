@@ -66,7 +66,7 @@ test('if the player watches videos before the game knows the dates of the blessi
   expect(countVideos(player, 13).low).toEqual([1, 2, 3, 13]);
 });
 
-test('after the player got the last blessing part for watched videos, free coins bring another part only with luck', async () => {
+test('taking free coins does not always bring a blessing part', async () => {
   const player = await collector(NO_HIGH_PART);
   countVideos(player, 160);
   vi.spyOn(Math, 'random').mockReturnValue(UNLUCKIEST_RANDOM);
@@ -121,7 +121,7 @@ test('even with the worst luck, every eighth purchase of a level brings a blessi
   expect(player.stored.lowProbability).toBeCloseTo(0.4);
 });
 
-test('even with the best luck, buying the top level brings at most four rare blessing parts in a period', async () => {
+test('in one blessings period, attempts to rise above the top level bring at most four rare blessing parts', async () => {
   const player = await collector();
   vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST_RANDOM);
   for (let tries = 0; tries < 10; tries++)
@@ -170,7 +170,7 @@ test.each([
   { ...NONSENSE, gods: 2 },
   { ...SILENCE, gods: 2 },
 ])(
-  "the game takes over the backend's count of blessings gods only if that count is valid (the backend $backend)",
+  'the game corrects its count of gods made from blessing parts only after a valid reply (the backend $backend)',
   async ({ order, gods }) => {
     const player = await collector({ fiveBlessCar: 1 });
     if (order) player.services.answer('vrkSynthesis.action', order);
@@ -194,7 +194,7 @@ test.each([
   },
   { situation: 'second god, reply lost, then a third god', earlier: 1, order: 'lost', next: 'makes another' },
 ] as const)(
-  'if the report of a new blessings god fails, the god is still counted exactly once after a restart ($situation)',
+  'a god made from blessing parts is counted exactly once, even if the report to the backend fails ($situation)',
   async ({ earlier, order, next }) => {
     const player = await collector();
     const make = async (waitMs = REPLY_MS) => {

@@ -49,10 +49,10 @@ test('a blessings period that was announced in advance starts on time, even whil
 });
 
 test.each([
-  ['refuses to name the period at first', { error: 1 }, 2],
-  ['already names the next period', periodReply(june(16)), 1],
+  ['at first refuses to send the dates of the blessings activity', { error: 1 }, 2],
+  ['already announces the next blessings activity', periodReply(june(16)), 1],
 ])(
-  'after a restart, the running blessings period and its parts are kept, even if the backend %s',
+  'the player keeps all collected blessing parts after a restart, even if the backend %s',
   async (_, order, asked) => {
     const player = await collector({ fiveBlessCarPart: eachPart(1) });
     player.game.GameMgr.Inst.SaveData();

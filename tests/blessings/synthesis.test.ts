@@ -43,7 +43,7 @@ test('one of each blessing part makes a god, which is shown, ranked, and announc
   expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 2]);
 });
 
-test('if the player has no name, the announcement of their new blessings god calls them a visitor', async () => {
+test('if a player without a name makes a god from blessing parts, the announcement calls the player a visitor', async () => {
   const player = await collector();
   player.game.qj_common.platform.userInfo!.nickName = undefined;
   await player.open('WinGetFiveBlessCar', { type: 0 });

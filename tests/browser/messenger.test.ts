@@ -177,7 +177,7 @@ test('the built mini-game includes the licenses of all packages that it contains
   }
 });
 
-test('the development page runs the game on the simulated messenger, with the messenger’s ads above the game', async () => {
+test('the development page can run the game in a simulated messenger, whose ads appear in front of the game', async () => {
   const { page } = await openPage(
     `?host=messenger&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`,
     MODERN_BROWSER,

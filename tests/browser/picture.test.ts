@@ -59,7 +59,7 @@ test('on a tall screen, bars stay at the edges, and dialogs move down by a third
   );
 });
 
-test('after the page was turned and resized, it looks the same as a page that was opened at that size', async () => {
+test('resizing the page gives the same picture as opening the game at the new size', async () => {
   const { page: untouched } = await openLobby({ viewport: TALL_PHONE });
   const lobby = await readPixels(untouched);
   await tap(untouched, 'lobbyscene.btn_mission');
@@ -190,7 +190,7 @@ function stopAnimations(): void {
   (window.player.find('lobbyscene.comp_role.roleComp').displayObject.children.at(-1) as Skeleton).stop();
 }
 
-test('a figure in a single color shows no outlines of its parts, and gets its own colors back afterwards', async () => {
+test('a figure can be shown as a silhouette in one color, and later in its own colors again', async () => {
   const { page } = await openLobby();
   await page.evaluate(stopAnimations);
   const figure = (flat: string | null) =>

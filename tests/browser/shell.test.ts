@@ -133,7 +133,7 @@ test('in a wide browser window, a native ad is directly below the dialog that it
   expect(Math.abs(gap - 10)).toBeLessThan(3);
 });
 
-test('in a wide browser window, a video ad covers exactly the game, and the game learns which of its buttons was clicked', async () => {
+test('in a wide browser window, a video ad covers exactly the area of the game', async () => {
   const page = await atLobby('save=settled', { viewport: { width: 900, height: 500 } });
   const heard = await page.evaluateHandle(() => [] as string[]);
 

@@ -183,7 +183,7 @@ test.each([
   },
 );
 
-test('the cash earned by signing in can be withdrawn before the first regular sum', async () => {
+test('after watching the daily video in the cash-out guide, the player can withdraw 0.3 yuan', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
   const cards = () => player.text('wincash.list').split(' ').slice(0, 4);
   expect(cards()).toEqual(['0.3元', '可提现', '0.3元', '登录2天']);

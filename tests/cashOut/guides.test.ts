@@ -85,7 +85,7 @@ test.each<[string, Patch<PlayerRecord>, number[]]>([
   },
 );
 
-test("after the first payout, the cash-out guide lists all that the next one needs, and the lobby's button shows the same sum", async () => {
+test('after the first withdrawal, the cash-out guide says what the player must do for the next withdrawal', async () => {
   const player = await newcomer({ cashOut: { draws } });
   await withdrawFirst(player);
   expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
@@ -121,7 +121,7 @@ test('cash earned by a video in the cash-out guide can still be withdrawn after 
   expect(wallet(player)).toEqual([0.3, 0.3]);
 });
 
-test('after a payout, the cash-out guide names no new sum until the backend has sent new counts', async () => {
+test('after a withdrawal, the cash-out guide names the next sum only once the backend has replied', async () => {
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdrawFirst(player);

@@ -48,7 +48,7 @@ test.each([
   { loginDays: 20, videos: 12, foot: '新人专享', ready: 0 },
   { loginDays: 19, videos: 30, foot: '新人专享', ready: 0 },
 ])(
-  'on day $loginDays and with $videos videos, the card of the ladder of small withdrawals says $foot',
+  'the cash-out center shows whether the player can make a small withdrawal (day $loginDays, $videos videos: $foot)',
   async ({ loginDays, videos, foot, ready }) => {
     const cashOut = { ladderDays: { 11: 1 }, videos: { 11: videos } };
     const player = await atCenter({ profile: { loginDays }, cashOut }, { save });

@@ -149,7 +149,7 @@ test("the third lasso throw can catch an ox that pays double coins, and the four
   ]);
 });
 
-test('when the player leaves the cattle game, its animated spectators stop following changes of the layout', async () => {
+test('after the player has left the cattle game, the game no longer adjusts the position of its spectators', async () => {
   const { player } = await atGame('cattle');
   const place = player.find('CattleGame.loadNpc').displayObject;
   expect(place.hasListener('layout')).toBe(true);

@@ -77,7 +77,7 @@ test('a newly picked companion appears in the lobby even if the player left the 
   expect(await companionsInLobby(player)).toBe(1);
 });
 
-test("a second pick that a video has paid for is still there after a restart, and gives the level's other companion", async () => {
+test('a player who watched a video for a second companion can still choose one after a restart', async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.tap(card(1), 5000);
@@ -120,7 +120,7 @@ test.each<{ endsAt: string; pass(player: HeadlessPlayer): Promise<void> }>([
   },
 );
 
-test('after a late second pick of a companion, the player can still win the remaining companions by videos', async () => {
+test('after all chances to choose a companion are used, the player can still win others by watching videos', async () => {
   const wifes = FREE_LEVELS.map((getLevel, index) => ({ getLevel, id: index + 1 }));
   const won = { getLevel: LAST_PICK, id: 9 };
   const player = await start({

@@ -26,7 +26,7 @@ async function fishingWithSlowAd(): Promise<HeadlessPlayer> {
   return player;
 }
 
-test('four companions work while the game is closed, and are paid with their own bonuses and that of their set', async () => {
+test('companions who were sent to work earn coins even while the game is closed', async () => {
   const player = await inHall({ save: { ...owning(...PILGRIMS, 'yutu'), patrolingExtraChanceFlag: true } });
   const call = () => player.text('SectScene.btn_patroling.call');
   expect(call()).toBe('有活儿');

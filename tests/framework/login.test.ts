@@ -31,7 +31,7 @@ test.each(HOSTS)(
 );
 
 test.each(['android', 'ios'] as const)(
-  "on %s, the shell's user is stored under the game's own field names, and the shell receives the player's account",
+  "after a login on %s, the game knows the player's name and picture from the native app",
   async host => {
     const run = await launch({ host });
     const { login } = await run.start();

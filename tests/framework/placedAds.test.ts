@@ -111,7 +111,7 @@ test('two interstitial ads requested at the same time both try the whole list of
   expect(requestedIds(run, 'showinterstitialad').join('')).toBe('ABACB');
 });
 
-test('an id for interstitial ads is requested as often as its setting says before the next id is tried', async () => {
+test('a setting decides how many interstitial ads the game requests with one ad id before using the next id', async () => {
   const run = await loggedIn({
     switches: { interstitialads: [{ code: 'A', channel: 'csj', more: 3 }, ...ids('B')] },
   });
@@ -174,7 +174,7 @@ test.each([
   ['ios', 'showFullScreenVideo', 'fullScreen', '-71 -72 -74'],
   ['ios', 'showExpressAd', 'express', '-61 10000006 -62 10000005 10000008 -67 10000010'],
 ] as const)(
-  'the steps that are reported for a tapped ad depend on the system and the kind of ad: %s, %s',
+  'on %s, showing and tapping an ad sends exactly the reports defined for this kind of ad: %s',
   async (host, show, kind, steps) => {
     const run = await loggedIn({ host });
     run.screen.adOutcomes[kind] = 'tapped';
@@ -192,7 +192,7 @@ test.each([
   },
 );
 
-test('the reports of an ad contain its occasion, its placement and its number of the day', async () => {
+test('the reports about an ad say where in the game the ad was requested', async () => {
   const run = await loggedIn();
   run.screen.adOutcomes.interstitial = 'tapped';
   run.qj_common.platform.showInterstitialAd({ code: 'A', channel: 'csj', serial: 55 });
@@ -251,7 +251,7 @@ test.each([
   { quotas: '1,0,3', channels: 'deeplink deeplink deeplink csj nothing deeplink' },
   { quotas: 'x,1', channels: 'deeplink csj csj csj' },
 ])(
-  'with the shares of promoted apps set to $quotas, successive dialogs show ads from these channels: $channels',
+  'a setting decides how many ads of each kind dialogs show in turn (setting: $quotas, ads: $channels)',
   async ({ quotas, channels }) => {
     const run = await withPromotions({ switches: { ...AD_LISTS, xinxiliu_and_daochu: quotas } });
     const expected = channels.split(' ');

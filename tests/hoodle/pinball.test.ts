@@ -122,7 +122,7 @@ describe('a pinball shot', () => {
     },
   );
 
-  test('a pinball shot that lands in a wrong slot pays nothing, and can be repeated without using up a try', async () => {
+  test('a pinball shot that misses the slot chosen by the backend pays nothing, and can be repeated for free', async () => {
     const { player, pull, aimAt, shots, paid } = await atTable();
     const [first, second] = [1, 2].map(slot => player.game.ConfigMgr.Inst.GetHoodleMarblesConfigById(slot)!);
     const { Forces } = first;

@@ -66,7 +66,7 @@ test.each([
   },
 );
 
-test("if the offer of the coin bowl's coins stays open overnight, taking it leaves the coins that have gathered since then in the bowl", async () => {
+test("when the player empties the coin bowl, coins that land after the player's tap stay in the bowl", async () => {
   const player = await play({ save: { currency: { TimeCoin: 40_000 } } });
   await player.tap(BOWL);
   wakeAt(player, player.run.world.now() + DAY / 2);

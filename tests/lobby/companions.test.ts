@@ -27,7 +27,7 @@ test('the player can tap each of the three companions in the lobby, and the one 
   expect(opened()).toEqual([0, 1, 2].map(index => ['WinWife', { index }]));
 });
 
-test('a new companion waits above the lobby until the game calls them down to the others', async () => {
+test('a new companion joins the others in the lobby only when the game sends the event for new companions', async () => {
   const player = await play({ save: owning(4) });
   const { EventDef, EventMgr, GameDataMgr } = player.game;
   const heights = () => figuresOf(player).map(({ y }) => y);

@@ -92,7 +92,7 @@ test("if the player goes from the lobby to the sect, a late offer of coins doesn
   expect(player.classesShown).toEqual(['SectScene']);
 });
 
-test("after the player has declined the coin offer for today, tapping the level button twice plays the offer's video once", async () => {
+test('after the player has declined the coin offer, the level button offers a video for coins until midnight', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   vi.spyOn(Math, 'random').mockReturnValueOnce(0);
   await player.tap(LEVEL_UP);
@@ -200,7 +200,7 @@ test.each([
 );
 
 test.each([0, 6000])(
-  "right after the start, no video comes from an ad network that the server's settings disable (loaded after %i ms)",
+  "the first video never comes from an ad network that the server's settings disable (settings arrive after %i ms)",
   async delay => {
     const rewardads = [
       { code: 'off', channel: 'hyad' },
@@ -217,7 +217,7 @@ test.each([0, 6000])(
   },
 );
 
-test("after the coin offer was declined for today, the level button plays one click sound and then the offer's video", async () => {
+test('if the level button offers a video for coins, tapping the button plays only one click sound', async () => {
   const player = await play({ save: { level: 6, currency: { Coin: 0 } } });
   const { EventDef, EventMgr, GameMgr, QJCommonMgr } = player.game;
   GameMgr.Inst.data.dailyIsShowNoCionWin = false;

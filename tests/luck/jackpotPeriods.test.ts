@@ -236,7 +236,7 @@ test.each([
   },
 );
 
-test('news about winners of the jackpot arrives as one list, and an unreadable reply does no harm', async () => {
+test('if the news about jackpot winners is unreadable, the game gets the news with its next request', async () => {
   const player = await startWithRound();
   const lines = overhearNewsLines(player);
   player.services.answer(NEWS_LINES_REQUEST, 'nonsense', 1);
@@ -257,7 +257,7 @@ test.each([
     window: { value: 0.3, type: 1 },
   },
 ])(
-  '$prize of the jackpot is paid to the wallet and listed, and the balance stays the same',
+  "money from the jackpot goes to the player's wallet, not to their balance in the game: $prize",
   async ({ type, money, paid, window }) => {
     const player = await startWithRound();
     player.services.setPlayer(player.openid, { jackpot: { prizeCents: 200, packetCents: 30 } });

@@ -54,7 +54,7 @@ test.each([
   },
 );
 
-test("the lottery's seventh and last sign-in works by a tap on its card, even if no ad was available at first", async () => {
+test("the player can still claim the lottery's daily reward after a first try found no ad", async () => {
   const player = await atLottery({ lotterySignCount: 6, phonePieces: 85 });
   expect([player.canTap(`${PAGE}.phone5`), player.reports(1800)]).toEqual([false, ['85 0']]);
   player.screen.adOutcomes.rewarded = 'none';

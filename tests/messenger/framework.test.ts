@@ -74,7 +74,7 @@ describe('a share', () => {
 });
 
 describe("the player's profile", () => {
-  test("if the game requests the player's profile twice, the player sees only one button for it", async () => {
+  test("if the game requests the player's profile twice at once, the player must give permission only once", async () => {
     const { wx, platform, advance, host, heard } = await inMessenger();
     const both = Promise.all([platform.getUserInfo(), platform.getUserInfo()]);
     await advance(50);
@@ -157,7 +157,7 @@ describe('ads', () => {
     expect(heard).toEqual(['start', 'skip', 'close', 'loadfail']);
   });
 
-  test('a video pays once, even if the messenger reports its end twice and before the reply to its start', async () => {
+  test('a video pays only once, even if the messenger reports twice that the video has ended', async () => {
     const { wx, platform, advance } = await inMessenger();
     const create = wx.api.createRewardedVideoAd;
     wx.api.createRewardedVideoAd = options => {
@@ -293,10 +293,10 @@ describe('a reward by share or video', () => {
   });
 
   test.each([
-    ['even if the record of earlier shares is damaged', { count: 'x', sharepointlist: 7 }, true],
-    ['only a thousand times in one period', { sharecount: 1000 }, false],
-    ['again when the period with a thousand shares is over', { sharecount: 1000, starttime: 1 }, true],
-  ])('the player can share for a reward %s', async (_, fields, canShare) => {
+    ['the record of earlier shares is damaged', { count: 'x', sharepointlist: 7 }, true],
+    ['the limit is reached', { sharecount: 1000 }, false],
+    ['two hours have passed since the limit was reached', { sharecount: 1000, starttime: 1 }, true],
+  ])('sharing is rewarded up to 1000 times in two hours (case: %s)', async (_, fields, canShare) => {
     const run = await launch({ host: 'messenger', switches });
     const record = {
       key: 'default',

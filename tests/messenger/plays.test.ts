@@ -26,7 +26,7 @@ describe('the login', () => {
     expect(player.windows).toEqual([]);
   });
 
-  test('a failed login is repeated with only one dialog, and events are handled only once afterwards', async () => {
+  test('if the login fails several times in a row, the player sees only one error dialog', async () => {
     const player = await inMessenger({
       toLobby: false,
       before: ({ messenger }) => Object.assign(messenger!, { loginFailures: 9 }),
@@ -40,7 +40,7 @@ describe('the login', () => {
     expect(player.services.requests('linkIn.action')).toHaveLength(1);
   });
 
-  test('if the login service is down, the log gets no new report with every retry', async () => {
+  test('while the login service is down, further login attempts send no reports to the log', async () => {
     const player = await inMessenger({
       toLobby: false,
       before: ({ services }) => services.answer('login', { status: 500 }),
@@ -134,7 +134,7 @@ test.each([
   expect(player.screen.adsOnScreen).toEqual([]);
 });
 
-test('even the highest banner ad leaves the buttons of the large windows free', async () => {
+test("even the tallest banner ad doesn't cover the buttons of large windows", async () => {
   const player = await inMessenger({ save: { level: 14, wifes: [{ id: 1, getLevel: 3 }] } });
   for (const [name, button] of [
     ['WinSpinTable', 'winSpinTable.spin_ui.btn_turn'],
@@ -150,7 +150,7 @@ test('even the highest banner ad leaves the buttons of the large windows free', 
   }
 });
 
-test('an open banner ad moves up when the screen becomes lower', async () => {
+test('an open banner ad moves up when the height of the screen shrinks', async () => {
   const player = await inMessenger();
   const { hardware, events } = player.run.messenger!;
   await player.open('WinSpinTable');

@@ -27,7 +27,7 @@ test('seven daily sign-ins pay the rewards in the table, and the eighth starts o
   ]);
 });
 
-test('at first, the sign-in offers only a video, which triples the coins and signs in once', async () => {
+test('a player who watches a video at the daily sign-in gets three times the coins, but only once', async () => {
   const { player, coinsGained } = await atLobby();
   await player.open('WinSign');
   expect([player.canTap('winSign.btn_normalGet'), player.canTap('winSign.btn_close')]).toEqual([
@@ -109,7 +109,7 @@ test("a sign-in or a salary that was offered yesterday and is taken today doesn'
   });
 });
 
-test('a sign-in video that ends after the player has signed in without it pays nothing, and a message says so', async () => {
+test('if a sign-in video starts only after the player has already signed in, the video pays nothing', async () => {
   const { player, coinsGained } = await atLobby();
   const open = async () => {
     await player.open('WinSign');

@@ -245,7 +245,7 @@ test.each([
   },
 );
 
-test('first-week tasks can be claimed once, open day by day, and the full progress bar can be withdrawn once', async () => {
+test('each claimed first-week task adds to a progress bar, and the full bar pays 5 yuan once', async () => {
   const player = await play({ save: { level: 10 }, switches: { active: '0' } });
   const TASK = 'winNewPlayerWelfare.itemList.0';
   await player.tap('lobbyscene.btn_newPlayerWelfare');

@@ -161,7 +161,7 @@ function expectAgreement(player: HeadlessPlayer, day: number): void {
   expect(SectMgr.Inst.getsect_showMessageList().at(-1)!.time).toBeLessThan(player.services.now());
 }
 
-test("the game and the backend agree through a new player's first eight days, and no error occurs", async () => {
+test("during a new player's first eight days, the game and the backend count days, videos and money alike", async () => {
   const { player, comeBack, faults } = await watchedPlayer();
   const stage = () => player.game.NewCashOutMgr.Inst.getNewCashOutState();
   const round = () => player.game.AllServerAwardActiveMgr.Inst.allSerAwardActiveData!.phase;

@@ -39,7 +39,7 @@ test('a full main red packet is paid once, and its callback runs once', async ()
   expect(callback).toHaveBeenCalledOnce();
 });
 
-test("a main red packet that was paid isn't offered again, even if the backend counts slowly", async () => {
+test("a main red packet that was paid isn't offered again while the backend still reports its old sum", async () => {
   const player = await withMainPacket(30);
   countLate(player, PAYMENT_REQUEST);
   await player.open('WinGetLevelUpRedBag');

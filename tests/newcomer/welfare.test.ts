@@ -49,7 +49,7 @@ test.each([
   },
 );
 
-test('a first-week task counts money that the player holds, has withdrawn or has spent, and its claim is stored once', async () => {
+test('the first-week task of earning money also counts money that the player has already withdrawn or spent', async () => {
   const { player, welfare, statesOf } = await startOnDay(3, { currency: { RedBag: 0.2, RedBaged: 0.7 } });
   const heard = overhearEvents(player, 'Game_NewPlayerWelfare_RedPoint', 'Game_NewPlayerWelfare_UpdateUI');
   expect(welfare.checkRedPoint()).toBe(false);

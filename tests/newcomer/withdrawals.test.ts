@@ -34,7 +34,7 @@ test.each([
   ['before 18:00', 'the same day', june(11, 9), june(11, 23, 59, 59)],
   ['after 18:00', 'the next day', june(10, 23, 59, 30), june(11, 23, 59, 59)],
 ])(
-  'an account created %s keeps its first-day withdrawals until one second before the end of %s',
+  'an account created %s can use its first-day withdrawals until 23:59:59 on %s',
   async (_made, _end, createTime, deadline) => {
     const { player, cashOut } = await newcomer({ account: { createTime } });
     const now = vi.spyOn(player.game.qj_common.servertime, 'now', 'get');
@@ -202,7 +202,7 @@ test.each([
   },
 );
 
-test("when the wait for a withdrawal ends, the lobby's cash-out button changes even if the backend is silent at first", async () => {
+test('when the wait for the next withdrawal ends, the lobby shows how many videos the withdrawal needs', async () => {
   const lastDrawTime = june(11, 6) + 5000;
   const { player } = await newcomer({
     ...YESTERDAY,

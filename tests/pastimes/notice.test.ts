@@ -19,7 +19,7 @@ test.each([
   ['the switch for notices is missing', { notice_open: null }],
   ['the notice has no text', { notice_content: null }],
 ])(
-  'if %s, no notice is shown, and the reward of the notice can still be claimed later',
+  'if %s, the game shows no notice, and the gift that comes with the notice can be claimed later',
   async (_, change) => {
     const { game } = await play({ switches: { ...NOTICE, ...change } });
     expect([game.NoticeMgr.Inst.showNotice, game.NoticeMgr.Inst.hasReward]).toEqual([false, true]);

@@ -147,7 +147,7 @@ test.each([
   expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
 });
 
-test("the animation of new money in an extra red packet is shown once, and ends at the final place of the packet's icon", async () => {
+test('the animation in which new money flies to the icon of an extra red packet plays only once', async () => {
   const { player, fill } = await startWithPacket(9);
   const bar = 'winAddExtraRedProgCommon.extraRed.progress';
   const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');

@@ -30,7 +30,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a video whose report was lost is reported again, even if the backend refuses to send its counts', async () => {
+test("a video whose report was lost is reported again, even if the backend doesn't say how many videos it counted", async () => {
   const player = await play();
   player.services.answer('vrkGetPlayerShow2.action', { error: 1 });
   player.services.answer('vrkendVideo2.action', 'nothing', 1);
@@ -149,7 +149,7 @@ test.each(['nothing', 'lost'] as const)(
   },
 );
 
-test('a blessings god whose report was lost is counted once, but not in the next blessings period', async () => {
+test('a completed set of blessings whose report was lost still counts once, but never in a later ranking period', async () => {
   const player = await play({ save: { level: 8 } });
   const { ActiveMgr } = player.game;
   const gods = () => player.services.player(player.openid).blessings.gods;

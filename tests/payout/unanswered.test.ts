@@ -202,7 +202,7 @@ const CASES = Object.keys(PAYOUTS).flatMap(kind => [
 ]);
 
 test.each(CASES)(
-  'if the app ends during the request for $kind, a payment is recorded only if money reached the wallet (lost: $lost)',
+  'if the app ends during a payment, the game records the payment only if the wallet got the money: $kind (lost message: $lost)',
   async ({ kind, order }) => {
     const {
       action,
@@ -302,7 +302,7 @@ test.each([
   },
 );
 
-test("if a withdrawal gets no reply and the backend's counts are unreadable, a message says that no result has arrived", async () => {
+test("if the game can't find out whether a withdrawal was paid, a message tells the player to check their wallet", async () => {
   const { action, ready, button } = PAYOUTS['a second-day withdrawal'];
   const player = await ready();
   player.services.answer(action, 'lost', 1);
@@ -447,7 +447,7 @@ test.each([
   expect([newCashOutList, newPlayerWelfareCashOut]).toEqual([[], 0]);
 });
 
-test("a friend's reward whose reply was lost is still listed as paid when another friend's reward is paid next", async () => {
+test('two rewards for invited friends are both listed as paid, even if the reply to the first payment was lost', async () => {
   const { action, ready } = PAYOUTS["a friend's red packet"];
   const player = await ready();
   const other = 'oThirdTestFriend000000000003';

@@ -4,7 +4,7 @@ import { OPENED_MS, wallet } from '../payout/steps.ts';
 import { MINUTE } from '../player/time.ts';
 import { at, atCourt } from './steps.ts';
 
-test('a quiz season runs from a free game without mistakes to the cash for the first place', async () => {
+test('a player who answers all quiz questions correctly and ranks first gets the cash prize after the season', async () => {
   const { player, start, answer, choose, sent, coinsGained } = await atCourt();
   const gold = player.game.LevelMgr.Inst.config.gold_video;
   expect(player.text('judgescene.t_timeDesc')).toMatch(/^本轮活动结束倒计时 03:59:\d\d$/);
@@ -65,7 +65,7 @@ describe('a wrong quiz answer', () => {
     });
   });
 
-  test('the third wrong answer ends the quiz game, each adds 3 s to the time, and a video starts another game', async () => {
+  test('a quiz game ends after three wrong answers, each of which costs 3 s of penalty time', async () => {
     const { player, start, answer, miss, asked, choose, hearts, coinsGained } = await atCourt();
     const share = player.game.LevelMgr.Inst.config.gold_video * 0.005;
     await start();
@@ -178,7 +178,7 @@ describe('a quiz game in progress', () => {
     expect([player.text('judgescene.t_cur'), hearts()]).toEqual(['第2/20题', 2]);
   });
 
-  test('a quiz game waits for a player who leaves before its questions have arrived', async () => {
+  test('if the player leaves the quiz while the questions load, the questions are asked only when the player returns', async () => {
     const { player, start, asked } = await atCourt();
     await start();
     await player.restart();

@@ -266,7 +266,7 @@ test.each<[string, (player: HeadlessPlayer) => Promise<void>]>([
   ]);
 });
 
-test('a player who waits in the quiz until it opens plays the first game for free', async () => {
+test('a player who waits on the quiz screen until the quiz opens plays the first game for free', async () => {
   const { player, start, asked } = await atCourt({ ...at(14, 59, 50), save: AFTER_FIRST_GAME });
   await player.advance(15_000);
   expect([player.windows, player.text(START_BUTTON)]).toEqual([[], '免费开始']);

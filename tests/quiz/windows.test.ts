@@ -5,7 +5,7 @@ import { OPENED_MS } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { at, atCourt } from './steps.ts';
 
-test('no wrong character that the quiz offers makes another idiom from its table', () => {
+test('in the idiom quiz, a wrong answer never spells another idiom that the quiz contains', () => {
   const idioms = new Set(judge_list.rows.map(({ word }) => word));
   const wrongly = judge_list.rows.map(
     ({ word, fill, err }) => word.slice(0, fill) + err + word.slice(fill + 1),
@@ -13,7 +13,7 @@ test('no wrong character that the quiz offers makes another idiom from its table
   expect(wrongly.filter(word => idioms.has(word))).toEqual([]);
 });
 
-test('the quiz ranking shows both seasons in pages, even if entries in the reply are incomplete', async () => {
+test('the quiz ranking lists the players of the current and the last season, even if some entries are incomplete', async () => {
   const { player } = await atCourt();
   const entry = (index: number) => ({
     nickName: `道友${index + 1}`,
@@ -113,7 +113,7 @@ test('money that a quiz video has added to the extra red packet is shown only af
   await player.waitFor('winAddExtraRedProgCommon');
 });
 
-test('a quiz video that fills the extra red packet brings the packet up, and it pays', async () => {
+test('when a quiz video fills the extra red packet, the packet appears and the player can withdraw its money', async () => {
   const { player, choose } = await atCourt();
   player.services.setPlayer(player.openid, { quiz: { packetCents: 28 } });
   await player.open('WinJudgeResult', { coin: 100, hp: 2, rightCount: 19, time: 61_000 });
@@ -131,7 +131,7 @@ test('no video for another quiz game is offered after closing time', async () =>
   expect([ads('rewarded'), player.windows]).toEqual([[], ['winJudgeGameAgain']]);
 });
 
-test('the invitation leads from any window to the quiz, where a tap on the hearts explains them', async () => {
+test('the message that the quiz has opened leads to the quiz, where tapping the hearts explains what they mean', async () => {
   const { player } = await atLobby();
   await player.open('WinFriendRedBag');
   await player.open('WinGotoJudge');

@@ -83,7 +83,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  'the player gets the interstitial ads and the chances of blessing parts that belong to %s',
+  'each kind of reward leads to its own interstitial ads and chances to win a blessing part: %s',
   async (_, name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');

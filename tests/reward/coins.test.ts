@@ -204,7 +204,7 @@ describe('the common offer', () => {
     },
   );
 
-  test("the window that offers coins can show the sect's red packet instead of an ad, and its video then fills that packet", async () => {
+  test("if an offer of coins shows the sect's red packet, the offer's video also adds money to this packet", async () => {
     const { player, open, ads } = await atLobby();
     player.services.answer('sectLevel.action', {
       reply: { error: 0, WorthyMoney: 0.15, WorthyDrawState: 0 },
@@ -228,7 +228,7 @@ describe('the offer for a player short of coins', () => {
     [1, true],
     [2, false],
   ])(
-    'the offer for a player without enough coins, closed after %i taps on its tick box, comes again today: %s',
+    'the coin offer can return today only if the player unticks "not again today" (taps: %i, can return: %s)',
     async (taps, comesAgain) => {
       const { player, open } = await atLobby();
       await open('WinGetCoinByNoCoinNew', { value: 500 });
@@ -238,7 +238,7 @@ describe('the offer for a player short of coins', () => {
     },
   );
 
-  test('the offer for a player without enough coins pays for its video even if the offer was closed first, up to the daily limit', async () => {
+  test("the player gets the coins for a watched video even if they close the offer's window during the video", async () => {
     const { player, open, coinsGained, reports } = await atLobby({
       switches: { video_restrictions: '1,21,20' },
     });

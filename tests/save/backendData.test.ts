@@ -87,7 +87,7 @@ test('blessing parts can be collected from the start of a blessings period until
   expect(open).toEqual([false, true, true, false]);
 });
 
-test('as an exception, the prize of blessings ranking number 10009 can be claimed twice, but not a third time', async () => {
+test('players can claim the prize of one special ranking (ID 10009) twice, but not a third time', async () => {
   const { player, rules } = await startCollector();
   const lastActiveKey = `${player.game.GameDef.GAMEID}_ActivityRank_10009`;
   changeAnswer(player, PERIOD_REQUEST, periodReply('first', { lastActiveKey }));

@@ -132,7 +132,7 @@ test('if a phone’s fast clock has started the new day too early, a restart doe
   expect(countLoginDays(player)).toBe(2);
 });
 
-test('if the backend’s clock stands still before midnight, the game soon stops repeating the login', async () => {
+test('if the backend never announces the new day, the game stops asking for it after a few minutes', async () => {
   const world = worldBeforeMidnight();
   const player = await play({ world });
   player.services.answer(LOGIN_REQUEST, { reply: { ttTime: 0, nowTime: world.now() } });

@@ -67,7 +67,7 @@ test('if a level no longer has a red packet, the player is offered the next wait
   expect([offers.length, player.stored.LevelRedBagCache]).toEqual([1, [8]]);
 });
 
-test('the money in an ordinary red packet depends on the balance, on the feature that gives it, and on a tap on the ad', async () => {
+test('the player’s balance determines the sum in a red packet, and packets from some features hold less', async () => {
   const player = await play();
   const { GameMgr, ConfigMgr } = player.game;
   ConfigMgr.Inst.allConfig['RedMain_RedMain.json'] = [

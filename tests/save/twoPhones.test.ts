@@ -109,7 +109,7 @@ test('if the app was closed during an upload, opening it again does not undo mon
   expect(player.stored.currency.RedBag).toBe(10);
 });
 
-test('a phone that was only opened while the save service was down does not upload its old record later', async () => {
+test('a phone on which the game was opened during an outage does not overwrite newer progress from another phone', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   player.services.answer('save', { status: 502 });
   await player.restart({ device: b, toLobby: false });
@@ -136,7 +136,7 @@ test('money that was not uploaded before the player changed phones is kept on bo
   }
 });
 
-test('leaving the game uploads all earnings for the other phone, and opening that phone without earning anything uploads nothing', async () => {
+test('when the player leaves the game, the save record is uploaded, but only if the player has earned something', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   const leave = () => player.run.host.setForeground(false);
   const { GameDataMgr } = player.game;
@@ -173,10 +173,10 @@ test('coming back several times to an app that was left open does not undo a lev
 });
 
 test.each([
-  ['the open app', 0, 100, 5000],
-  ['the other phone, after an upload of the open app has failed', 10, 5000, 10],
+  ['first', 0, 100, 5000],
+  ['second', 10, 5000, 10],
 ])(
-  'if one app was left open while another phone was used, the larger earnings are kept: those of %s',
+  'if the game is open on two phones at once, the larger number of coins is kept: that of the %s phone',
   async (_, unheard, there, here) => {
     const { player, a, switchTo } = await startWithTwoPhones();
     const { game, run } = player;

@@ -79,7 +79,7 @@ test('levels gained while the save service is down are uploaded as soon as it wo
   expect(serverCopy(player.run.world, player.run.device)?.record.level).toBe(9);
 });
 
-test('if coins were spent after an upload that got no reply, they stay spent when the game is updated', async () => {
+test('spent coins stay spent when the game restarts, even if the server’s save record still contains them', async () => {
   const [world, device] = [new World(), newDevice()];
   const recordWith = (Coin: number) => ({ level: 11, currency: { Coin, RedBag: 5 } });
   device.storage.set(SAVE_KEY, JSON.stringify(recordWith(20_000)));

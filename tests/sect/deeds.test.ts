@@ -12,7 +12,7 @@ const TAKE_BUTTON = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';
 const canLeaveScene = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
 
-test('the first visit to another sect is free each day, the next one costs a video, and a tapped ad doubles its red packet', async () => {
+test('the first visit to another sect each day is free, and the second visit costs a video', async () => {
   const player = await inHall();
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
   player.screen.adOutcomes.rewarded = 'tapped';
@@ -223,7 +223,7 @@ test('if the backend counts late, a second visit to another sect on the same day
   expect([player.reports(4503), player.services.player(player.openid).sect.points]).toEqual([['0', '1'], 2]);
 });
 
-test("a visit to another sect whose request was lost isn't rewarded, even if points for earlier plunders arrive afterwards", async () => {
+test('if the request for a visit to another sect is lost, the player gets no reward for the visit', async () => {
   const player = await inHall();
   player.services.setManner({ countsLateMs: 3000 });
   for (const _ of ['free', 'paid']) {

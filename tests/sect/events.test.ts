@@ -56,7 +56,7 @@ test("yesterday's plunders by other sects cost the player coins once, and today 
   });
 });
 
-test('after ten days away, the 20 newest messages from other sects are shown, and only their plunders cost coins', async () => {
+test('a player who was away for ten days sees only the 20 newest messages about visits and plunders', async () => {
   const player = await startAsMember(1);
   const messages = shownMessages(player);
   expect(messages).toHaveLength(20);
@@ -98,7 +98,7 @@ test('a plunder by another sect appears in the list at its planned time, and the
   expect(player.stored.currency.Coin).toBe(99_000);
 });
 
-test('after a player has changed to a sect on the other side, the next visitor comes from that side', async () => {
+test('if the player changes to an enemy sect, the next visitor is one of the former enemies', async () => {
   const player = await startAsMember(11, [{ time: june(11, 10, 0, 4), type: plunderSuccess }]);
   player.game.GameDataMgr.Inst.setSect_belong(0);
   expect(player.game.SectMgr.Inst.curSectConfig).toBeNull();
@@ -167,7 +167,7 @@ test("the animation of new money in the sect's extra red packet starts at the la
   expect([await hear(10), await hear(10), await hear(12), await hear(14)]).toEqual([false, false, 0.1, 0.1]);
 });
 
-test('a full extra red packet of the sect is offered, paid and listed, and then its new state is requested', async () => {
+test("when the sect's extra red packet is full, the player can open it and is paid the money", async () => {
   const player = await startAsMember(11);
   const sect = player.game.SectMgr.Inst;
   const opened = overhearWindows(player);

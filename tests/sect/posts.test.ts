@@ -74,7 +74,7 @@ test.each([
   },
 );
 
-test("if the reply about a promotion's cash is lost, the game announces the cash when the backend shows that it was paid", async () => {
+test("the game announces the cash for a promotion in the sect, even if the backend's reply is lost", async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -88,7 +88,7 @@ test("if the reply about a promotion's cash is lost, the game announces the cash
   expect([player.stored.sectCashList, player.reports(4513)]).toMatchObject([[{ money: 0.3 }], ['30']]);
 });
 
-test('cash for a promotion appears only once in the payout list, even if the reply was lost and the app has ended', async () => {
+test('the payout list shows the cash for a promotion in the sect only once, even if the app was restarted', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectDraw.action', 'lost', 1);
   await player.tap(PRIZE_BUTTON);
@@ -106,7 +106,7 @@ test('cash for a promotion appears only once in the payout list, even if the rep
   expect(player.stored.openDraws).toEqual([]);
 });
 
-test("if the backend refuses a promotion's cash as already paid, the payout list shows the payment", async () => {
+test('if the cash for a promotion in the sect was already paid, the payout list shows the payment', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.answer('sectLevel.action', 'nothing');
   for (const order of ['lost', { error: 44 }] as const) {
@@ -145,7 +145,7 @@ test('paid cash leaves the sect page at once, even if the backend still reports 
   expect(wallet(player)).toHaveLength(2);
 });
 
-test("if the reply about a promotion's cash is lost and the player requests it again, the payout list shows the right sum once", async () => {
+test('the payout list shows the right sum for a promotion in the sect, even after a repeated request', async () => {
   const player = await openSectPage({ post: { prizeCents: 200 } });
   player.services.answer('sectDraw.action', { gateway: 504 }, 1);
   player.services.answer('sectLevel.action', 'nothing');
@@ -159,7 +159,7 @@ test("if the reply about a promotion's cash is lost and the player requests it a
   expect([wallet(player), player.stored.sectCashList.map(({ money }) => money)]).toEqual([[2], [2]]);
 });
 
-test('cash for a promotion is listed only once, even if the player requests the paid cash a second time', async () => {
+test('the payout list shows the cash for a promotion in the sect only once, even after two requests', async () => {
   const player = await openSectPage({ post: { prizeCents: 30 } });
   player.services.setManner({ countsLateMs: 4500 });
   player.services.answer('sectDraw.action', 'lost', 2);
@@ -198,7 +198,7 @@ test('after a lost request for a promotion in the sect, the player can tap the p
   expect(player.windows.at(-1)).toBe('winBindWx');
 });
 
-test('a promotion whose reply was lost is celebrated as soon as the game knows of it', async () => {
+test("the game congratulates the player on a promotion in the sect, even if the backend's reply is lost", async () => {
   const player = await openSectPage({ post: { points: 50 } });
   player.services.answer('sectLevel.action', 'lost', 1);
   await player.tap(PROMOTION_BUTTON, 2500);

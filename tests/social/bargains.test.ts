@@ -229,14 +229,9 @@ test.each([
 test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number]>([
   ['normal', 'android', () => {}, 1000],
   ['lost', 'ios', ({ services }) => services.answer('vrkBarginDraw.action', 'lost', 1), 10_000],
-  [
-    'no word from the wallet',
-    'messenger',
-    player => reword(player, 'vrkBarginDraw.action', () => ({ error: 0 })),
-    10_000,
-  ],
+  ['incomplete', 'messenger', player => reword(player, 'vrkBarginDraw.action', () => ({ error: 0 })), 10_000],
 ])(
-  'a paid bargain is shown as withdrawn, even if the list of bargains is 3 s old (reply: %s, host: %s)',
+  "a bargain is marked as paid after the player has withdrawn its money (backend's reply: %s, host: %s)",
   async (_, host, spoil, ms) => {
     const player = await startBargainWith({ cents: 1000 }, { host });
     player.services.setManner({ countsLateMs: 3000 });
@@ -310,7 +305,7 @@ test('the cash of a finished bargain is offered soon, even if the first list of 
   await player.waitFor(() => player.text('winHaggle.money_0.n1') === '立即提现', 6000);
 });
 
-test('each bargain allows only a number of videos, and it closes when its time is over', async () => {
+test('the number of videos for a bargain is limited, and the bargain ends after one day', async () => {
   const player = await startBargainWith({ videoCount: 10, passersBy: 99 });
   await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`);
   expect(player.words).toContain('观看次数已用完');

@@ -93,7 +93,7 @@ test("the rewards for a friend's levels are paid one after the other, don't chan
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
-test("if a friend's reward is paid but the reply is lost, the friend's next reward is shown within ten seconds", async () => {
+test("if the reply about the reward for an invited friend is lost, the player's next reward appears within ten seconds", async () => {
   const player = await atFriends();
   await player.advance(3000);
   player.services.setManner({ countsLateMs: 3000 });
@@ -110,7 +110,7 @@ test('if the list of friends is lost, it is requested again, so that no friend i
   expect(player.canTap(`${FIRST_FRIEND}.btn_get`)).toBe(true);
 });
 
-test("at every tap, the backend decides whether a friend's account is old enough for the reward", async () => {
+test("the backend decides whether a friend's account is old enough for the player to get a reward", async () => {
   const player = await atFriends();
   player.services.setPlayer(FRIEND, { profile: { level: 20 } });
   player.services.setPlayer(player.openid, { friendPackets: { drawn: { [FRIEND]: [8, 9] } } });
@@ -125,7 +125,7 @@ test("at every tap, the backend decides whether a friend's account is old enough
   ]);
 });
 
-test("a friend's reward that completes a first-week task switches on the task's red dot", async () => {
+test("when the player's reward for an invited friend completes a first-week task, a red dot appears", async () => {
   const player = await atFriends({ save: { level: 9, currency: { RedBag: 0.7 } } });
   const isLit = () => player.game.NewPlayerWelfareMgr.Inst.checkRedPoint();
   expect(isLit()).toBe(false);
@@ -153,7 +153,7 @@ test("if the reply about a friend's reward is lost, the game finds out that it w
   ]);
 });
 
-test("if a friend's reward can't be paid, a message says why, and nothing is booked", async () => {
+test("if the player's reward for an invited friend can't be paid, a message tells the reason", async () => {
   const player = await atFriends();
   for (const [order, toast] of [
     [{ error: 47 }, '好友还未达到要求'],

@@ -30,9 +30,9 @@ test.each<[string, Order, 'android' | 'ios' | 'messenger']>([
 );
 
 test.each([
-  ['all services are away for a minute', '*', MINUTE, 0],
-  ['the loading scene comes later than the save service', 'save', 30_000, 40_000],
-])("the game doesn't start with an older save record if %s", async (_, action, awayMs, sceneMs) => {
+  ['all services are down for a minute', '*', MINUTE, 0],
+  ['the save service is down and the loading scene appears late', 'save', 30_000, 40_000],
+])("the game starts with the server's newer save record, even if %s", async (_, action, awayMs, sceneMs) => {
   const [world, device] = [new World(), newDevice()];
   putServerCopy(world, device, 5, { level: 30, currency: {} });
   world.services.control.answer(action, 'nothing');

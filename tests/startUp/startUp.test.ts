@@ -105,7 +105,7 @@ describe('a start that fails', () => {
   );
 });
 
-test('the loading scene says when the start takes long, even on a host without toasts', async () => {
+test('if the game starts slowly, a message on the loading scene says that the network is slow', async () => {
   const player = await start(({ services }) => services.answer('vrkLogin.action', 'nothing'), {
     host: 'browser',
   });

@@ -31,7 +31,7 @@ async function watchUnreportedReplay(): Promise<HeadlessPlayer> {
   return player;
 }
 
-test("a player who drops each turtle when it is smallest mostly builds six floors, and one who taps blindly mostly doesn't", async () => {
+test('a player with good timing usually wins the turtle game, and a player who taps at random usually loses', async () => {
   const games = 10;
   const sixes = async (aim: Aim) => {
     const { player } = await atGame('turtle', { tries: games }, PAST_THE_GUIDE);
@@ -54,7 +54,7 @@ test('cash for six floors of the turtle tower is paid to the wallet', async () =
   expect(wallet(player)).toEqual([0.5]);
 });
 
-test('if the backend refuses the report of six turtle floors, the game ends and another one can start', async () => {
+test('if the backend refuses the result of a turtle game, the player can still start a new game', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START);
   const played = stack(player, smallest);
@@ -78,7 +78,7 @@ test("a double tap starts only one turtle game, and the player can't leave while
   ]);
 });
 
-test('while the backend confirms the video for dropping a turtle again, the player can no longer decline the second drop', async () => {
+test("in the turtle game, the player can't decline a second chance while the backend confirms the watched video", async () => {
   const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
   await player.tap(START);
   await stack(player, widest);
@@ -92,7 +92,7 @@ test('while the backend confirms the video for dropping a turtle again, the play
   ]);
 });
 
-test('the turtle game ends after 20 s without a drop, and a game that the player has left is gone at the next visit', async () => {
+test('a turtle game ends when the player does nothing for 20 s, or leaves the game', async () => {
   const { player } = await atGame('turtle');
   await player.tap(START, 21_000);
   await player.tap('winTurtleTimeOver.btn_sure');
@@ -119,9 +119,9 @@ test("the turtle game's countdown stops while the player reads the rules", async
 
 test.each([
   ['fits', smallest, 2],
-  ['is too wide', widest, 1],
+  ['too wide', widest, 1],
 ])(
-  'if the player leaves the turtle game while the falling turtle %s, all floors that hold are paid',
+  'a player who leaves the turtle game early is rewarded for the tower built so far (last turtle: %s)',
   async (_, aim, floors) => {
     const { player } = await atGame('turtle', {}, PAST_THE_GUIDE);
     await player.tap(START);
@@ -150,7 +150,7 @@ test('a turtle game whose start is confirmed only after the player has left can 
   expect(player.sees('TurtleScene.t_countdown')).toBe(false);
 });
 
-test('a replay of the turtle game begins when the backend finally gets the report of its video', async () => {
+test('in the turtle game, the player gets a second chance once the backend has confirmed the watched video', async () => {
   const player = await watchUnreportedReplay();
   expect(player.windows).toEqual([REPLAY_WINDOW]);
   player.services.lift('vrkendVideo2.action');

@@ -142,7 +142,7 @@ test.each([
     logged: true,
   },
 ] as const)(
-  'the reply $order to the report of a watched video has this effect: $effect',
+  "the backend's reply about a watched video decides what the game does next (reply: $order, result: $effect)",
   async ({ order, heard, ...shown }) => {
     const player = await play();
     await player.advance(1000);

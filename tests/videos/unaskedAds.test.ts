@@ -93,11 +93,26 @@ test("if the player's ad tag is unknown, interstitial ads use the built-in chanc
 });
 
 test.each([
-  { tag: 3, counts: true, offers: 'plain plain forced plain plain forced' },
-  { tag: 3, counts: false, offers: 'plain plain plain plain plain plain' },
-  { tag: 4, counts: true, offers: 'plain plain plain plain plain plain' },
+  {
+    often: 'every third time for players with ad tag 3',
+    tag: 3,
+    counts: true,
+    offers: 'plain plain forced plain plain forced',
+  },
+  {
+    often: 'never for offers that the game does not count',
+    tag: 3,
+    counts: false,
+    offers: 'plain plain plain plain plain plain',
+  },
+  {
+    often: 'never for players with ad tag 4',
+    tag: 4,
+    counts: true,
+    offers: 'plain plain plain plain plain plain',
+  },
 ])(
-  'only for players with ad tag 3, every third offer starts its video by itself (tag: $tag, offers are counted: $counts)',
+  'the settings decide how often the video of an offer starts without a tap: $often',
   async ({ tag, counts, offers }) => {
     const player = await playWithAdTag(tag, { switches: { forceVideoConfig: '3,2' } });
     const seen: string[] = [];
@@ -136,7 +151,7 @@ test.each([
   },
 );
 
-test('the ad of a window that opens by itself at the start appears only when the curtain has opened', async () => {
+test('after the game has started, the first ad appears only when the loading animation is over', async () => {
   const save = { level: 14, bgLevel: 3, guidelist: [1, 1, 1, 1] };
   const player = await play({ trueStart: true, save });
   await player.waitFor(() => player.screen.adsOnScreen.length);

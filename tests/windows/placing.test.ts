@@ -45,6 +45,6 @@ async function visit(firstHeight: number) {
   return places;
 }
 
-test('a scene that was first opened on a lower screen is laid out correctly on a higher one', async () => {
+test('a scene fits a tall screen, even if the player first opened the scene on a shorter screen', async () => {
   expect(await visit(LOW)).toEqual(await visit(HIGH));
 });

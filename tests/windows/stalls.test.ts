@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { MINUTE } from '../player/time.ts';
 
-test('the red packets that the player sees before a withdrawal open within 5 s, even if their animation never arrives', async () => {
+test('if the animation of a red packet never loads, the packet still opens within 5 s', async () => {
   const { player } = await atLobby();
   player.run.files.late.set('res/ani/kaihongbao3.sk', 10 * MINUTE);
   await player.open('WinCashlottery', { isDouble: false, config: { id: 1 }, callBack() {} });

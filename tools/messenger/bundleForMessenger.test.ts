@@ -9,7 +9,7 @@ import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
-test('the build for the messenger fails if a mini-game cannot reach an address, and names the settings to change', async () => {
+test('if an address in the settings cannot work in the messenger, the build fails and names the setting', async () => {
   const building = bundleForMessenger(join(ROOT, '.cache/never-built'), join(ROOT, 'settings.json'));
   await expect(building).rejects.toThrow(
     /game\.serverURL, .*sdk\.servers\.loginServer, .*complaint\.iconUrl/,

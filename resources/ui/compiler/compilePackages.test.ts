@@ -183,7 +183,7 @@ describe('placing', () => {
   });
 });
 
-test('a group whose description names no members contains all children before it', () => {
+test('a group without a list of members contains all UI elements that are described above the group', () => {
   const children = { n0: nothing(), n1: title(), n2: title(), g1: group('n2'), g_All: group(), n3: title() };
   const groups = panel({ children }).children.map(child => child.group);
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);

@@ -36,20 +36,19 @@ test.each([
     'only a second-day withdrawal',
     { hour: 18, isOld: false, type: 2, day: 13, errors: [1, 0] },
   ],
-  [
-    'long ago',
-    'neither a first-day nor a second-day withdrawal',
-    { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] },
-  ],
-])('a player who registered %s can make %s', (_since, _withdrawals, row) => {
-  const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
-  const { control, game } = openBackend(fields, june(11, row.hour));
-  control.setClock(june(row.day, 22));
-  expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
-  expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
-});
+  ['long ago', 'none', { hour: 17, isOld: true, type: 0, day: 11, errors: [1, 1] }],
+])(
+  'the time of registration decides which withdrawals a new player can make: registered %s, allowed: %s',
+  (_since, _withdrawals, row) => {
+    const fields = { profile: { isOld: row.isOld }, newcomer: { videos: 10, videosSinceDraw: 10 } };
+    const { control, game } = openBackend(fields, june(11, row.hour));
+    control.setClock(june(row.day, 22));
+    expect(game('newPlayerDataLogin').RegisterType).toBe(row.type);
+    expect([1, 0].map(cashId => game('newPlayerDrawNew', { cashId }).error)).toEqual(row.errors);
+  },
+);
 
-test("a second-day withdrawal can't be made as if it were an offer of the first day", () => {
+test("a new player can't make a second-day withdrawal on the first day, even after 99 videos", () => {
   const { game } = openBackend({ newcomer: { videos: 99 } });
   expect(game('newPlayerDrawNew', { cashId: 3 }).error).toBe(1);
 });

@@ -5,7 +5,7 @@ const GOAL = { barginId: 1 };
 const VIDEO = { extId: 101 };
 const FRIEND = { openId: 'oSecondTestFriend00000000002' };
 
-test('a bargain needs help from other players besides videos, is paid once, and can then be started again', () => {
+test('the prize of a bargain is paid only once, and only after other players have helped to lower the price', () => {
   const { game, watch, control, paid } = openBackend();
   const { firstAmount, cutAmount } = game('vrkBargin', GOAL).data;
   expect([firstAmount > 4, firstAmount]).toEqual([true, cutAmount]);

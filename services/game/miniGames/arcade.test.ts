@@ -40,12 +40,12 @@ describe.each([
 });
 
 test.each([
-  ['a tap is needed, and the player taps', 1, 1, [1]],
-  ['a tap is needed, but the player does not tap', 1, 0, []],
-  ['no tap is allowed, and the player does not tap', 2, 0, [1]],
-  ['the ox always escapes', 0, 1, []],
+  ['caught by a tap', 1, 1, [1]],
+  ['missed because the player does not tap', 1, 0, []],
+  ['caught without a tap', 2, 0, [1]],
+  ['missed in spite of a tap', 0, 1, []],
 ])(
-  'in the cattle game, an ox with cash pays only if the player does what catches that ox: %s',
+  'in the cattle game, an ox that carries cash pays only if the player catches the ox: %s',
   (_case, outcome, isClick, yuan) => {
     const { game, paid } = openBackend({ arcade: { cattle: { cashCattle: 1, outcome } } });
     expect(game('cattle', { type: 2, isClick }).error).toBe(Refusal.ConditionsNotMet);

@@ -26,7 +26,7 @@ test('each calendar day with a login counts once, and setting the clock back add
   expect(days).toEqual([1, 2, 2, 3, 3, 4]);
 });
 
-test('from the day on which the ladder of small withdrawals opens, days and videos count only toward its next step', () => {
+test("once a player's series of small withdrawals opens, videos and login days count toward the next unpaid withdrawal", () => {
   const { control, game, watch } = openBackend({ profile: { loginDays: 19 }, cashOut: { draws: { 11: 1 } } });
   for (const day of [12, 13]) {
     watch();
@@ -39,7 +39,7 @@ test('from the day on which the ladder of small withdrawals opens, days and vide
   });
 });
 
-test('days and videos count toward the doubled sum of a withdrawal only after that sum was offered', () => {
+test('a doubled withdrawal requires videos and login days, which count only from the moment of the offer', () => {
   const { control, game, watch } = openBackend();
   const doubles = () => {
     const reply = game('vrkLogin');

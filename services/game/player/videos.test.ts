@@ -22,7 +22,7 @@ test.each([
   [1, 1],
   [2, 0],
 ])(
-  'a watched video counts only if the time in its signature is nearly right: off by %i time windows',
+  'a video counts only if its signed time is off by at most one time window: off by %i, videos counted: %i',
   (off, counted) => {
     const { control, game, sign, watch } = openBackend();
     control.setClock(june(18));

@@ -17,7 +17,7 @@ test('if an event starts at 18:00, each of its days begins at 18:00 instead of m
   expect(TimeUtils.GetDayCntFromTime2(at('2020-01-04T17:59'), start)).toBe(2);
 });
 
-test('a week ends on Saturday at midnight UTC', () => {
+test('a new week begins on Sunday at 00:00 UTC', () => {
   const saturday = at('2020-02-08T23:59Z');
   const others = ['2020-02-02T00:00Z', '2020-02-09T00:00Z'];
   expect(others.map(text => TimeUtils.isSameWeek(saturday, at(text)))).toEqual([true, false]);

@@ -80,7 +80,7 @@ test('if a button calls stopPropagation, a tap on the button skips its parent, b
   expect(heard).toEqual(['tap left', 'tap panel', 'tap stage', 'tap right', 'tap stage']);
 });
 
-test('sliding from one button to another taps neither, but taps their panel, which emits no "leave"', async () => {
+test('if a finger slides from one button to another, neither button is tapped, but the panel around them is', async () => {
   const { host, heard, listen } = await scene();
   listen('leave', 'tap');
   host.press(150, 150);

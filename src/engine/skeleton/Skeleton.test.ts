@@ -91,7 +91,7 @@ test.each(['replaced', 'stopped', 'destroyed'] as const)(
   },
 );
 
-test('an animation that is restarted at each end loses no time', async () => {
+test('an animation that is restarted whenever it ends repeats without any delay between the repetitions', async () => {
   const { host, skeleton, stopped } = await figure();
   skeleton.on('stopped', () => skeleton.play('slide'));
   skeleton.play('slide');

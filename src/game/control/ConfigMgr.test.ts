@@ -105,7 +105,7 @@ test.each([
   [['{"nickName":"100%风&雨&"}'], '100风雨'],
   [['{broken', '', '{}', '{"nickName":"清风"}'], '清风'],
 ])(
-  'a random player name comes from a readable profile, or is a default name if there is none: %j',
+  'the name of a simulated player comes from a list of profiles, or is a default name: profiles %j, name "%s"',
   async (shows, name) => {
     const config = await withTables({ [ConfigDef.VF_Config]: shows.map(show => ({ show })) });
     expect(new Set(Array.from({ length: 30 }, () => config.getRandomName()))).toEqual(new Set([name]));

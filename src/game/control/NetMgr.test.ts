@@ -101,7 +101,7 @@ test('every request has the URL that the servers expect, with its parameters in 
   );
 });
 
-test('sendMsg passes the reply to the callback as text, and sends a request without a base URL to the backend', async () => {
+test('sendMsg sends a request to the backend by default, and passes the text of the reply to the callback', async () => {
   const { host, net, records } = await connect();
   const [sender, onReply] = [{ name: 'window' }, vi.fn()];
   net.sendMsg(records.CSMkEndNetVO.creat(), sender, onReply, null, 'get', '');

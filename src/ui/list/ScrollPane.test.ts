@@ -81,7 +81,7 @@ test('a touch that stops gliding content does not count as a tap', async () => {
   expect(tapped).not.toHaveBeenCalled();
 });
 
-test('the content can be pulled or flung beyond its ends, and springs back', async () => {
+test('if the player drags the content of a scroll pane beyond its end, the content springs back', async () => {
   const { pane, drag, release, host } = await scrolling();
   await drag(100, 100, 0, 400);
   expect(pane.position).toBeCloseTo(-157, -1);

@@ -8,7 +8,7 @@ const screen = (children: ChildData[], more?: Partial<ComponentData>) => ({
 const box = (name: string, y: number, more?: Partial<ChildData>) =>
   ({ kind: 'anchor', name, x: 100, y, width: 200, height: 100, ...more }) as ChildData;
 
-test('on a taller screen, the parts of a component move and grow by their set shares, and keep the changes that code has made', async () => {
+test('when a panel becomes taller, the objects in it move down or stretch as their design data says', async () => {
   const { main, child } = await stageWith(
     screen([
       box('top', 0),

@@ -20,11 +20,14 @@ test.each<[string, Partial<ChildData>, number[]]>([
   ['in three slices, scaled to the height', { picture: 'fill', width: 300, height: 52 }, [-20, -20, 340, 92]],
   ['as a bead where a fill is nearly empty', { picture: 'fill', width: 13, height: 26 }, [-2, 2, 18, 23]],
   ['contained in a loader', { kind: 'loader', picture: '绿', width: 40, height: 40 }, [-5, 5, 50, 30]],
-])('a picture is drawn %s, without counting its margin', async (_how, data, bounds) => {
-  expect((await show(data)).drawn()).toEqual(bounds);
-});
+])(
+  'the margin around a picture does not make the picture itself smaller (drawn %s)',
+  async (_how, data, bounds) => {
+    expect((await show(data)).drawn()).toEqual(bounds);
+  },
+);
 
-test('the designed picture is shown until the picture from the latest address has loaded', async () => {
+test('if the picture at a web address cannot be loaded, the default picture is shown instead', async () => {
   const { image, drawn, host } = await show({ kind: 'loader', picture: 'red', width: 40, height: 40 });
   const [designed, fetched] = [drawn(), [0, 10, 40, 20]];
   image.url = 'https://host/late.png';

@@ -51,7 +51,7 @@ test('nested components and list items are instances of their registered class, 
   expect(ui.objectOf(first.title!.displayObject)?.parent?.componentName).toBe('card');
 });
 
-test('a text that a parent sets in a nested component is shown only in states without a text of their own', async () => {
+test("a button's text for its current state takes precedence over the text set by the parent component", async () => {
   const { child } = await stageWith({ main, card });
   const first = child<List>('first');
   const title = first.getChild<TextField>('title')!;
@@ -60,7 +60,7 @@ test('a text that a parent sets in a nested component is shown only in states wi
   expect(title.text).toBe('own');
 });
 
-test('a package is added from its loaded file, and a missing file or component causes a clear error', async () => {
+test('adding a UI package before its file is loaded causes an error that names the file', async () => {
   const file = packJson({ ...packageOf({ 卡: card }), name: 'other' });
   const files = (url: string) => (url.endsWith('.obj') ? file : { width: 1, height: 1 });
   const { ui, engine, host } = await stageWith({ main, card }, { files });

@@ -30,7 +30,7 @@ async function animated(more?: Partial<TransitionData>) {
   return { ...stage, dot: stage.child('dot'), transition: stage.main.getTransitionAt(0), done: vi.fn() };
 }
 
-test('a transition starts from its first keys, adapts to a taller parent, and also ends when removed from the stage', async () => {
+test('a transition plays to its end even if its component has been removed from the stage', async () => {
   const { main, dot, transition, host, done } = await animated();
   main.height += 50;
   main.removeFromParent();
@@ -68,7 +68,7 @@ test('playing a running transition restarts it, and its callback runs only once'
   expect(done).toHaveBeenCalledOnce();
 });
 
-test('a transition that is played again from its own callback loses no time', async () => {
+test('a transition that restarts itself a hundred times takes a hundred times its duration', async () => {
   const { transition, host } = await animated({ steps: [], labels: {}, duration: 110 });
   const flags: boolean[] = [];
   const again = () => {

@@ -33,7 +33,7 @@ test.each([
   ],
   [{ sharefail_modaltips: '不行:x,再试一次:5' }, { sharefail_secondui: '再试一次' }],
 ] as [Record<string, string> | undefined, object][])(
-  'the configuration %j gives the settings %j',
+  "the texts in the server's configuration become typed settings, and missing texts get defaults: %j becomes %j",
   async (values, answers) => {
     const { config } = await startConfig(values);
     const asked = Object.keys(answers).map(name => [name, Reflect.get(config, name)]);
@@ -46,11 +46,14 @@ test.each([
   [8, 'has to share again', true],
   [12, 'has to share again', true],
   [23, 'may give up', false],
-])("at %i o'clock server time, a player whose share has failed %s", async (hour, _duty, forced) => {
-  const { qj_common, config } = await startConfig({ forceshare_closetime: '0_8,,9_13_14,22_24' });
-  qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
-  expect(config.forceShare).toBe(forced);
-});
+])(
+  "the hour decides whether a player must repeat a failed attempt to share the game: at %i o'clock, the player %s",
+  async (hour, _duty, forced) => {
+    const { qj_common, config } = await startConfig({ forceshare_closetime: '0_8,,9_13_14,22_24' });
+    qj_common.servertime.setServertime(new Date(2025, 0, 1, hour, 30).getTime());
+    expect(config.forceShare).toBe(forced);
+  },
+);
 
 test('getGameFuncOpen returns the configured number, or 1 for a feature that is not listed', async () => {
   const { config } = await startConfig({ gamefuncopen: 'usehyad:0,usehyadlv:30,bare' });
@@ -79,10 +82,13 @@ test.each([
   ['[{"code"', 'default'],
   ['{"code":"own"}', 'default'],
   ['[{"id":"own","channel":"gdt"}]', 'default'],
-])('if the list of a video group is configured as %j, the %s list is used', async (rewardads_1_1, code) => {
-  const { config } = await startConfig({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
-  expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);
-});
+])(
+  'if the configured list of video ads is %j, the game uses the video ad "%s"',
+  async (rewardads_1_1, code) => {
+    const { config } = await startConfig({ rewardads_1_1, rewardads: '[{"code":"plain","channel":"csj"}]' });
+    expect(config.getRewardVedioIdList('rewardads_1_1')).toMatchObject([{ code }]);
+  },
+);
 
 test.each([
   { example: 'inactive player', accountDays: 10, daysSinceShare: 400, key: 'shop', points: [103] },

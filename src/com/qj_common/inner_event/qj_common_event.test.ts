@@ -15,7 +15,7 @@ function createBusWithListeners() {
   return { bus: new qj_common_event(), heard, a: owner('a'), b: owner('b'), c: owner('c') };
 }
 
-test('an event calls the newest listener first, a once-listener one time, and each with its caller as "this"', () => {
+test('the newest listener of an event is called first, and a listener added with `once` is called only once', () => {
   const { bus, heard, a, b, c } = createBusWithListeners();
   expect(bus.event(EVENT, '0')).toBe(false);
   bus.on(EVENT, a, a.hear).once(EVENT, b, b.hear).on(EVENT, c, c.hear);

@@ -31,11 +31,14 @@ test.each([
   ['rule_banner', 'showExpressAd expressads'],
   ['rule_express', 'showExpressAd expressads'],
   ['rule_fullad', 'showRewardedVideoAd rewardads'],
-] as const)('in the messenger, %s shows its ad through "%s"', async (rule, expected) => {
-  const { host, qj_common, shown } = await startRulesInMessenger();
-  qj_common[rule].show();
-  qj_common.rule_express.showWithDeepLink();
-  qj_common.rule_express.showZFExpress({}, true);
-  await host.advance(100);
-  expect(shown).toEqual([expected]);
-});
+] as const)(
+  'in the messenger, the ad class %s shows an ad with this method and ad id: %s',
+  async (rule, expected) => {
+    const { host, qj_common, shown } = await startRulesInMessenger();
+    qj_common[rule].show();
+    qj_common.rule_express.showWithDeepLink();
+    qj_common.rule_express.showZFExpress({}, true);
+    await host.advance(100);
+    expect(shown).toEqual([expected]);
+  },
+);

@@ -9,10 +9,13 @@ test('times that are sent as texts become numbers, and invalid times become unde
 test.each([
   ['{"isBind":"0","Teacher":7788990}', { isBind: false, Teacher: '7788990' }],
   ['{"isBind":"1"}', { isBind: true }],
-])('the reply %s is read as %j', (text, meant) => {
+])('values in the reply to a login get the type that the game needs: %s becomes %j', (text, meant) => {
   expect(readLoginReply(text)).toEqual(meant);
 });
 
-test.each(['', '<html>', 'null', '[]', '7'])('the text %j is not a valid reply', text => {
-  expect(readLoginReply(text)).toBeUndefined();
-});
+test.each(['', '<html>', 'null', '[]', '7'])(
+  "readLoginReply returns undefined if the server's reply is not a JSON object: %j",
+  text => {
+    expect(readLoginReply(text)).toBeUndefined();
+  },
+);

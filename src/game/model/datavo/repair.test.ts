@@ -111,7 +111,7 @@ test('optional fields of a save record stay missing, and are removed if they hav
   }
 });
 
-test('in a new save record, the numbers of videos that bring rare blessings are random, and stay below their upper bounds', () => {
+test('how many videos a new player must watch for a rare blessing part is random, within fixed limits', () => {
   const drawn = Array.from({ length: 300 }, () => repaired({}));
   const span = (values: number[]) => [Math.min(...values), Math.max(...values)];
   expect(span(drawn.map(record => record.highFiveBlessCarPartVideo1))).toEqual([15, 24]);

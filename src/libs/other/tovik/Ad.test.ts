@@ -116,7 +116,7 @@ test('a promoted app that can only be reached through another app gets a link to
   expect(item.appid).toBe('far');
 });
 
-test('a tap on a promoted app passes its link to the native shell and halves its weight', async () => {
+test('when the player taps a promoted app, the native shell receives the link of this app', async () => {
   const shell = tableShell('ios');
   const { tovik, logIn, finish, sent } = await runSdk({ native: shell });
   await logIn();
@@ -188,7 +188,7 @@ describe('in the messenger', () => {
     },
   );
 
-  test('the SDK recognises that a player has answered the prompt over a video and has opened the advertised app', async () => {
+  test('the SDK recognises that a player has opened the advertised app during a video', async () => {
     const { tovik, wx, screen, host, control, logIn, params } = await runSdkInMessenger();
     control.setSwitches({ video_ad_show_prob: '100' });
     await logIn();

@@ -13,7 +13,7 @@ test.each<[Record<string, string>, unknown, string]>([
   [{ 'time9-18': '0' }, 1, '1'],
   [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
 ])(
-  'how strictly sharing is restricted depends on version, region and hour: switches %j, region check %j, level %s',
+  'settings, region and hour decide how strictly sharing is restricted (0 is strictest): settings %j, region check %j, result %s',
   async (switches, check, level) => {
     const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
     control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
@@ -34,7 +34,7 @@ test.each([
   [{ reply: { open: '5' } }, '0'],
   [{ reply: { open: '[]' } }, '0'],
 ] as const)(
-  'after the server reply %j, getOpenLevel returns "0", the strictest restriction of sharing, and the next call returns %j',
+  'after a bad server reply, sharing is restricted most strictly (level 0): reply %j, level at the next call %j',
   async (order, next) => {
     const { tovik, control, finish } = await runSdk();
     control.answer('switchboard', order, 1);

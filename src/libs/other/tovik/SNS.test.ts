@@ -40,7 +40,7 @@ test('a ranking, lottery or prize request is not sent if a parameter is missing,
   ]);
 });
 
-test('checkPrize returns a prize only if all three fields are present', async () => {
+test('checkPrize finds a prize in the launch data only if unionId, prize_type and prize_id are present', async () => {
   const { tovik } = await runSdk();
   const prizeOf = (extraData: Record<string, string>) =>
     tovik.SNS.checkPrize({ referrerInfo: { extraData } });

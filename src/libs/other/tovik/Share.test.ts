@@ -65,7 +65,7 @@ test.each<[Partial<ShareConfigEntry>[], ShareRequest, string]>([
   [[{ number: 5 }], { scoreValue: 5 }, 'text 1'],
   [[{ number: 5 }, { openTimes: '11-12' }, { city: '杭州' }, { illegal: 1 }], { scoreValue: 4 }, 'own'],
 ])(
-  'under review, with the share entries %j, the request %j gets the title "%s"',
+  'a shared link gets the title of a suitable configured text, or else keeps its own title: texts %j, link %j, title "%s"',
   async (entries, request, title) => {
     const { tovik } = await startSdkWithShareTexts(entries, { codeVer: '1.3.2', status: '0' });
     expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);

@@ -41,7 +41,7 @@ test('a text that a player enters for a quiz cannot add parameters to the reques
   expect(params('getQuizRank.action')).toEqual([{ gameId: '77', openId: text }]);
 });
 
-test('on a host that sends JSON, the text of a quiz is not encoded', async () => {
+test('in the messenger, the text of a quiz that a player has written is sent without URL encoding', async () => {
   const { wx, control, logIn, finish } = await runSdkInMessenger();
   await logIn();
   control.answer('friend', { reply: {} });

@@ -159,7 +159,7 @@ test.each(['visitor', 'shell'])('the log of the first %s login contains no unmas
   }
 });
 
-test('getStatus sends a new request each time, and returns status "0" in a protected region', async () => {
+test("each call of getStatus asks the server again whether sharing is restricted in the player's region", async () => {
   const { tovik, finish, control } = await runSdk();
   await expect(tovik.getStatus()).rejects.toBeUndefined();
   expect(await finish(tovik.getStatus(GAME_ID))).toMatchObject({ status: '1', ipCheck: '1' });

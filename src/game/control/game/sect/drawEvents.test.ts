@@ -33,7 +33,7 @@ test.each([
   },
 );
 
-test('after years of absence, only the newest visits and plunders of the sect are returned', () => {
+test('a player who returns after years is told only about the newest visits and plunders by other sects', () => {
   const events = drawMissedDays(june(-2000), june(11, 10), 20);
   expect(events).toHaveLength(20);
   expect(isSorted(events)).toBe(true);

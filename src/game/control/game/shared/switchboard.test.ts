@@ -29,9 +29,12 @@ test.each([
   ['2,,100,50', '2,100,50'],
   ['2,100', '2,100,0'],
   ['1，35，50；2，40，70', '1,35,50;2,40,70'],
-])('the interstitial rates "%s" are read as %s', (text, rates) => {
-  expect(readInterstitialRatesByOccasion(text).join(';')).toBe(rates);
-});
+])(
+  'the setting for how often interstitial ads appear can contain typing errors: "%s" is read as %s',
+  (text, rates) => {
+    expect(readInterstitialRatesByOccasion(text).join(';')).toBe(rates);
+  },
+);
 
 test.each([
   ['1,1,0,', [1, 1, 0]],

@@ -47,7 +47,7 @@ test('on a web page without our game engine, the SDK logs in as a test user, eve
   expect(stored.get('tovik_user_account')).toContain('"openid":"debug-user-openid"');
 });
 
-test('sends POST parameters as text, and returns a reply as text if it is not JSON', async () => {
+test('on a web page, httpRequest sends the parameters of a POST request as text such as "x=1&y=2"', async () => {
   const { tovik, requests } = await openPage(200, 'fine');
   expect(await tovik.Platform.instance.httpRequest('/a', { x: 1, y: 2 }, 'post')).toBe('fine');
   expect(requests).toEqual([{ method: 'POST', url: '/a', body: 'x=1&y=2' }]);

@@ -56,42 +56,32 @@ describe('login', () => {
 });
 
 test.each([
-  ['opens another app', '2.9.0', true, 'code.png', true, 0],
+  ['the other app', 'allows this', '2.9.0', true, 'code.png', true, 0],
+  ['a code to scan', 'refuses', '2.9.0', false, 'code.png', true, 1],
   [
-    'shows a code that the player can scan if the other app does not open',
-    '2.9.0',
-    false,
-    'code.png',
-    true,
-    1,
-  ],
-  [
-    'fails if the other app does not open and the picture with its code has the wrong format',
+    'nothing',
+    'refuses, and the picture with the code has the wrong format',
     '2.9.0',
     false,
     'code.webp',
     false,
     0,
   ],
-  [
-    'shows the code for the other app if the host has version 2.10.0, which counts as too old',
-    '2.10.0',
-    true,
-    'code.png',
-    true,
-    1,
-  ],
-])('launchTo %s', async (_case, version, jumps, ad_image, opened, previews) => {
-  const { tovik, wx, screen, finish } = await runSdkInMessenger();
-  Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
-  expect(
-    await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
-      () => true,
-      () => false,
-    ),
-  ).toBe(opened);
-  expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
-});
+  ['a code to scan', 'has version 2.10.0', '2.10.0', true, 'code.png', true, 1],
+])(
+  'if a mini-game in the messenger tries to open another app, the player sees %s (the messenger %s)',
+  async (_seen, _messenger, version, jumps, ad_image, opened, previews) => {
+    const { tovik, wx, screen, finish } = await runSdkInMessenger();
+    Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
+    expect(
+      await finish(tovik.Platform.instance.launchTo({ ad_image })).then(
+        () => true,
+        () => false,
+      ),
+    ).toBe(opened);
+    expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
+  },
+);
 
 test('the SDK registers a player for a notification again only after the previous registration has expired', async () => {
   const { tovik, host, control, logIn, finish, sent } = await runSdkInMessenger();

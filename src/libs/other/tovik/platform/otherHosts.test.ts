@@ -13,7 +13,7 @@ describe('TTPlatform', () => {
   const onTT = () => runSdkInMessenger(() => vi.stubGlobal('tt', {}));
 
   test.each([0, 1])(
-    'in the tt host, a player can log in anonymously after %i failed logins',
+    'in the host app "tt", a player can log in anonymously after %i failed logins',
     async failures => {
       const { wx, host, control, logIn, sent, params } = await onTT();
       wx.loginFailures = failures;
@@ -29,7 +29,7 @@ describe('TTPlatform', () => {
     },
   );
 
-  test('in the tt host, the login fails after three attempts, each of which asks the host twice', async () => {
+  test('if the host app "tt" refuses every login request, the login fails after six requests', async () => {
     const { wx, logIn } = await onTT();
     wx.loginFailures = 7;
     await expect(logIn()).rejects.toEqual({ errMsg: 'fail login' });
@@ -41,7 +41,7 @@ test.each([
   [0, 1],
   [5, 0],
 ])(
-  'in the qq host, only a player without an earlier login is reported to the ad network: last login at %i',
+  'in the host app "qq", only a player without an earlier login is reported to the ad network: last login at %i',
   async (lastLoginTime, times) => {
     const { tovik, control, logIn, params } = await runSdkInMessenger(wx => {
       vi.stubGlobal('qq', wx.api);
@@ -60,7 +60,7 @@ test.each([
 );
 
 describe('BricksPlatform', () => {
-  test('in the bricks host, the login stores the account in a file', async () => {
+  test('in the host app "bricks", a login stores the player\'s account in a file', async () => {
     const { tovik, stored, control } = await onBricks();
     const openid = await tovik.init(GAME_ID, GAME_PATH);
     expect(JSON.parse(stored.get('GameSandBox://tovik_user_account')!)).toMatchObject({ openid });
@@ -71,7 +71,7 @@ describe('BricksPlatform', () => {
     await expect(host.httpRequest('/services/a/c')).rejects.toBe('HTTP请求失败，statusCode=404');
   });
 
-  test('in the bricks host, timers run by counting frames', async () => {
+  test('in the host app "bricks", timers count frames to measure time', async () => {
     const { tovik, state } = await onBricks();
     const [once, again] = [vi.fn(), vi.fn()];
     tovik.Platform.instance.setTimeout(once, 100);
@@ -82,7 +82,7 @@ describe('BricksPlatform', () => {
     expect([state.tickers, once.mock.calls.length, again.mock.calls.length]).toEqual([[6, 12], 1, 2]);
   });
 
-  test('in the bricks host, launchTo opens another game and passes on the parameters from the page address', async () => {
+  test('a game in the host app "bricks" can open another game with parameters', async () => {
     const { tovik, state } = await onBricks();
     const host = tovik.Platform.instance;
     for (const page of ['index?a=1?b', 'a=2']) await host.launchTo({ appid: '12', page });

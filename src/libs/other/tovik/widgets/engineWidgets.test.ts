@@ -52,7 +52,7 @@ test('an animated icon shows its frames in numerical order, even after another i
   ]);
 });
 
-test('the grid shows a still icon if the animated one fails, replaces earlier icons, and opens the tapped app', async () => {
+test('the grid of promoted apps shows a still icon for an app whose animated icon fails to load', async () => {
   const { host, engine, tovik, clicks, iconsOf } = await startEngineWithSdk();
   tovik.ui.EngineADGridUI.Create(apps(2, { icon: 'late.png' }));
   const items = [...apps(6), { adid: 6, icon: 'icon.png', atlas_photo: 'a.gif', atlas_config: 'a.json' }, {}];
@@ -65,7 +65,7 @@ test('the grid shows a still icon if the animated one fails, replaces earlier ic
   expect(clicks).toEqual([[items[1]]]);
 });
 
-test('the strip moves left, pauses and turns back, stops while touched, and opens no app after a drag', async () => {
+test('the strip of promoted apps scrolls by itself, and stops while the player touches it', async () => {
   const { host, engine, tovik, clicks, panelOf } = await startEngineWithSdk();
   const view = engine.stage.addChild(tovik.ui.EngineADListUI.Create(apps(5)));
   const panel = panelOf(view);
