@@ -27,19 +27,19 @@ test("the build creates every file whose path is in the game's code, except file
 
 test.each([
   [
-    'the files that the game loads at start-up',
+    'files that are loaded at start-up',
     [...LoadDef.RES_FONTS, ...LoadDef.RES_LOADING, ...LoadDef.RES_GAME].map(({ url }) => url),
   ],
-  ['the voices before a video', [1, 2, 3, 4, 5].map(number => SoundDef.getSoundUrlByName(`video${number}`))],
-  ['the portraits of players', Array.from({ length: 316 }, (_, index) => `res/rankicon/${index + 1}.jpg`)],
+  ['voices before a video', [1, 2, 3, 4, 5].map(number => SoundDef.getSoundUrlByName(`video${number}`))],
+  ['portraits of players', Array.from({ length: 316 }, (_, index) => `res/rankicon/${index + 1}.jpg`)],
   [
     'a texture for each skeleton',
     paths.filter(path => path.endsWith('.sk')).map(path => path.replace(/sk$/, 'png')),
   ],
-])('the build makes %s', (_, wanted) => {
+])('the resource build creates all files that the game needs: %s', (_, wanted) => {
   expect(missing(wanted)).toEqual([]);
 });
 
-test('no two resources are built into the same file', () => {
+test('all built files have different paths, so that none overwrites another', () => {
   expect(paths.filter((path, index) => paths.indexOf(path) < index)).toEqual([]);
 });

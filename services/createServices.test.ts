@@ -80,7 +80,7 @@ describe('control of the simulated services', () => {
     expect(control.player('p')).toMatchObject({ account: { createTime: 5, unionid: 'u' }, ads: { tag: 6 } });
   });
 
-  test('setSwitches sets a switch, removes a switch, or removes all switches', () => {
+  test('`setSwitches` removes a feature switch if its new value is null, and all switches if called with null', () => {
     const { control, json } = open();
     control.setSwitches({ video_times: '3', active: null });
     const switches = JSON.parse(json(SWITCHBOARD).open);
@@ -120,7 +120,7 @@ describe('control of the simulated services', () => {
   });
 });
 
-test("setManner changes the format, age and delay of the services' answers, but not the stored data", () => {
+test('a test can make the simulated services answer slowly, with outdated counters, and with numbers as texts', () => {
   const { control, ask, json, machine } = open();
   const game = (action: string) => `game/${action}.action?openId=p&gameId=7`;
   control.setPlayer('p', { cashOut: { signIns: 1 } });

@@ -28,7 +28,7 @@ async function serve(folder?: string) {
   return { ask, command };
 }
 
-test(`records survive a restart, and an openid with "../" can't write outside their folder`, async () => {
+test('the simulated services store player records only in their own folder, even if a player id contains "../"', async () => {
   const parent = mkdtempSync(join(tmpdir(), 'players-'));
   onTestFinished(() => rmSync(parent, { recursive: true }));
   const folder = join(parent, 'players');
@@ -55,7 +55,7 @@ test('the simulated services carry out a valid command, but refuse an invalid on
   expect(answer.headers.get('Access-Control-Allow-Origin')).toBe('*');
 });
 
-test('the middleware serves the control page and all listed pictures, and passes other addresses on', async () => {
+test('the simulated services deliver the pictures of all promoted apps, and the web page that controls the services', async () => {
   const { ask } = await serve();
   const list = async (name: string) => (await ask(`/services/cdn/ad/game/${name}`)).json();
   const apps: { icon: string; banner: string }[] = await list((await list('version.json')).ver);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import settings from '#settings';
 import { findStandIns } from './addresses.ts';
 
-test('the build finds the simulated services in the settings, and knows whether all services are simulated', () => {
+test('`findStandIns` lists the settings that lead to simulated services, and tells whether all services are simulated', () => {
   expect(findStandIns(settings).areAll).toBe(true);
   const { game, sdk } = settings;
   const servers = { loginServer: 'https://a.example', cdnServer: '/services/cdn', extServer: '' };

@@ -8,7 +8,7 @@ test.each([
   ['without', false],
   ['with', true],
 ])(
-  'the development server %s automatic reload refuses unsafe requests, such as one for the stored players',
+  'the development server %s automatic reload refuses to send private files, such as the stored players',
   async (_with, watch) => {
     const kept = join(ROOT, '.players/server-test.json');
     mkdirSync(join(kept, '..'), { recursive: true });

@@ -60,7 +60,7 @@ test.each([
   { isBroken: true, file: 'app', last: '0.5', steps: 6, failures: ['app'], installed: '{"app":0}' },
   { isBroken: false, file: 'other', last: '0.9', steps: 10, failures: ['app'], installed: '{"app":0}' },
 ])(
-  'a download whose progress ends at $last changes the installed apps to $installed',
+  'an app counts as installed only after its download is complete: last progress $last, reported state $installed',
   async ({ isBroken, file, last, steps, failures, installed }) => {
     const { call, listen, host, screen } = await shellOf();
     if (isBroken) screen.brokenDownloads = ['app'];

@@ -58,7 +58,7 @@ test.each([1280, 1560])('no button of a window is covered on a stage of height %
 });
 
 test.each([1280, 1580])(
-  'on a stage of height %i, a dialog above an ad moves down by a third of the extra height',
+  'a dialog with an ad below it moves down by a third of the screen height beyond 1280: height %i',
   height => {
     start();
     const top = 160 + (height - 1280) / 3;

@@ -92,10 +92,10 @@ test("if the reply to a turtle game's start is lost, the player can start again 
 });
 
 test.each<[string, string[]]>([
-  ['video first', ['video', 'try']],
-  ['game first', ['try', 'video']],
+  ['the video is watched first', ['video', 'try']],
+  ['the game is started first', ['try', 'video']],
 ])(
-  'if the replies about a started turtle game and a watched video are both lost, the next start still costs no second try (%s)',
+  'a turtle game costs only one try, even if the replies to its start and a watched video are lost (%s)',
   async (_, deeds) => {
     const { player, onBackend } = await atGame('turtle', { tries: 2 });
     player.services.answer(STATES.turtle, 'lost');
@@ -336,10 +336,10 @@ test.each([
 );
 
 test.each([
-  ['cash won', 50, ['winGetRedBagCashByTurtle']],
-  ['no cash won', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
+  ['cash', 50, ['winGetRedBagCashByTurtle']],
+  ['coins or a red packet', 0, [expect.stringMatching(/^winGet(RedBag|CoinDoubleCommon)$/)]],
 ])(
-  'if the app closes while the sixth floor of the turtle tower is reported, the next visit gives the reward (%s)',
+  "if the app closes right after the sixth floor of the turtle tower, the next visit gives that floor's reward: %s",
   async (_, sixFloorsCents, windows) => {
     const { player } = await atGame('turtle', { hasWonToday: true });
     await player.tap(START);
@@ -382,7 +382,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("if the sixth floor of the turtle tower can't be reported, its cash is offered when the player taps the start button again", async () => {
+test("if the backend wasn't told that the player reached the sixth turtle floor, its cash is offered before the next game", async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });
@@ -397,7 +397,7 @@ test("if the sixth floor of the turtle tower can't be reported, its cash is offe
   expect([player.windows, onBackend().tries]).toEqual([['winGetRedBagCashByTurtle'], 4]);
 });
 
-test('if the player leaves while the sixth floor of the turtle tower is reported, its cash is offered once, and a new game can begin', async () => {
+test('if the player leaves the turtle game right after reaching the sixth floor, its cash is offered only once', async () => {
   const { player, onBackend } = await atGame('turtle');
   await player.tap(START);
   player.services.setPlayer(player.openid, { arcade: { turtle: { sixFloorsCents: 50 } } });

@@ -78,7 +78,7 @@ describe.each([
     expect([player.stored.currency.RedBag, onBackend().tries]).toEqual([1.5, 1]);
   });
 
-  test('if the request to buy an extra try is lost, the player pays nothing, even if a later reply lacks all fields', async () => {
+  test('if the request to buy an extra try is lost, the player pays nothing', async () => {
     const { player, onBackend } = await atOffer();
     player.services.answer(STATES[game], 'nothing', 1);
     await player.tap(`${offer}.btn_dealCount`, 100);
@@ -131,7 +131,7 @@ describe.each([
     expect([player.windows.length, player.stored.currency.RedBag, onBackend().tries]).toEqual([1, 1.5, 1]);
   });
 
-  test('if the reply to the first purchase of a new day is lost, the player still pays for the extra try', async () => {
+  test('a player who buys an extra try on two days pays for both, even if the second reply is lost', async () => {
     const { player, onBackend } = await atOffer();
     player.services.setPlayer(player.openid, { arcade: { [game]: { exchanges: 1 } } });
     await player.tap(`${offer}.btn_dealCount`, 10_000);

@@ -132,7 +132,7 @@ test.each(['pinball', 'turtle'] as const)(
 const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 test.each(CASH_GAMES)(
-  'the %s game accepts numbers sent as text, and shows a new try even if the backend counts it late',
+  'in the %s game, a video earns an extra try, even if the backend sends all numbers as text',
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 0 });
     reword(player, STATES[game], reply =>

@@ -76,15 +76,10 @@ test.each([
 });
 
 test.each([
-  [
-    'after the end of the ranking is not offered again',
-    'older',
-    periodReply(SECOND_PERIOD, 'older', 5),
-    false,
-  ],
-  ['before the end of the ranking is still offered', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
+  ['after its end', 'older', periodReply(SECOND_PERIOD, 'older', 5), false],
+  ['before its end', 'first', periodReply(FIRST_PERIOD, 'first', 5), true],
 ])(
-  'a blessings prize that an older version of the game marked as taken %s',
+  'a blessings prize that an older game version marked as taken is offered only if its ranking was still running (marked %s)',
   async (_, lastActiveKey, reply, isOffered) => {
     const taken = { lastActiveKey, lastActiveReward: 5, lastActiveGet: true };
     const player = await startAfterFirstPeriod(reply, { activeRankKey: 'first', ...taken });

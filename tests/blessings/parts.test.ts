@@ -57,7 +57,7 @@ test('ordinary blessing parts come at fixed numbers of videos, spread evenly ove
   expect(player.game.ActiveMgr.Inst.getLowFiveBlessVideo()).toBe(160);
 });
 
-test('if the player watches videos before the game knows the dates of the blessings activity, the earned parts come with later videos', async () => {
+test("blessing parts that videos earn before the activity's dates have loaded are given with the next videos", async () => {
   const player = await collector(NO_HIGH_PART);
   const { data } = player.game.GameMgr.Inst;
   data.activeStatus = false;
@@ -103,7 +103,7 @@ test.each([
   },
 );
 
-test('a rare blessing part that is due while the blessings prizes are being settled comes at the next chance after that', async () => {
+test('a rare blessing part earned in the pause before a new blessings period is given after the pause', async () => {
   const player = await collector({ canGetFIveCar: false });
   countVideos(player, 30);
   player.game.GameMgr.Inst.data.canGetFIveCar = true;
@@ -121,7 +121,7 @@ test('even with the worst luck, every eighth purchase of a level brings a blessi
   expect(player.stored.lowProbability).toBeCloseTo(0.4);
 });
 
-test('in one blessings period, attempts to rise above the top level bring at most four rare blessing parts', async () => {
+test('at the top level, failed level-ups are rewarded with at most four rare blessing parts per blessings period', async () => {
   const player = await collector();
   vi.spyOn(Math, 'random').mockReturnValue(LUCKIEST_RANDOM);
   for (let tries = 0; tries < 10; tries++)
@@ -170,7 +170,7 @@ test.each([
   { ...NONSENSE, gods: 2 },
   { ...SILENCE, gods: 2 },
 ])(
-  'the game corrects its count of gods made from blessing parts only after a valid reply (the backend $backend)',
+  "the number of gods (full sets of blessing parts) follows the backend's count, but unusable replies are ignored (the backend $backend)",
   async ({ order, gods }) => {
     const player = await collector({ fiveBlessCar: 1 });
     if (order) player.services.answer('vrkSynthesis.action', order);

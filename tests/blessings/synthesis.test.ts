@@ -17,7 +17,7 @@ async function makeGod(player: HeadlessPlayer): Promise<void> {
   await player.advance(300);
 }
 
-test('one of each blessing part makes a god, which is shown, ranked, and announced to all players at most once an hour', async () => {
+test('the player can combine one of each blessing part into a god, which counts in the ranking', async () => {
   const player = await collector({ fiveBlessCarPart: eachPart(2) });
   player.game.qj_common.platform.userInfo!.nickName = '[color=#f00]<b>&openId=1';
   await enter(player);
@@ -73,7 +73,7 @@ test.each([
   { file: 'cannot be loaded', hangs: false },
   { file: 'fails once and then never arrives', hangs: true },
 ])(
-  'blessing parts can be combined into a god, and the window works afterwards, even if the animation file $file',
+  'the player can combine blessing parts into a god even without the animation for it (its file $file)',
   async ({ hangs }) => {
     const player = await collector({ fiveBlessCarPart: eachPart(1) });
     player.run.files.broken.add(SYNTHESIS_FILE);
@@ -170,7 +170,7 @@ test('a player without a cash prize in the blessings ranking gets coins instead,
   expect([player.windows, player.stored.currency.Coin - before]).toEqual([[MAIN], 20_000]);
 });
 
-test("a new blessings god is counted in the ranking, even if the backend's replies are unreadable for half a minute", async () => {
+test("a god made from blessing parts counts in the ranking, even if the backend's replies are unreadable for a while", async () => {
   const player = await collector({ fiveBlessCar: 0 });
   const compose = () => player.game.ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
   compose();

@@ -212,7 +212,7 @@ test('a figure can be shown as a silhouette in one color, and later in its own c
   expect(shareOfDifferentPixels(await readPixels(page), lobby)).toBe(0);
 });
 
-test('when a figure in a single color changes into another figure, the outline of the first one is never shown', async () => {
+test('when a silhouette changes to another figure, the outline of the old figure disappears at once', async () => {
   const { page } = await openLobby();
   const dress = (hasTimeToPaint: boolean) =>
     page.evaluate(hasTimeToPaint => {

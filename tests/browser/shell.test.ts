@@ -17,7 +17,7 @@ const readLogin = (page: Page) =>
     return { isAndroid, isIOS, loginPlatformType, openid: tovik.openid };
   });
 
-test('the game starts on each simulated host, and each browser gets a user of its own', async () => {
+test('the game reaches the lobby in the simulated Android and iOS apps and in a plain browser', async () => {
   const logins = [];
   for (const query of ['', 'host=ios', 'host=browser', 'login=visitor']) {
     const page = await atLobby(query);
@@ -74,7 +74,7 @@ test.each([
 );
 
 test.each(['ios', 'messenger'])(
-  'on the simulated %s, a restart waits until the page is visible, keeps the gained level and removes the ad',
+  'when the game restarts on the simulated %s, the player keeps the level that they have just gained',
   async host => {
     // Keep the browser functions that old phones lack, because the simulated messenger needs them.
     const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {

@@ -148,7 +148,7 @@ test.each([
   ['WinGuideToCash', 'winGuideToCash', 1, '明日登录'],
   ['WinNewPlayerCashOut', 'winNewPlayerCashOut', 20, '额外登录1天(0/1)'],
 ])(
-  'if %s is open at midnight, it counts the new day toward the next withdrawal',
+  'if %s is open at midnight, it updates how many login days the next withdrawal still needs',
   async (window, panel, loginDays, day) => {
     const cashOut = { videos: { 1: 1 }, draws: { 18: 1 } };
     const player = await oldPlayer({ profile: { loginDays }, cashOut });
@@ -176,7 +176,7 @@ test.each([
   ['可提现余额', [1, 2, 3, 30, 31]],
   ['红包余额', [1, 2, 3, 30, 31, 29]],
 ])(
-  'the cash-out center calls the balance withdrawable until all withdrawals have been made: %s',
+  'the cash-out center labels the balance as withdrawable as long as at least one withdrawal is left (label: %s)',
   async (words, cashlist) => {
     const player = await atCenter({}, { save: { cashlist } });
     expect(player.text('wincash.ticket')).toBe(words);

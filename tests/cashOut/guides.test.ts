@@ -48,7 +48,7 @@ test.each<[string, Patch<PlayerRecord>, string]>([
   },
 );
 
-test('a video in the cash-out guide is counted within ten seconds, even if the backend counts slowly', async () => {
+test('after a video, the cash-out guide offers the withdrawal within ten seconds, even if the backend counts the video late', async () => {
   const player = await oldPlayer({});
   player.services.setManner({ countsLateMs: 3000 });
   await player.open('WinGuideToCash');
@@ -93,7 +93,7 @@ test('after the first withdrawal, the cash-out guide says what the player must d
   expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
 });
 
-test("a payout that is confirmed only after a restart also changes the sum on the lobby's cash-out button", async () => {
+test("if a withdrawal is confirmed only after a restart, the lobby's cash-out button then shows the next sum to withdraw", async () => {
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('newPlayerDrawNew.action', 'nothing', 1);
   await player.open('WinNewCashOutFirstDay');
@@ -121,7 +121,7 @@ test('cash earned by a video in the cash-out guide can still be withdrawn after 
   expect(wallet(player)).toEqual([0.3, 0.3]);
 });
 
-test('after a withdrawal, the cash-out guide names the next sum only once the backend has replied', async () => {
+test('after a withdrawal, the cash-out guide shows no new sum until the backend has replied', async () => {
   const player = await newcomer({ cashOut: { draws } });
   player.services.answer('vrkGetPlayerShow2.action', 'nothing');
   await withdrawFirst(player);

@@ -16,7 +16,7 @@ test.each([
   { videos: 30, banner: '1元 可立即提现', ready: 1 },
   { videos: 12, banner: '1元 再看18次视频可立即提现', ready: 0 },
 ])(
-  "after all regular withdrawals, the lobby's cash-out button shows the next small withdrawal, and leads to it: $banner",
+  "when only the ladder of small withdrawals is left, the lobby's cash-out button shows its next step (button text: $banner)",
   async ({ videos, banner, ready }) => {
     const player = await oldPlayer(
       { profile, cashOut: { ladderDays: { 11: 1 }, videos: { 11: videos } } },
@@ -92,7 +92,7 @@ test('the small withdrawals of the ladder must be made in order, and a double ta
   expect(player.words).toContain('登陆天数不足，无法提现');
 });
 
-test('the last small withdrawal of the ladder can be doubled, and its card then asks the player to invite friends', async () => {
+test('if the player has met the conditions for doubling, the last of the small withdrawals pays the double sum', async () => {
   const draws = { 11: 1, 12: 1, 13: 1, 14: 1, 15: 1, 16: 1 };
   const [days, videos] = [{ 17: 5 }, { 17: 320 }];
   const cashOut = {

@@ -50,7 +50,7 @@ test("an ox with cash gets away if the player doesn't pull the lasso", async () 
   expect([player.windows.includes('winGetExtraRedBag'), onBackend().prizes]).toEqual([false, []]);
 });
 
-test('if the player keeps tapping after the last catch, no offer of more tries covers the prize', async () => {
+test("in the cattle game, extra taps during the player's last try don't open the offer of more tries", async () => {
   const { player } = await atGame('cattle', { ...EVERY_OX_HAS_CASH, tries: 1 });
   for (const thenMs of [600, 3000, 1000]) await player.tap(FIELD, thenMs);
   expect([player.text('CattleGame.cattle_top.t_remainCount'), player.windows]).toEqual(['0次', []]);
@@ -77,7 +77,7 @@ test('the next oxen come even if the first requests for them are lost', async ()
   expect(onBackend().tries).toBe(4);
 });
 
-test("while the backend is silent, the player can't throw the lasso again, and no more cash is promised than is paid", async () => {
+test("in the cattle game, the player can't throw the lasso again while the backend doesn't reply", async () => {
   const { player, onBackend } = await atGame('cattle', EVERY_OX_HAS_CASH);
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, false);
@@ -89,7 +89,7 @@ test("while the backend is silent, the player can't throw the lasso again, and n
   expect([player.stored.cashPrizes.length, onBackend().tries]).toEqual([onBackend().prizes.length, 3]);
 });
 
-test('if the reply to the last throw is lost, the next tap offers a video for another try instead of throwing', async () => {
+test('a cattle game player without tries is offered a video for another try, even if the last throw got no reply', async () => {
   const { player } = await atGame('cattle', { tries: 1 });
   player.services.answer('cattle.action', 'lost');
   await throwAndWait(player, true);
@@ -99,7 +99,7 @@ test('if the reply to the last throw is lost, the next tap offers a video for an
   expect([player.windows, player.stored.CattleAllCount]).toEqual([['winToVideoPlayCattle'], 1]);
 });
 
-test("a lasso throw ends normally even if the lasso's animation file is missing", async () => {
+test("the player gets a reward for a lasso throw, even if the lasso's animation file is missing", async () => {
   const { player } = await atGame(
     'cattle',
     {},
@@ -112,7 +112,7 @@ test("a lasso throw ends normally even if the lasso's animation file is missing"
   expect(player.run.files.asked).toContain('res/animation/Lasso.sk');
 });
 
-test('if the player leaves during a lasso throw, the reward comes at once, and nothing more happens in the lobby', async () => {
+test('if the player leaves the cattle game during a throw, they get the reward at once, and only once', async () => {
   const { player } = await atGame('cattle');
   player.services.answer('cattle.action', { delay: 1500 }, 1);
   await player.tap(FIELD, 1000);

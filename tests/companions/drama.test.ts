@@ -87,7 +87,7 @@ test("a companion's chat can be repeated after it was closed early or its video 
   ]);
 });
 
-test("a companion's chat pays only once, even if the player repeats it before the video of the first time has ended", async () => {
+test("a companion's chat pays only once, even if the player repeats it while the video for its reward is loading", async () => {
   const player = await withLateAd();
   await endAd(player);
   expect(player.stored.owed.map(({ window }) => window)).toEqual(['WinGetRedBag']);

@@ -16,7 +16,7 @@ async function companionsInLobby(player: HeadlessPlayer): Promise<number> {
   return row.children.filter(figure => figure.shown && figure.y === row.height).length;
 }
 
-test('two picks give both companions of a level, who then appear in the lobby, and the third card is turned over without a prize', async () => {
+test('when the player picks two of the three cards, each brings a companion, who then appears in the lobby', async () => {
   const player = await start({ save: { level: 7 } });
   await player.open('GetWifeScene');
   await player.doubleTap(card(2));
@@ -34,7 +34,7 @@ test('two picks give both companions of a level, who then appear in the lobby, a
   expect(await companionsInLobby(player)).toBe(2);
 });
 
-test('if no ad and no animation can be loaded, the player keeps the first companion and can pick again at the next level', async () => {
+test("if the video for a second companion can't be loaded, the player still keeps the first companion", async () => {
   const player = await start({ save: { level: 11 }, before: run => run.files.broken.add('res/ani/hulu.sk') });
   player.screen.adOutcomes.rewarded = 'none';
   await player.open('GetWifeScene');

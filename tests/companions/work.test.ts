@@ -105,7 +105,7 @@ test.each<{ meanwhile: string; act(player: HeadlessPlayer): Promise<void>; seate
   },
 );
 
-test("a companion who takes a free work slot during the video for the fourth slot doesn't move when the video ends", async () => {
+test('a new fourth work slot stays empty if the companion chosen for it has taken another slot meanwhile', async () => {
   const player = await fishingWithSlowAd();
   await choose(player, 0, 3);
   await player.advance(10_000);
@@ -114,10 +114,10 @@ test("a companion who takes a free work slot during the video for the fourth slo
 });
 
 test.each([
-  ['opens another kind of work', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
-  ['starts the work', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
+  ['switches to another kind of work', (player: HeadlessPlayer) => player.open('WinWork', WorkType.felling)],
+  ['sends the others to work', (player: HeadlessPlayer) => player.tap('WinWork.btnWork')],
 ])(
-  'if the player %s during the video for a fourth work slot, no companion is added when the video ends',
+  "the companion chosen for the fourth work slot isn't added if the player %s before a video unlocks the slot",
   async (_, act) => {
     const player = await fishingWithSlowAd();
     await act(player);

@@ -115,10 +115,13 @@ test('an iOS dialog calls the callback of the button that was pressed, if there 
 test.each([
   [1280, 0],
   [1368, 60],
-])('on a stage %i px high, the top %i px stay free', async (stageHeight, margin) => {
-  const run = await loggedIn({ stageHeight });
-  expect(run.qj_common.platform.phoneMarginTop()).toBe(margin);
-});
+])(
+  "on a stage %i px high, the framework reserves %i px at the top for the phone's camera notch",
+  async (stageHeight, margin) => {
+    const run = await loggedIn({ stageHeight });
+    expect(run.qj_common.platform.phoneMarginTop()).toBe(margin);
+  },
+);
 
 test('if the shell has no bridge class, the framework sends it no calls and keeps working', async () => {
   const run = await launch();

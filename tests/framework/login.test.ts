@@ -53,7 +53,7 @@ test.each(['android', 'ios'] as const)(
   },
 );
 
-test("a player who has logged in before isn't treated as a new player", async () => {
+test('`tovik.newPlayer` is false for a player who has logged in before', async () => {
   const [world, device] = [new World(), newDevice()];
   await loggedIn({ world, device });
   world.services.control.setPlayer(device.phone.user.openid, {
@@ -79,7 +79,7 @@ test.each([
   ['error', '授权失败'],
   ['cancel', '用户取消'],
 ] as const)(
-  "if the shell's login ends in %s, the game's login fails with the shell's message, and nothing is started",
+  'if the shell\'s login ends with "%s", the game\'s login fails too, and no player account is created',
   async (ending, text) => {
     const run = await launch();
     run.screen.loginEnding = ending;
@@ -236,7 +236,7 @@ test.each([...OUTAGES, ['talking nonsense', 'nonsense']] as const)(
   },
 );
 
-test('if the log, the app lists and the ad tag fail, the start continues and the player sees no message', async () => {
+test('the game starts without error messages even if the services for logs and ads fail', async () => {
   const run = await launch();
   for (const service of ['log', 'cdn', 'ad-tag', 'earliest-sighting'])
     run.services.answer(service, 'nothing');

@@ -56,7 +56,7 @@ const promotedAppNames = (run: Launch, channel: string) =>
     .flatMap(message => (message.channel === channel ? message.extra.appid.split('.')[2] : []));
 
 test.each(KINDS)(
-  'a $kind ad skips the ids of a disabled network, reports one error if all ids fail, and starts over next time',
+  'a request for a $kind ad tries the ids of all allowed networks, and reports one error if all fail',
   async ({ rule, kind, name }) => {
     const run = await loggedIn({ switches: AD_LISTS });
     let errors = 0;
@@ -219,7 +219,7 @@ test.each([
   ['loadFullScreenVideoAd', 'fullScreen', ['-76'], ['-77'], '-78'],
   ['loadExpressAd', 'express', ['-64', '10000002 2'], ['-65', '10000004 2'], '-66'],
 ] as const)(
-  '%s reports its start, and then whether it succeeded or failed',
+  'the log service gets a report when `%s` starts to load an ad, and another one with the outcome',
   async (load, kind, start, success, failure) => {
     const run = await loggedIn();
     for (const outcome of ['watched', 'none'] as const) {

@@ -218,23 +218,25 @@ test('if saving on the server is switched off, the game neither loads nor upload
 });
 
 test.each([
-  [{ reply: { error: 0, Ques: { quiz: ['一心一意'] } } }, { quiz: ['一心一意'] }, '-5 12 0'],
-  [{ reply: { error: 1003 } }, { refusal: { error: 1003 } }, '-5 12 1003'],
-  ['nonsense', { refusal: { error: 1004 } }, '-5 12 1003'],
-] as const)(
-  'a request for quiz questions returns either the questions or an error, depending on the reply: %j',
-  async (order, outcome, report) => {
-    const run = await loggedIn();
-    run.services.answer('getMiniQues.action', order);
-    const asked = run.qj_common.serverdata.loadQuiz(12).then(
-      quiz => ({ quiz }),
-      refusal => ({ refusal }),
-    );
-    await run.advance(200);
-    expect(await asked).toEqual(outcome);
-    expect(run.reports()).toEqual([report]);
-  },
-);
+  [
+    'the questions from a valid reply',
+    { reply: { error: 0, Ques: { quiz: ['一心一意'] } } },
+    { quiz: ['一心一意'] },
+    '-5 12 0',
+  ],
+  ['an error if the server refuses', { reply: { error: 1003 } }, { refusal: { error: 1003 } }, '-5 12 1003'],
+  ['an error if the reply is unreadable', 'nonsense', { refusal: { error: 1004 } }, '-5 12 1003'],
+] as const)('a request for quiz questions returns %s', async (_, order, outcome, report) => {
+  const run = await loggedIn();
+  run.services.answer('getMiniQues.action', order);
+  const asked = run.qj_common.serverdata.loadQuiz(12).then(
+    quiz => ({ quiz }),
+    refusal => ({ refusal }),
+  );
+  await run.advance(200);
+  expect(await asked).toEqual(outcome);
+  expect(run.reports()).toEqual([report]);
+});
 
 test.each([
   [{ reply: { result: '1' } }, true],

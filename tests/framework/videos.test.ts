@@ -118,7 +118,7 @@ test("the game requests a video with the ad ids of the video's group first, and 
   expect(run.reports().slice(0, 2)).toEqual(['999337 2 55', '-101 3 rewardads_2_3']);
 });
 
-test("if the player's ad tag is unknown, a video comes from the general list after a short wait, and none is preloaded", async () => {
+test("if the player's group for ads is unknown, a video uses the ad ids meant for all players", async () => {
   const run = await launch({ switches: VIDEO_LISTS });
   run.services.answer('ad-tag', { reply: { code: 0 } });
   await run.start();

@@ -214,7 +214,7 @@ describe('the pinball scene', () => {
     expect([player.windows, player.words.includes(NO_VIDEOS_TOAST)]).toEqual([[], true]);
   });
 
-  test("a finger points at the pinball game's prize for many videos when it is ready, and it is paid once", async () => {
+  test("after enough videos, a finger points at the pinball game's cash prize until the prize is paid", async () => {
     const { player } = await atTable({ videos: 66 });
     expect(player.sees('hoodleScene.guide_finger')).toBe(true);
     await player.tap('hoodleScene.btn_redbagTouch');

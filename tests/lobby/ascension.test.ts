@@ -82,7 +82,7 @@ test.each([
 );
 
 test.each([3000, 5000])(
-  'if the next landscape takes %i ms to load, the curtain opens only once, and the gift window follows',
+  'the player reaches the next landscape even if its picture takes %i ms to load',
   async lateMs => {
     const player = await play({ save: { level: 3 } });
     player.run.files.late.set('res/bg/bg002.jpg', lateMs);

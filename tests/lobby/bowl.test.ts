@@ -45,12 +45,12 @@ test.each(['GarageScene', 'WinSetting'])(
 );
 
 test.each([
-  { away: 0.9, portions: 0 },
-  { away: 10.9, portions: 10 },
-  { away: -100, portions: 0 },
+  ['nothing after 0.9 intervals', 0.9, 0],
+  ['ten portions after 10.9 intervals', 10.9, 10],
+  ['nothing if the clock was set back', -100, 0],
 ])(
-  'if $away periods have passed since the last coin, the coin bowl gets $portions portions',
-  async ({ away, portions }) => {
+  'the coin bowl in the lobby gains a portion of coins at fixed intervals: %s',
+  async (_, away, portions) => {
     const player = await play();
     const levels = player.game.LevelMgr.Inst;
     const now = player.game.QJCommonMgr.Inst.nowTime;

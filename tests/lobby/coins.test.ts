@@ -68,7 +68,7 @@ test.each([
   expect(player.text(COINS)).toBe(coins);
 });
 
-test('a finger points at the coin bowl for a while, and at the level button when the player can buy a level', async () => {
+test('a finger first points at the coin bowl, and once the player can afford a level, at the level button', async () => {
   const player = await play({ save: { level: 1, currency: { Coin: 0, TimeCoin: levelRow(2).gold_lv } } });
   const [atBowl, atButton] = [`${BOWL}.finderComp`, 'lobbyscene.btn_LevelUp.hand'];
   await player.waitFor(atBowl);

@@ -44,27 +44,24 @@ test('the first two airdrops are free, and the third needs a video and pays more
 });
 
 test.each([
-  { outcome: 'watched', steps: ['50000 0', '50000 1'], windows: ['winGetRedBag'] },
-  { outcome: 'skipped', steps: ['50000 0', '50000 2'], windows: [] },
-  { outcome: 'none', steps: ['50000 0', '50000 3'], windows: [] },
-] as const)(
-  'a tap on the crane opens $windows if its video is $outcome',
-  async ({ outcome, steps, windows }) => {
-    const player = await play({ save: NO_AIRDROP });
-    const reports = overhearReports(player, 50_000);
-    player.screen.adOutcomes.rewarded = outcome;
-    await player.waitFor(() => player.canTap('Crane'), 35_000);
-    await player.tap('Crane', VIDEO_OVER_MS);
-    expect({ steps: reports(), windows: player.windows }).toEqual({ steps, windows });
-    expect(player.sees('Crane')).toBe(outcome !== 'watched');
-    if (outcome !== 'watched') return;
+  ['a red packet if the player watches its video', 'watched', ['50000 0', '50000 1'], ['winGetRedBag']],
+  ['nothing if the player skips its video', 'skipped', ['50000 0', '50000 2'], []],
+  ["nothing if its video can't be loaded", 'none', ['50000 0', '50000 3'], []],
+] as const)('a tap on the crane, a bird in the lobby, brings %s', async (_, outcome, steps, windows) => {
+  const player = await play({ save: NO_AIRDROP });
+  const reports = overhearReports(player, 50_000);
+  player.screen.adOutcomes.rewarded = outcome;
+  await player.waitFor(() => player.canTap('Crane'), 35_000);
+  await player.tap('Crane', VIDEO_OVER_MS);
+  expect({ steps: reports(), windows: player.windows }).toEqual({ steps, windows });
+  expect(player.sees('Crane')).toBe(outcome !== 'watched');
+  if (outcome !== 'watched') return;
 
-    expect(player.stored.dailyCraneCount).toBe(1);
-    await player.tap('winGetRedBag');
-    await player.tapWhenThere('winHasGetRedBag.btn_sure');
-    expect(player.stored.currency.RedBag).toBeGreaterThan(0);
-  },
-);
+  expect(player.stored.dailyCraneCount).toBe(1);
+  await player.tap('winGetRedBag');
+  await player.tapWhenThere('winHasGetRedBag.btn_sure');
+  expect(player.stored.currency.RedBag).toBeGreaterThan(0);
+});
 
 test.each([
   { name: 'Crane', save: NO_AIRDROP },
@@ -83,7 +80,7 @@ test.each([
   },
 );
 
-test('a box drifts through the lobby for twenty seconds, and a tap on the next box opens it', async () => {
+test('if the player misses the box that drifts through the lobby, another one comes, which opens with a tap', async () => {
   const player = await play({ save: { level: 6, ...NO_AIRDROP, ...NO_CRANE } });
   const opened = interceptScreens(player);
   await player.waitFor(BOX, 120_000);

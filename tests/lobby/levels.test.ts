@@ -54,12 +54,12 @@ test('at the highest level, the level-up button takes the coins, but brings a co
 });
 
 test.each([
-  { opens: 'at once', draw: 0.59, atOnce: [NO_COIN_OFFER], later: [NO_COIN_OFFER] },
-  { opens: 'a moment later', draw: 0.6, atOnce: [], later: [NO_COIN_OFFER] },
-  { opens: 'not at all', draw: 0.8, atOnce: [], later: [] },
+  ['at once', 0.59, [NO_COIN_OFFER], [NO_COIN_OFFER]],
+  ['a moment later', 0.6, [], [NO_COIN_OFFER]],
+  ['not at all', 0.8, [], []],
 ])(
-  'if the player has too few coins for the next level, chance decides when an offer of coins opens: $opens',
-  async ({ draw, atOnce, later }) => {
+  "if the player can't afford the next level, an offer of coins opens %s (random number: %d)",
+  async (_, draw, atOnce, later) => {
     const Coin = levelRow(2).gold_lv - 1;
     const player = await play({ save: { level: 1, currency: { Coin } } });
     vi.spyOn(Math, 'random').mockReturnValueOnce(draw);

@@ -51,37 +51,32 @@ test('free coins are paid at most fifty times a day', async () => {
 });
 
 test.each([
-  {
-    shake: 'second of the day',
-    today: 1,
-    ever: 9,
-    planned: 2,
-    opens: ['WinGetCoinDoubleCommon'],
-    report: '400 2',
-  },
-  { shake: 'third ever', today: 2, ever: 2, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
-  {
-    shake: 'red packet planned',
-    today: 2,
-    ever: 3,
-    planned: 2,
-    opens: ['WinGetRedBagShake'],
-    report: '400 3',
-  },
-  { shake: 'only an ad planned', today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
-  { shake: 'daily limit reached', today: 20, ever: 20, planned: 1, opens: [], report: '400 0' },
-])(
-  "the lobby's shake button always brings coins at first, and later the planned prize ($shake)",
-  async ({ today, ever, ...shake }) => {
-    const dailyShakeValue = Array(21).fill(shake.planned);
-    const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });
-    const [opened, reports] = [interceptScreens(player), overhearReports(player, 400)];
-    await player.tap(SHAKE_BUTTON);
-    expect(opened().map(([name]) => name)).toEqual(shake.opens);
-    expect(reports()).toEqual([shake.report]);
-    expect(player.stored.dailyShakeCount).toBe(Math.min(20, today + 1));
-  },
-);
+  [
+    'coins at the second shake of the day',
+    { today: 1, ever: 9, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
+  ],
+  [
+    'coins at the third shake ever',
+    { today: 2, ever: 2, planned: 2, opens: ['WinGetCoinDoubleCommon'], report: '400 2' },
+  ],
+  [
+    "a red packet if the day's random plan says so",
+    { today: 2, ever: 3, planned: 2, opens: ['WinGetRedBagShake'], report: '400 3' },
+  ],
+  [
+    "only an ad if the day's random plan says so",
+    { today: 2, ever: 3, planned: 0, opens: [], report: '400 1' },
+  ],
+  ['nothing after twenty shakes in a day', { today: 20, ever: 20, planned: 1, opens: [], report: '400 0' }],
+])("a tap on the lobby's shake button brings %s", async (_, { today, ever, ...shake }) => {
+  const dailyShakeValue = Array(21).fill(shake.planned);
+  const player = await play({ save: { dailyShakeCount: today, allShakeCount: ever, dailyShakeValue } });
+  const [opened, reports] = [interceptScreens(player), overhearReports(player, 400)];
+  await player.tap(SHAKE_BUTTON);
+  expect(opened().map(([name]) => name)).toEqual(shake.opens);
+  expect(reports()).toEqual([shake.report]);
+  expect(player.stored.dailyShakeCount).toBe(Math.min(20, today + 1));
+});
 
 test('the random red packet gets ready after a while, stays ready after a restart, and starts over when it is taken', async () => {
   const player = await play({

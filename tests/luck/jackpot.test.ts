@@ -214,7 +214,7 @@ test("if the request for a jackpot prize is lost, an old reply about the previou
   expect([wallet(player), player.stored.wanyuanCashList]).toEqual([[], []]);
 });
 
-test('jackpot tickets, draws and payments work even if the backend takes four seconds for each reply', async () => {
+test('a jackpot prize is paid exactly once, even if the backend takes four seconds for each reply', async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 40)) });
   player.services.setPlayer(player.openid, { jackpot: { videos: 29 } });
   player.services.answer('campaign', { delay: 4000 });
@@ -255,7 +255,7 @@ test('if the report of a video for a jackpot ticket is lost, it is sent again, e
   expect(player.services.player(player.openid).jackpot.tickets).toBe(2);
 });
 
-test('if a video ends too late for a jackpot ticket, each video after it is still counted exactly once', async () => {
+test("videos count exactly once, and aren't confused with an earlier video that came too late for the jackpot draw", async () => {
   const player = await startInJackpot({}, {}, { world: new World(june(11, 19, 54)) });
   const watch = async () => {
     player.game.QJCommonMgr.Inst.playVideo({ id: 601 });
@@ -292,13 +292,14 @@ test.each([{ error: 0 }, { reply: {} }])(
 );
 
 test.each([
-  { when: 'before the jackpot has started', told: '活动暂未开始', start: new Date(2024, 11, 24).getTime() },
-  {
-    when: 'after twenty videos in a day',
-    told: '暂无可观看视频，请稍后再来',
-    fields: { allServerAwardVideoPerDay: 20 },
-  },
-])('the player gets no jackpot ticket, and a message says why ($when)', async ({ told, start, fields }) => {
+  ['before the jackpot has started', '活动暂未开始', new Date(2024, 11, 24).getTime(), {}],
+  [
+    'after twenty videos in a day',
+    '暂无可观看视频，请稍后再来',
+    undefined,
+    { allServerAwardVideoPerDay: 20 },
+  ],
+])('the button for jackpot tickets shows a message instead of a video %s', async (_, told, start, fields) => {
   const player = await startInJackpot({}, fields, { world: new World(start) });
   const said = () => player.words.filter(words => words === told).length;
   const before = said();

@@ -189,7 +189,7 @@ test("unusable values in the jackpot's replies are replaced by default values", 
   });
 });
 
-test('the first jackpot reply reaches the lobby, whether it comes before the lobby is shown or after', async () => {
+test("the lobby's jackpot button is updated whether the first jackpot reply comes before the lobby opens or after", async () => {
   const early = await play({
     toLobby: false,
     before: run => run.services.answer('vrkLogin.action', { delay: 1500 }),

@@ -35,8 +35,8 @@ describe('a share', () => {
   test.each([
     ['the player was away for three seconds', SHARES_ALWAYS_WORK, [2800, 3000], ['fail', 'success']],
     ["it isn't the player's first share", { sharefail_chance: '-1' }, [5000, 5000], ['fail', 'success']],
-    ['the switches allow the share', { first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
-  ])('a share is accepted only if %s', async (_, switches, stays, outcomes) => {
+    ["the server's settings allow it", { first_sharefail: '0', sharefail_chance: '1' }, [5000], ['fail']],
+  ])('the player is rewarded for a share only if %s', async (_, switches, stays, outcomes) => {
     const run = await inMessenger({ switches });
     const heard = [];
     for (const awayMs of stays) heard.push(...(await share(run, awayMs)));
@@ -49,7 +49,7 @@ describe('a share', () => {
     ['the player returned after a second', 1, 1000, 'fail', 2],
     ['both conditions are met', 1, 5000, 'success', 0],
   ])(
-    'a share is accepted only if a friend has opened it and the player was away long enough (%s)',
+    'a share is rewarded only if a friend has opened it and the player was away long enough (%s)',
     async (_, reply, awayMs, outcome, type) => {
       const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
       run.tovik.Share.genImagePath('picture.png');
@@ -59,7 +59,7 @@ describe('a share', () => {
     },
   );
 
-  test('a share pays once if the player returns twice during a slow check, and the next share is paid too', async () => {
+  test('a share is rewarded only once, even if the player returns to the game twice while the share is checked', async () => {
     const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
     vi.spyOn(run.tovik.Share, 'checkValidShare').mockImplementation(() =>
       run.engine.clock.wait(2000).then(() => true),
@@ -123,7 +123,7 @@ test("the framework knows whether the network is connected, and how much space t
 describe('ads', () => {
   const video = { code: 'v', channel: 'wx', serial: 9 };
 
-  test('the tenth video of the day is reported, and skipped videos count too', async () => {
+  test('the tenth video of the day is reported to the log service, even if the player has skipped some', async () => {
     const { platform, advance, screen, device, host, reports } = await inMessenger();
     device.storage.set('qj_localdef_videocntpreday', JSON.stringify({ stamp: host.wallTime(), cnt: 8 }));
     const heard: string[] = [];
@@ -221,7 +221,7 @@ describe('ads', () => {
     expect(request.end).toHaveBeenCalledOnce();
   });
 
-  test('the same interstitial ad is used for all ad ids, and each closing is reported for the id that was requested', async () => {
+  test('the game creates only one interstitial ad object in the messenger, and uses it for all ad ids', async () => {
     const { platform, advance, screen, reports } = await inMessenger();
     screen.adOutcomes.interstitial = 'watched';
     for (const code of ['first', 'second']) {
@@ -257,7 +257,7 @@ describe('a reward by share or video', () => {
     return heard;
   }
 
-  test('players earn rewards by sharing or by watching videos, in a configured order that continues after a restart', async () => {
+  test('a setting decides whether the next reward is for a share or for a video, even after a restart', async () => {
     let run = await inMessenger({ switches });
     const ways = [];
     for (let count = 0; count < 4; count++) {
@@ -293,10 +293,14 @@ describe('a reward by share or video', () => {
   });
 
   test.each([
-    ['the record of earlier shares is damaged', { count: 'x', sharepointlist: 7 }, true],
-    ['the limit is reached', { sharecount: 1000 }, false],
-    ['two hours have passed since the limit was reached', { sharecount: 1000, starttime: 1 }, true],
-  ])('sharing is rewarded up to 1000 times in two hours (case: %s)', async (_, fields, canShare) => {
+    ['is rewarded even if the record of earlier shares is damaged', { count: 'x', sharepointlist: 7 }, true],
+    ["isn't rewarded after 1000 shares in two hours", { sharecount: 1000 }, false],
+    [
+      'is rewarded again after 1000 shares if two hours have passed',
+      { sharecount: 1000, starttime: 1 },
+      true,
+    ],
+  ])('sharing %s', async (_, fields, canShare) => {
     const run = await launch({ host: 'messenger', switches });
     const record = {
       key: 'default',

@@ -40,7 +40,7 @@ describe('storage', () => {
     return { device, messenger, storage, onDevice: () => [...device.values()].join(' ') };
   }
 
-  test('a stored value can be read at once, and reaches the device later, in order and without needless writes', async () => {
+  test('a stored value can be read at once, although it is written to the device only later', async () => {
     const { device, storage, onDevice } = createFilledStorage();
     const writes = vi.spyOn(device, 'set');
     for (const text of ['r1', 'r2', 'r3', 'v1', 'r4'])
@@ -201,7 +201,7 @@ describe('the keyboard', () => {
     return { typed, closed };
   }
 
-  test('the keyboard shows only text that the field allows, and closes when the player is done', () => {
+  test("the input line of the messenger's keyboard shows only what the game's text field allows", () => {
     const { api, events } = createMessenger();
     const shown: (string | undefined)[] = [];
     events.keyboard.on(text => shown.push(text));

@@ -93,7 +93,7 @@ test('if the player goes from a mission to a game, the window from which the mis
   expect([player.sees('hoodleScene'), player.windows]).toEqual([true, []]);
 });
 
-test("a mission's red packet that is declined keeps its amount, and a tapped ad doubles it once", async () => {
+test("a mission's red packet holds the same sum if the player declines it and opens it again", async () => {
   const { player } = await atMissions({
     spinTableCount: 4,
     spinTableLastRefreshTime: new Date(2025, 5, 11, 10).getTime(),
@@ -135,7 +135,7 @@ test('no red dot points to the blessings tasks while the blessings are switched 
   expect([player.page('winNewMission', 'c1'), player.words.at(-1)]).toEqual([0, '活动未开启']);
 });
 
-test('eighty videos in a day earn a blessings god, but only one a day', async () => {
+test('watching eighty videos in a day earns one god, the prize for a full set of blessings', async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 79 }, {}, true);
   const card = `${BLESSINGS}.task_video`;
   await player.tap(`${card}.btn_toGo`, VIDEO_OVER_MS);
@@ -157,7 +157,7 @@ test("a finished blessings task can't be claimed after the period's last day for
   expect(player.stored).toMatchObject({ fiveBlessCar: 0, dailyFBTaskGetCounts: [] });
 });
 
-test('the blessings task of inviting a friend is updated when its page opens, and starts again on the next day', async () => {
+test('a friend who was invited today completes a blessings task, which starts again on the next day', async () => {
   const { player } = await atLobby({ save: { level: 8 } });
   player.services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: '1' } });
   await player.open('WinNewMission', { isFromFiveBless: true });

@@ -33,7 +33,7 @@ test('the reward for ten videos can be claimed at once, and then its card disapp
   expect(player.text(`${TASKS}.task_video.progress_taskVideo`)).toBe('0/10');
 });
 
-test('sharing pays coins at its first two stages, and then a red packet', async () => {
+test('the first two rewards for sharing are coins, and the third is a red packet', async () => {
   const { player, tapTask, coinsGained } = await atCenter({ dailyShareCount: 4 });
   for (let stage = 0; stage < 2; stage++) {
     await tapTask('task_share.btn_getShareReward');
@@ -100,7 +100,7 @@ test('binding a phone number pays once, and afterwards the number is shown in ma
   expect([coinsGained(), player.text('winPhoneNum.t_phoneNum')]).toEqual([20_000, '手机号码 : 138****5678']);
 });
 
-test('the settings switch music and sound together, and copy the invite code', async () => {
+test('one switch in the settings turns music and sound on and off together, and a button copies the invite code', async () => {
   const { player } = await atCenter();
   const { sound } = player.game.qj_common;
   await player.tap('winPersonalCenter.btn_setting');

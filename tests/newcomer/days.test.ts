@@ -141,7 +141,7 @@ test('if a first-day withdrawal gets no reply, the game repeats the request only
   expect(player.services.requests('newPlayerDrawNew.action')).toHaveLength(2);
 });
 
-test('a first-day withdrawal whose payment takes 6 s is paid once, and taken off the balance at the next login', async () => {
+test('a first-day withdrawal is paid and taken off the balance only once, even if the backend replies after 6 s', async () => {
   const player = await withVideos(2);
   player.services.answer('newPlayerDrawNew.action', { delay: 6000 });
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -157,7 +157,7 @@ test.each([
   ['a video for a first-day withdrawal', 0, 'vrkendVideo2.action', FIRST_DAY_ROW, 'btn_goto', '条件已达成'],
   ['a paid second-day withdrawal', DAY, 'newPlayerDrawNew.action', SECOND_DAY_ROW, 'btn_cashout', '0.50元'],
 ])(
-  '%s is shown within ten seconds, even if the backend counts slowly',
+  'the cash-out window is updated within ten seconds after %s, even if the backend records it late',
   async (_, awayMs, action, row, button, words) => {
     const player = await withVideos(1);
     player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
@@ -216,7 +216,7 @@ test('from the second day on, each withdrawal needs the one before it, some hour
   expect(player.words).toEqual(expect.arrayContaining(['再看10次视频可提现', '再看10次视频后可立即提现']));
 });
 
-test("after a paid second-day withdrawal, the next one is shown, even if the backend's first reply with the new counts is lost", async () => {
+test('after a second-day withdrawal, the next one is shown even if the first request for its conditions gets no reply', async () => {
   const player = await withVideos(10);
   player.services.setPlayer(player.openid, { newcomer: { videosSinceDraw: 10 } });
   await player.restart({ awayMs: DAY });

@@ -39,7 +39,7 @@ test('a full main red packet is paid once, and its callback runs once', async ()
   expect(callback).toHaveBeenCalledOnce();
 });
 
-test("a main red packet that was paid isn't offered again while the backend still reports its old sum", async () => {
+test("a paid red packet in the lobby isn't offered again, although the backend still reports it as full", async () => {
   const player = await withMainPacket(30);
   countLate(player, PAYMENT_REQUEST);
   await player.open('WinGetLevelUpRedBag');
@@ -99,7 +99,7 @@ test('a level reward is paid once, and for a reward of a higher level the game e
   expect([player.words.includes('需达到30级'), player.windows.at(-1)]).toEqual([true, 'winHowToLevelUp']);
 });
 
-test('a player at the top level who tries to buy another level gets a twentieth of the coins back', async () => {
+test('at the highest level, a player who pays for another level gets only a twentieth of the price back', async () => {
   const price = levelRow(50).gold_lv;
   const player = await withMainPacket(30, { save: { level: 49, currency: { Coin: price } } });
   await player.tap(LEVEL_UP);
@@ -120,7 +120,7 @@ test.each([
   ["the backend's reply does not mention the packet", { error: 0 }, 'btn_accept'],
   ["the backend's reply is invalid", { status: 502 }, 'btn_accept'],
 ])(
-  'a player who has failed twice to buy a level beyond the top is offered a red packet, even if %s',
+  'a player who pays for a level beyond the highest is offered a red packet instead, even if %s',
   async (_, order, button) => {
     const player = await withMainPacket(30, { save: { level: 49, levelUp50FailCount: 1 } });
     player.services.answer('zubSyncData.action', order);

@@ -80,7 +80,7 @@ test.each([
   { day: 3, tasks: 'those of day 3 missing', save: TWO_DAYS_DONE, isDoubled: true },
   { day: 7, tasks: 'all claimed', save: { newPlayerWelfare: ALL_CLAIMED.slice(0, 6) }, isDoubled: false },
 ])(
-  "a new player's seventh day has doubled targets only while earlier tasks are unfinished (day $day: $tasks)",
+  'unfinished first-week tasks double the targets of the tasks for day 7 (today: day $day, tasks so far: $tasks)',
   async ({ day, save, isDoubled }) => {
     const { welfare } = await startOnDay(day, save);
     expect(

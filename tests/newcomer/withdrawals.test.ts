@@ -58,13 +58,16 @@ test.each([
     known: { ...YESTERDAY, newcomer: { drawIndex: ALL_DRAWS } },
     money: '0.5元',
   },
-])('$who gets the regular withdrawals, starting with $money', async ({ known, switches, money }) => {
-  const { cashOut } = await newcomer(known, { switches });
-  expect(cashOut.getNewCashOutState()).toBe(MainCashOut);
-  expect(cashOut.checkMainCashOut()?.money).toBe(money);
-});
+])(
+  "$who is offered the regular withdrawals instead of the newcomers' ones, beginning with $money",
+  async ({ known, switches, money }) => {
+    const { cashOut } = await newcomer(known, { switches });
+    expect(cashOut.getNewCashOutState()).toBe(MainCashOut);
+    expect(cashOut.checkMainCashOut()?.money).toBe(money);
+  },
+);
 
-test("the lobby's cash-out button moves on from one sum to the next, and disappears after the last", async () => {
+test("after each withdrawal, the lobby's cash-out button shows the next sum, until all sums are withdrawn", async () => {
   const { player, cashOut } = await newcomer({ profile: { isOld: true } });
   const shownAfter = (...cashlist: number[]) => {
     player.game.GameMgr.Inst.data.cashlist = cashlist;
@@ -112,7 +115,7 @@ test.each([
   [4, 19],
   [ALL_DRAWS, 7],
 ])(
-  'five hours after the last withdrawal, a player with %i second-day withdrawals must wait %i more hours',
+  'five hours after a withdrawal, a player who has made %i second-day withdrawals waits %i more hours for the next',
   async (drawIndex, hours) => {
     const { counters } = await newcomer({ ...YESTERDAY, newcomer: { drawIndex, lastDrawTime: june(11, 5) } });
     expect(counters.RegisterUserCashCountDown / HOUR).toBeCloseTo(hours);
@@ -157,7 +160,7 @@ test.each([
 
 test.each([
   {
-    backend: 'sends one counter with an error',
+    backend: 'sends only the number of videos',
     order: { reply: { error: 7, RegisterUserVideoCount: 0, RegisterType: null } },
     videos: 0,
     calls: 1,
@@ -165,7 +168,7 @@ test.each([
   { ...NONSENSE, videos: 6, calls: 0 },
   { ...SILENCE, videos: 6, calls: 0 },
 ])(
-  "if the backend $backend, all counts that it doesn't send keep their values",
+  "video and withdrawal counts that the backend doesn't send keep their old values (the backend $backend)",
   async ({ order, videos, calls }) => {
     const { player, cashOut, counters } = await newcomer({
       ...YESTERDAY,

@@ -19,7 +19,7 @@ test.each([
   ['the switch for notices is missing', { notice_open: null }],
   ['the notice has no text', { notice_content: null }],
 ])(
-  'if %s, the game shows no notice, and the gift that comes with the notice can be claimed later',
+  'a notice to all players stays hidden if %s, and its gift is kept until the notice appears',
   async (_, change) => {
     const { game } = await play({ switches: { ...NOTICE, ...change } });
     expect([game.NoticeMgr.Inst.showNotice, game.NoticeMgr.Inst.hasReward]).toEqual([false, true]);

@@ -178,7 +178,7 @@ test('the question whether to leave the game has one button that continues the g
   expect(player.screen.hasExited).toBe(true);
 });
 
-test("the developers' panel accepts only sensible numbers, and saves nothing after the record was cleared", async () => {
+test("the developers' panel ignores impossible numbers, such as a negative sum of coins or an unknown companion", async () => {
   const player = await play({ save: { level: 3, currency: { Coin: 150 } } });
   await player.open('winGM');
   for (const [field, button, entries] of [

@@ -49,7 +49,7 @@ test.each<[string, Order]>([
   ['answered with nonsense', 'nonsense'],
   ['lost', 'nothing'],
 ])(
-  'if the payment of an extra red packet is %s, the player can go on, and a second try pays',
+  'if the payment request for an extra red packet is %s, the player gets the money by opening the packet again',
   async (_, order) => {
     const { player, pot } = await startWithPacket(30);
     player.services.answer(PAYMENT_REQUEST, order, 1);
@@ -132,20 +132,23 @@ test('after a visitor has bound an account, the extra red packet opens by itself
 });
 
 test.each([
-  ['declines', 'btn_no', undefined],
+  ['declines to bind one', 'btn_no', undefined],
   ['cannot log in', 'btn_go', '微信登陆失败'],
-  ['is refused', 'btn_go', '绑定微信失败{"error":7}'],
-])('a visitor who %s can leave the extra red packet closed', async (how, button, toast) => {
-  const { player } = await startWithPacket(30, { visitor: true });
-  if (how === 'cannot log in') player.screen.loginEnding = 'cancel';
-  player.services.answer('bindWX.action', { error: 7 });
-  expect(player.sees('winGetExtraRedBag.btn_later')).toBe(false);
-  await player.tap(PACKET);
-  await player.tap(`winBindWx.${button}`, 1000);
-  if (toast) expect(player.words).toContain(toast);
-  await player.tap('winGetExtraRedBag.btn_later', OPENED_MS);
-  expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
-});
+  ['is refused by the backend', 'btn_go', '绑定微信失败{"error":7}'],
+])(
+  'the extra red packet requires a messenger account, but a visitor who %s can close its window',
+  async (how, button, toast) => {
+    const { player } = await startWithPacket(30, { visitor: true });
+    if (how === 'cannot log in') player.screen.loginEnding = 'cancel';
+    player.services.answer('bindWX.action', { error: 7 });
+    expect(player.sees('winGetExtraRedBag.btn_later')).toBe(false);
+    await player.tap(PACKET);
+    await player.tap(`winBindWx.${button}`, 1000);
+    if (toast) expect(player.words).toContain(toast);
+    await player.tap('winGetExtraRedBag.btn_later', OPENED_MS);
+    expect([player.windows, player.services.requests(PAYMENT_REQUEST)]).toEqual([[], []]);
+  },
+);
 
 test('the animation in which new money flies to the icon of an extra red packet plays only once', async () => {
   const { player, fill } = await startWithPacket(9);

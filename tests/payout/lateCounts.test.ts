@@ -100,7 +100,7 @@ test.each<[string, string, Patch<PlayerRecord>]>([
   ["a feature's packet", 'sectDraw', { sect: { packetCents: 29 } }],
   ['the main packet', 'levelUpFailDraw', { cashOut: { packetCents: 29 } }],
 ])(
-  'if the payment request for %s is lost, the game shows no payment, even if the backend sends outdated data',
+  "if the payment request for %s is lost, the game shows no payment, although the backend's outdated data looks like one",
   async (kind, action, earlier) => {
     const { save, backend, take } = FLOWS[kind];
     const player = await play({ save: { level: 12, ...save }, switches: { active: '0' } });

@@ -57,7 +57,7 @@ test('three videos watched while the backend fails, at first partly and then com
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test("if a feature deals with the lost report of its video by itself, the game doesn't send the report again", async () => {
+test("the game doesn't repeat a lost video report if the feature that offered the video can repeat it itself", async () => {
   const player = await play();
   const failed = vi.fn();
   player.services.answer('vrkendVideo2.action', 'nothing', 2);
@@ -186,7 +186,7 @@ test.each([
   },
 );
 
-test('a prize whose request was lost is requested only once on the next day, although the game then logs in twice', async () => {
+test('if the payment request for a prize is lost, the game repeats the request exactly once on the next day', async () => {
   const action = 'vrkActiveRankDraw.action';
   const player = await play({ save: { level: 10 } });
   player.services.setPlayer(player.openid, { blessings: { lastGods: 40 } });
@@ -221,7 +221,7 @@ test.each([
   ["the sect's prize", 'nothing', postPrize, withdrawPostPrize, 'sectDraw.action', 'sectLevel.action'],
   ["the quiz's prize", 'lost', rankCash, withdrawRankCash, 'mkDraw.action', 'mkIndex.action'],
 ] as const)(
-  "a reply that lacks its fields doesn't decide whether %s was paid",
+  '%s is listed as paid only if the wallet got the money, even after an incomplete reply from the backend',
   async (_, order, backend, withdraw, draw, state) => {
     const player = await play({ save: { level: 11, sect_belong: 1 } });
     player.services.setPlayer(player.openid, backend);

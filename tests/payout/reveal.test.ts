@@ -26,7 +26,7 @@ test('the red packet that the player picks holds the doubled withdrawal, and the
   expect(player.sees('winCashLottery.btn_cash')).toBe(false);
 });
 
-test('without its animation file, the choice of red packets still shows the sum, and the player can go on', async () => {
+test('the red packet that the player picks shows its sum and can be withdrawn, even if its animation file is missing', async () => {
   const { player } = await atLobby();
   player.run.files.broken.add('res/ani/kaihongbao3.sk');
   const { revealPrize } = await import('../../src/game/view/windows/payout/revealPrize.ts');

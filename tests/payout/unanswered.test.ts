@@ -240,7 +240,7 @@ test.each(
     [3000, 20_000].map(ms => ({ kind, ms })),
   ),
 )(
-  "$kind isn't shown as failed if the backend needs $ms ms for it, and is booked once",
+  "a payment that takes the backend $ms ms isn't shown as failed, and is taken off the balance once: $kind",
   async ({ kind, ms }) => {
     const { action, ready, button, isPaidBy } = PAYOUTS[kind];
     const player = await ready();
@@ -311,7 +311,7 @@ test("if the game can't find out whether a withdrawal was paid, a message tells 
   expect(player.words).toContain('未收到提现结果，请留意微信零钱');
 });
 
-test("if the request for a blessings prize gets no reply, the game doesn't confuse this prize with that of the next period", async () => {
+test("a lost request for a blessings prize isn't repeated in the next period, when it would claim the new prize", async () => {
   const { action, ready, button } = PAYOUTS["the blessings' prize"];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);
@@ -473,7 +473,7 @@ test('if the game checks twice at the same time whether a payout was made, it st
   expect(player.stored.currency).toMatchObject({ RedBag: 4.7, RedBaged: 0.3 });
 });
 
-test('if nothing shows whether a payout was made, it is requested again at the next login', async () => {
+test('a lost payment request for the first-week withdrawal is repeated at the next login, and the money is paid once', async () => {
   const { action, button, ready } = PAYOUTS['the first-week withdrawal'];
   const player = await ready();
   player.services.answer(action, 'nothing', 1);

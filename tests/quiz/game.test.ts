@@ -149,7 +149,7 @@ describe('the start of a quiz game', () => {
 });
 
 describe('a quiz game in progress', () => {
-  test('a quiz game goes on after the player has left or restarted the game, and the time away counts', async () => {
+  test('a player who returns to an unfinished quiz game sees the same question, and the timer has kept running', async () => {
     const { player, start, answer, miss, asked, question, hearts } = await atCourt();
     await start();
     await answer(true);
@@ -229,7 +229,7 @@ describe('a quiz game in progress', () => {
     },
   );
 
-  test("quiz answers are judged even if the animation of one of the two kings who answer can't be loaded", async () => {
+  test('the player can answer quiz questions even if the animation of the two characters who suggest answers is missing', async () => {
     const { player, start, answer, asked } = await atCourt({
       before: run => run.files.broken.add('res/ani/judge/sunwukong_ske.sk'),
     });

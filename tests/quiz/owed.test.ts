@@ -118,7 +118,7 @@ test.each<[string, Order]>([
   },
 );
 
-test("if the backend fails at the end of a quiz game, the player can go on, and the game's result is counted after a restart", async () => {
+test("if the backend fails at the end of a quiz game, the game's result is still counted after a restart", async () => {
   const court = await atCourt({ switches: { active: '0' } });
   const { player, start, answer, miss, choose } = court;
   await start();
@@ -197,7 +197,7 @@ test('if the backend has lost the questions of a paid quiz game, a new game begi
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
-test('a quiz game stays paid if its video ends after closing time, or if the player leaves right after the video', async () => {
+test('if the player leaves or the quiz closes before a quiz game starts, its video pays for a later game', async () => {
   const { player, sent } = await atCourt({ ...at(13, 59, 40), save: AFTER_FIRST_GAME });
   const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
   await player.advance(left - 9000);
@@ -231,7 +231,7 @@ test('a quiz game stays paid if its video ends after closing time, or if the pla
   ]);
 });
 
-test('a quiz game that a video has paid for can still be played after the free first game of a season', async () => {
+test("the free first quiz game of a season doesn't use up the game that an earlier video has paid for", async () => {
   const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });
   await start();
   expect(player.stored.judge_paidCount).toBe(1);

@@ -77,10 +77,10 @@ test.each([
   [3, 120, 'takes them as they are', 'btn_get', 'watched'],
   [2, 100, 'takes them as they are', 'btn_get', 'watched'],
   [3, 240, 'doubles them with a video', 'btn_doubleGet', 'watched'],
-  [3, 480, 'also taps the ad in the video', 'btn_doubleGet', 'tapped'],
-  [3, 0, 'skips the video', 'btn_doubleGet', 'skipped'],
+  [3, 480, 'doubles them with a video and taps its ad', 'btn_doubleGet', 'tapped'],
+  [3, 0, 'skips the video that doubles them', 'btn_doubleGet', 'skipped'],
 ] as const)(
-  'a quiz result of 100 coins with %i hearts left pays %i coins if the player %s',
+  'with %i hearts left (three bring 20 extra coins), a quiz result of 100 coins pays %i if the player %s',
   async (hp, coins, _, button, outcome) => {
     const { player, coinsGained } = await atLobby();
     player.screen.adOutcomes.rewarded = outcome;

@@ -83,7 +83,7 @@ test.each([
     [OpenRedPack, RedPackRain],
   ],
 ])(
-  'each kind of reward leads to its own interstitial ads and chances to win a blessing part: %s',
+  'a reward triggers the interstitial ads and the draws for a blessing part that this test lists for it: %s',
   async (_, name, record, way, ads, chances) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');

@@ -160,7 +160,7 @@ describe('an offer', () => {
     ["doesn't open", 6, 4, []],
     ["doesn't open", 5, 0, []],
   ])(
-    'after an offer of coins, a treasure box %s at level %i if boxes have given %i red packets today',
+    'a treasure box %s at level %i after %i red packets from boxes today (needed: level 6, fewer than 4 packets)',
     async (_, level, taken, expected) => {
       const { player, open, reports } = await atLobby({ save: { level } });
       player.game.GameDataMgr.Inst.setDailyGetBoxRedBagCount(taken);

@@ -120,14 +120,20 @@ test('if the video for a rain of red packets ends during another game, that game
 });
 
 test.each([
-  { window: 'WinGetRedBagShake', record: () => ({ value: 0.2 }), stays: true },
   {
+    source: 'for a shake of the phone',
+    window: 'WinGetRedBagShake',
+    record: () => ({ value: 0.2 }),
+    stays: true,
+  },
+  {
+    source: 'for a daily task',
     window: 'WinGetRedBagDailyMission',
     record: ({ game }: HeadlessPlayer) => ({ ...game.MissionMgr.Inst.dailyMission[0], isDaily: true }),
     stays: false,
   },
 ])(
-  'a red packet that the player has declined is still paid when its late video ends ($window)',
+  'a red packet $source is paid when its video ends, even if the player declined it after starting the video',
   async ({ window, record, stays }) => {
     const { player } = await atLobby();
     const panel = window.replace('Win', 'win');

@@ -135,7 +135,7 @@ test('an invite code connects a new player with a friend, or the player is told 
   expect(await submit(code)).toBe('您已不是新玩家，无法提交邀请码');
 });
 
-test('if an invite code is accepted while the game is loading, the friend is still known in the lobby', async () => {
+test("the reply to the login doesn't erase the friend whose invite code was accepted while the game was loading", async () => {
   const player = await play({ toLobby: false });
   player.game.GameMgr.Inst.serverdata.Teacher = 'master';
   await player.waitFor('lobbyscene');
@@ -172,7 +172,7 @@ test('the game regularly checks whether friends have lowered the price of a barg
   expect(shown).toHaveBeenCalledWith(expect.anything(), { info: rules.haggleFriendArr[0] });
 });
 
-test('the numbers in the bargain window grow each minute, starting from their stored or default values', async () => {
+test('the invented number of winners of each bargain prize grows every minute, from its stored or default value', async () => {
   const player = await play({ before: run => run.device.storage.set('HAGGLE_GET_NUM', '100|x') });
   await player.advance(61_000);
   const stored = player.run.device.storage.get('HAGGLE_GET_NUM')!.split('|').map(Number);
@@ -240,7 +240,7 @@ test('if the server sends no settings, the features that it can switch on are of
   expect(player.services.requests('userLogin.action')).toEqual([]);
 });
 
-test("the server's settings control the daily video limits and the promise of bigger rewards for trying advertised apps", async () => {
+test("the server's settings decide how many videos a day are allowed, and who is promised bigger rewards for trying advertised apps", async () => {
   const switches = { video_B: '7,404', video_restrictions: '0,x', guide_video: '1,40,2' };
   const player = await play({ switches });
   const rules = player.game.GameMgr.Inst;

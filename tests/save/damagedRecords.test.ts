@@ -80,7 +80,7 @@ test.each(WRONG_VALUES.map(value => [value]))(
   },
 );
 
-test('fields that an old save record lacks are added at the start', async () => {
+test('if an old save record lacks some fields, the game adds them when it starts', async () => {
   const { player, record } = await createPlayedRecord();
   const complete = Object.keys(startWithRecord(player, '{"level":20,"currency":{}}').data);
   for (let round = 0; round < 200; round++) {

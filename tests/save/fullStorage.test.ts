@@ -76,7 +76,7 @@ test('changing the account while the phone’s storage is full loses no progress
   expect(player.stored.level).toBe(16);
 });
 
-test('a first start with full storage reaches the lobby, warns the player, uploads the progress, and does not log the player’s id', async () => {
+test('a new player whose phone storage is full is warned, and their progress is saved on the server', async () => {
   const storage = Object.assign(new RefusingStorage(), { refuses: EVERYTHING });
   const [world, device] = [new World(), { ...newDevice(), storage }];
   const player = await play({ world, device });

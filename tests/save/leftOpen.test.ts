@@ -64,7 +64,7 @@ test('the game restarts to load another phone’s progress only after the player
 });
 
 test.each(['SectScene', 'JudgeScene'])(
-  'the game restarts to load another phone’s progress even if the player has just tapped in %s',
+  'a tap in %s does not delay the restart that loads another phone’s progress, because no window is open',
   async scene => {
     const player = await startWithUploadedSave();
     await player.open(scene);
@@ -127,7 +127,7 @@ test('the game restarts to load another phone’s progress only after the reques
   expect([told, isRestartRequested(player)]).toEqual([['watched'], true]);
 });
 
-test('after a video has hidden the page, the game restarts to load another phone’s progress only when no window is open', async () => {
+test('after a video, the game waits until the player closes the open window before it restarts to load another phone’s progress', async () => {
   const player = await startWithUploadedSave();
   const { host } = player.run;
   // Delay the server's reply by 3 seconds, so that it arrives during the video that starts below.

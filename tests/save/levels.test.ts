@@ -60,14 +60,14 @@ test('the red packets of level-ups wait until they are opened, oldest first and 
   expect(player.stored.LevelRedBagCache).toEqual([]);
 });
 
-test('if a level no longer has a red packet, the player is offered the next waiting packet instead', async () => {
+test('a tap on the level-up packets skips levels whose red packet a game update has removed, and offers the next one', async () => {
   const player = await play({ save: { level: 9, LevelRedBagCache: [7, 999, 8] } });
   const offers = collectPacketOffers(player);
   player.game.GameMgr.Inst.GetRedBagByLevelUp(true);
   expect([offers.length, player.stored.LevelRedBagCache]).toEqual([1, [8]]);
 });
 
-test('the player’s balance determines the sum in a red packet, and packets from some features hold less', async () => {
+test('a table sets a red packet’s sum by the player’s balance, and the crane, other apps and sect visits pay less', async () => {
   const player = await play();
   const { GameMgr, ConfigMgr } = player.game;
   ConfigMgr.Inst.allConfig['RedMain_RedMain.json'] = [

@@ -124,7 +124,7 @@ test('a phone on which the game was opened during an outage does not overwrite n
   expect(player.stored.currency.RedBag).toBe(10);
 });
 
-test('money that was not uploaded before the player changed phones is kept on both, even if the second phone uploads something first', async () => {
+test('money earned on one phone but not uploaded reaches the other phone later, even if that phone has uploaded something meanwhile', async () => {
   const { player, a, b, switchTo } = await startWithTwoPhones();
   await switchTo(a);
   await addMoney(player);

@@ -54,7 +54,7 @@ test.each([
   },
 );
 
-test('levels gained in short visits are uploaded, even if the save service does not report its version', async () => {
+test('new levels are uploaded even if the save service does not tell which version of the save record it has', async () => {
   const player = await play({ save: { level: 5 } });
   const { world, device, host } = player.run;
   await gainLevels(player, 1);
@@ -131,7 +131,7 @@ class FillableStorage extends Map<string, string> {
 }
 
 test.each([false, true])(
-  'a level gained while an earlier upload is still under way is uploaded afterwards (full storage: %s)',
+  'a level gained during an earlier upload is uploaded afterwards, whether or not the phone can store it (storage full: %s)',
   async isFull => {
     const storage = new FillableStorage();
     const player = await play({ device: { ...newDevice(), storage }, save: { level: 5 } });

@@ -7,7 +7,7 @@ import { World } from '../player/World.ts';
 const SUNDAY_EVENING = june(15, 19);
 const MONDAY_MORNING = june(16, 9);
 
-test('after a phone has slept past the end of the week, the game updates counters, rankings, login and jackpot once the network works', async () => {
+test('a phone that wakes up in a new week starts the new day, ranking and jackpot round once the network works', async () => {
   const player = await collector(
     { fiveBlessCar: 12, dailyShakeCount: 4 },
     { world: new World(SUNDAY_EVENING), save: { level: 30 } },

@@ -69,7 +69,7 @@ test('tapping several times starts only one plunder, and only when its scene is 
   expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
 });
 
-test('a visit to another sect starts by itself if the player has ignored enough video offers before', async () => {
+test('a sect visit, which usually costs a video, starts without a tap if the player has ignored enough video offers', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
   await player.tap(`SectScene.btn_sect${FRIEND}`);
@@ -77,7 +77,7 @@ test('a visit to another sect starts by itself if the player has ignored enough 
   await player.waitFor(STORY, 8000);
 });
 
-test("a plunder that was refused or had no video isn't counted as one of the day's plunders", async () => {
+test("a plunder that the backend refuses, or whose required video isn't available, isn't counted as one of the day's plunders", async () => {
   const player = await inHall();
   const counted = () => player.stored.sect_dailyPlunderCount;
   const setOut = async (mishap: () => void) => {
@@ -239,7 +239,7 @@ test('if the request for a visit to another sect is lost, the player gets no rew
   expect([player.windows, player.stored.sect_totalVisitCount]).toEqual([[], 0]);
 });
 
-test('ten sect visits during an outage cause only a few requests, and only one visit is rewarded', async () => {
+test("the day's free sect visit is rewarded only once, even if the player tries it ten times during an outage", async () => {
   const player = await inHall();
   player.services.answer('game', 'lost');
   for (let visit = 0; visit < 10; visit++) {
@@ -257,7 +257,7 @@ test('ten sect visits during an outage cause only a few requests, and only one v
   expect([player.windows, player.stored.sect_dailyVisitCount]).toEqual([[], 1]);
 });
 
-test('a visit to another sect goes on even if its background picture and its animation are missing', async () => {
+test('a visit to another sect shows its result even if the background picture and the animation are missing', async () => {
   const player = await inHall();
   for (const { skin } of player.game.ConfigMgr.Inst.GetSceneBgConfigList())
     player.run.files.broken.add(`res/bg/${skin}.jpg`);

@@ -145,7 +145,7 @@ test('paid cash leaves the sect page at once, even if the backend still reports 
   expect(wallet(player)).toHaveLength(2);
 });
 
-test('the payout list shows the right sum for a promotion in the sect, even after a repeated request', async () => {
+test('the payout list shows the same sum for a promotion in the sect as the backend has paid to the wallet', async () => {
   const player = await openSectPage({ post: { prizeCents: 200 } });
   player.services.answer('sectDraw.action', { gateway: 504 }, 1);
   player.services.answer('sectLevel.action', 'nothing');
@@ -206,7 +206,7 @@ test("the game congratulates the player on a promotion in the sect, even if the 
 });
 
 test.each(['nothing', 'nonsense'] as const)(
-  'if the backend replies with "%s" at first, the player isn\'t paid the salary of the lowest post by mistake',
+  "the player can't take the sect's salary before the game knows their rank there (backend's first replies: \"%s\")",
   async order => {
     const player = await openSectPage({ post: { post: 6 } });
     await player.restart();
@@ -233,7 +233,7 @@ test("if the backend refuses to name the player's post, the salary of the last k
   expect(player.text('winGetSectSalaryMuch.t_count')).toBe(String(VIDEO_COINS));
 });
 
-test("if the sect is open at midnight, the new day's salary is available, and the visits are counted from 0", async () => {
+test("if the sect's screen stays open past midnight, it shows the new day's salary and number of visits", async () => {
   const player = await inHall({ save: { sect_isGetDailySalary: true } });
   await travelTo(player, FRIEND);
   await doDeed(player);

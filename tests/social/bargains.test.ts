@@ -133,7 +133,7 @@ test("the news of a friend's price cut waits until all windows are closed and a 
   expect(player.windows).toEqual(['winHaggleFriend']);
 });
 
-test("a friend's price cut is shown once, even if the backend repeats it, and the next friend's cut is shown too", async () => {
+test("the news that a friend has lowered a bargain's price is shown once, even if the backend sends it twice", async () => {
   const { player } = await atLobby({ save: { level: 20 } });
   const cutBy = (nickName: string, newBalance: number) => ({
     reply: { list: [{ openId: `o${nickName}`, nickName, cutAmount: 0.5, barginId: 1, newBalance }] },
@@ -242,7 +242,7 @@ test.each<[string, PlayOptions['host'], (player: HeadlessPlayer) => void, number
   },
 );
 
-test("a new bargain can go on even if the backend's list still shows the previous one", async () => {
+test("a new bargain stays on the screen, although the backend's list still shows the previous one", async () => {
   const player = await startBargainWith({ cents: 1000 });
   await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
   await player.tap('winGetCashSuccess.btn_sure', 4000);
@@ -256,7 +256,7 @@ test("a new bargain can go on even if the backend's list still shows the previou
   expect([player.sees(BARGAIN_PANE), player.text(`${BARGAIN_PANE}.info_haggle`)]).toEqual([true, '7元']);
 });
 
-test("if the reply to a bargain's payment is lost or late, the bargain is still paid and announced only once, and no new one starts by itself", async () => {
+test("the player sees that a bargain was paid, even if the backend's reply to the payment is lost or late", async () => {
   for (const order of ['lost', { delay: 7000 }] as const) {
     const player = await startBargainWith({ cents: 1000 });
     const { startTime } = bargainOf(player);

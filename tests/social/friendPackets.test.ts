@@ -24,7 +24,7 @@ async function atFriends(options: PlayOptions = {}, lostLists = 0) {
   return player;
 }
 
-test("a friend who follows the player's link fills an empty place in the list of friends, and sees the player's code", async () => {
+test("a friend who follows the player's link appears in the player's list of friends", async () => {
   const { player } = await atLobby();
   await player.open('WinFriendRedBag');
   await player.tap(FIRST_FRIEND);
@@ -93,7 +93,7 @@ test("the rewards for a friend's levels are paid one after the other, don't chan
   expect(player.text('winfriendredbagdetailtps.list.1.txt_money')).toBe('+0.3元');
 });
 
-test("if the reply about the reward for an invited friend is lost, the player's next reward appears within ten seconds", async () => {
+test('the game notices within ten seconds that a reward for an invited friend was paid, even if the reply is lost', async () => {
   const player = await atFriends();
   await player.advance(3000);
   player.services.setManner({ countsLateMs: 3000 });
@@ -105,7 +105,7 @@ test("if the reply about the reward for an invited friend is lost, the player's 
   ]);
 });
 
-test('if the list of friends is lost, it is requested again, so that no friend is missing for long', async () => {
+test("the list of friends appears within six seconds, even if the backend doesn't answer the first request for it", async () => {
   const player = await atFriends({}, 1);
   expect(player.canTap(`${FIRST_FRIEND}.btn_get`)).toBe(true);
 });
@@ -140,7 +140,7 @@ test('friends stay on the screen if the backend later refuses to list them', asy
   expect(player.text(FIRST_FRIEND)).toContain('12级');
 });
 
-test("if the reply about a friend's reward is lost, the game finds out that it was paid, and adds it to the payout list once", async () => {
+test("the payout list shows the player's reward for an invited friend once, even if the reply to its payment is lost", async () => {
   const player = await atFriends();
   player.services.answer(PAYMENT_REQUEST, 'lost', 1);
   await player.tap(`${FIRST_FRIEND}.btn_get`, 2100);
@@ -172,7 +172,7 @@ test("if the player's reward for an invited friend can't be paid, a message tell
   expect([player.stored.currency.RedBaged, player.stored.friendcashlog ?? []]).toEqual([0, []]);
 });
 
-test("a visitor who wants a friend's reward binds an account on the way to the payment", async () => {
+test('a visitor gets the reward for an invited friend as soon as they have bound an account', async () => {
   const player = await atFriends({ visitor: true });
   await player.doubleTap(FIRST_FRIEND, ANSWER_MS);
   expect([player.windows.at(-1), player.stored.currency.RedBaged]).toEqual(['winGetCashSuccess', 0.3]);

@@ -104,7 +104,7 @@ test.each([
   },
 );
 
-test("a stalled download of a promoted app counts once it is complete, even if the shell doesn't name the app", async () => {
+test("a promoted app counts as downloaded, even if the native shell never reported the download's progress", async () => {
   const player = await atGames();
   const shell = player.run.shell!;
   const { answer } = shell;

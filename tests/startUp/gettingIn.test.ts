@@ -45,11 +45,11 @@ test.each([
 });
 
 test.each([
-  ['android', 'is asked again after coming back', Number.POSITIVE_INFINITY, 2],
-  ['ios', 'is asked again after coming back', Number.POSITIVE_INFINITY, 2],
-  ['android', 'gets in, however late the reply comes', 13_000, 1],
+  ['android', 'none', Number.POSITIVE_INFINITY, 2],
+  ['ios', 'none', Number.POSITIVE_INFINITY, 2],
+  ['android', 'late', 13_000, 1],
 ] as const)(
-  'a player who leaves the login page of an %s phone for another app %s',
+  'a player who switches to another app during the login still reaches the lobby (phone: %s, reply to the login: %s)',
   async (host, _, answerMs, calls) => {
     let called = 0;
     const player = await play({
@@ -144,7 +144,7 @@ test.each<[string, Order]>([
   ['userLogin.action', { error: 1 }],
   ['userLogin.action', 'empty'],
 ])(
-  'if %s is answered with %j at the start, nothing is missing in the lobby soon afterwards',
+  'all buttons appear in the lobby, even if a service gives a wrong reply at the start (%s: %j)',
   async (action, order) => {
     const player = await play({
       save: { level: 14 },

@@ -86,7 +86,7 @@ describe('a start that fails', () => {
     ['the game package is damaged', damaged(GAME_PACKAGE), NO_NETWORK],
     ['the tables are damaged', damaged(ARCHIVE), NO_NETWORK],
   ])(
-    'the player sees a message, and the start continues by itself later, if %s',
+    "if the game can't start, it shows a message, and starts by itself once the cause is gone (%s)",
     async (_, breakIt, toast) => {
       let mend = (): unknown => undefined;
       const player = await start(run => {
@@ -113,7 +113,7 @@ test('if the game starts slowly, a message on the loading scene says that the ne
   expect(player.words).toContain('网络较慢，还在努力连接…');
 });
 
-test('a scene that is entered without a network says so, and is completed when the network is back', async () => {
+test("pictures that a scene couldn't load without a network are loaded once the network is back", async () => {
   const player = await play({ save: { level: 14 } });
   const { files, engine } = player.run;
   const isOffline = vi.spyOn(files.broken, 'has').mockReturnValue(true);
@@ -201,13 +201,16 @@ test('only a new player is reported as new, and only once, even if they left whi
 test.each([
   ['2', 2],
   [0, 0],
-])('if %s friends were invited today, the game knows this from the start', async (invited, count) => {
-  const player = await play({
-    before: ({ services }) =>
-      services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
-  });
-  expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
-});
+])(
+  'when the game starts, it gets the number of friends invited today from the backend (%s)',
+  async (invited, count) => {
+    const player = await play({
+      before: ({ services }) =>
+        services.answer('vrkGetPlayerShow2.action', { reply: { DailyFriendCount: invited } }),
+    });
+    expect(player.game.GameMgr.Inst.dailyInviteNewCount).toBe(count);
+  },
+);
 
 test("a debug build starts without waiting for the backend, and a late reply doesn't start it a second time", async () => {
   const player = await start(({ services }, game) => {
@@ -254,7 +257,7 @@ describe('a link that opens the game', () => {
     expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
   });
 
-  test('a link to a bargain is remembered for a visitor, who can bind an account later', async () => {
+  test("the game stores which bargain's link a visitor has followed, because binding an account lowers its price again", async () => {
     const world = new World();
     const master = (await play({ world })).openid;
     const player = await play({ world, launchQuery: `userid=${master}&haggle=3`, toLobby: false });

@@ -159,7 +159,7 @@ test('in the turtle game, the player gets a second chance once the backend has c
   expect([player.windows.includes(REPLAY_WINDOW), player.reports(5805)]).toEqual([false, ['1 1']]);
 });
 
-test("if the video for dropping a turtle again can't be confirmed and the player gives up, the game doesn't resume later", async () => {
+test('a turtle game that the player has ended stays ended, even if the video for a second chance is confirmed later', async () => {
   const player = await watchUnreportedReplay();
   await player.tap(`${REPLAY_WINDOW}.btn_noNeed`);
   await player.waitFor(START);
@@ -207,7 +207,7 @@ test("the turtle game's full red packet is offered only once, even if two videos
   expect(player.windows).toEqual(['winGetExtraRedBagSuccess']);
 });
 
-test('the red packet for a low turtle tower holds at least one cent, however rich the player is', async () => {
+test('the red packet for a low turtle tower holds at least one cent, although packets shrink as the balance grows', async () => {
   const { player } = await atGame('turtle', {}, { save: { currency: { RedBag: 60 } } });
   const { resultAward } = await import('../../src/game/view/turtle/award.ts');
   const { data } = player.game.GameMgr.Inst;

@@ -182,7 +182,7 @@ test('a new player who accepts all offers never sees an ad cover a window, nor t
   expect(covered.flat()).toEqual([]);
 });
 
-test('after a delayed interstitial ad has ended, no second one starts while a video is loading', async () => {
+test("an interstitial ad that ends while a video is loading isn't followed by a second one", async () => {
   const player = await withInterstitials();
   player.screen.adOutcomes.interstitial = 'waiting';
   player.screen.adOutcomes.rewarded = 'waiting';

@@ -44,7 +44,7 @@ test.each([
   ['was already requested', 'waiting'],
   ['has already failed', 'none'],
 ] as const)(
-  'a late reward message pays for the video that sent it, even if the next video %s',
+  'if the ad network confirms a video late, the player gets the reward for this video, not for the next one, which %s',
   async (_, outcome) => {
     const { player, coinsGained } = await atOffer({ switches: TWO_VIDEOS });
     await player.tap(`${OFFER}.btn_doubleGet`);
@@ -125,7 +125,7 @@ test("a kind of ad that is switched off doesn't block other kinds of ads", async
 });
 
 test.each(['skip', 'reward', 'error', 'end'])(
-  'a level\'s red packet opens within seconds after its video, even if the video\'s last message is "%s"',
+  'a level\'s red packet opens within five seconds after its video (last event from the ad network: "%s")',
   async lastWord => {
     const { player } = await atLobby({ save: { level: 20 } });
     player.screen.adOutcomes.fullScreen = 'waiting';

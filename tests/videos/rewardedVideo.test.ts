@@ -103,7 +103,7 @@ test("at the daily limit of videos, only a message appears, except for videos th
   expect(player.stored).toMatchObject({ dailyPlayVideoCount: 2, dailyVideoCountByLimit: 1 });
 });
 
-test("a video during which the daily limit is reached pays nothing, but counts in the player's total", async () => {
+test('a video pays nothing if other videos reach the daily limit while it plays', async () => {
   const player = await play({ switches: { video_times: '30' } });
   const events = overhearEvents(player, 'UI_VIDEO_SUCCESS');
   const told = askForVideo(player);
@@ -120,29 +120,29 @@ test("a video during which the daily limit is reached pays nothing, but counts i
 });
 
 test.each([
-  { effect: 'the video is confirmed', order: { error: 0 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
-  { effect: 'the video is confirmed', order: { error: 7 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  { effect: 'the video counts', order: { error: 0 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
+  { effect: 'the video counts', order: { error: 7 }, heard: ['confirmed', 'UI_MAINRED_UPDATE'] },
   {
-    effect: 'a jackpot video is confirmed',
+    effect: 'the video counts for the jackpot',
     order: { error: 301 },
     heard: ['confirmed', 'Game_AllServerAwardVideoAdd'],
   },
-  { effect: 'the daily limit is announced', order: { error: 102 }, heard: [], toast: true },
-  { effect: 'none', order: { reply: {} }, heard: [] },
+  { effect: 'a message says that the daily limit is reached', order: { error: 102 }, heard: [], toast: true },
+  { effect: 'the video does not count', order: { reply: {} }, heard: [] },
   {
-    effect: 'only the main packet is updated',
+    effect: 'the game checks later whether the video was counted',
     order: 'nonsense',
     heard: ['UI_MAINRED_UPDATE'],
     logged: true,
   },
   {
-    effect: 'only the main packet is updated',
+    effect: 'the game checks later whether the video was counted',
     order: 'nothing',
     heard: ['UI_MAINRED_UPDATE'],
     logged: true,
   },
 ] as const)(
-  "the backend's reply about a watched video decides what the game does next (reply: $order, result: $effect)",
+  'if the backend answers the report of a watched video with $order, $effect',
   async ({ order, heard, ...shown }) => {
     const player = await play();
     await player.advance(1000);
@@ -197,7 +197,7 @@ test("a video whose report has failed is reported again, even if the game doesn'
   expect(player.services.requests(END_REQUEST)).toHaveLength(2);
 });
 
-test("videos for the jackpot are reported to the jackpot's own service, but the withdrawal counts come from the backend", async () => {
+test("videos for the jackpot are reported to the jackpot's own service, not to the backend", async () => {
   const player = await play();
   await player.advance(1000);
   player.services.clearRequests();

@@ -40,7 +40,7 @@ test.each([
   ['1,5,2', 5, 1, 0],
   ['1,5,2', 5, 2, 1],
 ])(
-  'with the ad setting %s, a player at level %i with %i videos today sees %i interstitial ads',
+  'a player sees interstitial ads only after reaching the required level and number of videos today (setting: %s, level: %i, videos: %i, ads: %i)',
   async (ad_late, level, videosToday, shown) => {
     const player = await playWithAdTag(1, { save: { level }, switches: { ...ALWAYS_ONE, ad_late } });
     player.game.GameDataMgr.Inst.setDailyPlayVideoCount(videosToday);
@@ -64,7 +64,7 @@ test.each<[number, string, number, { occasions: OpenInterstitialType[]; from?: n
   [1, 'one rain of red packets', 1, { occasions: [RAIN], from: 8000, to: 9000 }],
   [3, 'one offered reward', 1, { occasions: [REWARD], from: 3000, to: 4000 }],
 ])(
-  'for players with ad tag %i, %s brings this number of interstitial ads: %i',
+  'in the group of players with ad tag %i, %s brings this number of interstitial ads: %i',
   async (tag, _, count, { occasions, from = 0, to = 0 }) => {
     const switches = {
       ad_late: '1,1,0',
@@ -79,7 +79,7 @@ test.each<[number, string, number, { occasions: OpenInterstitialType[]; from?: n
   },
 );
 
-test("if the player's ad tag is unknown, interstitial ads use the built-in chances, and no video is forced", async () => {
+test("if the player's ad tag (their group) is unknown, interstitial ads appear with the game's default frequency", async () => {
   const player = await play({
     switches: { ...ALWAYS_ONE, forceVideoConfig: '0,1;1,1' },
     save: { curForceVideoFuncCount: 5 },
@@ -138,18 +138,15 @@ test('rewards that were taken without a video before a restart still count towar
 });
 
 test.each([
-  { guide_video: '1,0,0', volume: 0.1 },
-  { guide_video: null, volume: 1 },
-])(
-  'while the voice of an offer speaks, the music plays at volume $volume (switch guide_video: $guide_video)',
-  async ({ guide_video, volume }) => {
-    const player = await play({ switches: { guide_video } });
-    player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
-    expect(player.run.engine.sound.musicVolume).toBe(volume);
-    await player.advance(6000);
-    expect(player.run.engine.sound.musicVolume).toBe(1);
-  },
-);
+  { offer: 'an offer with a voice', guide_video: '1,0,0', volume: 0.1 },
+  { offer: 'an offer without a voice', guide_video: null, volume: 1 },
+])('during $offer, the music plays at volume $volume', async ({ guide_video, volume }) => {
+  const player = await play({ switches: { guide_video } });
+  player.game.QJCommonMgr.Inst.playGetCoinMisleadVideo();
+  expect(player.run.engine.sound.musicVolume).toBe(volume);
+  await player.advance(6000);
+  expect(player.run.engine.sound.musicVolume).toBe(1);
+});
 
 test('after the game has started, the first ad appears only when the loading animation is over', async () => {
   const save = { level: 14, bgLevel: 3, guidelist: [1, 1, 1, 1] };

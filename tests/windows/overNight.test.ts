@@ -134,7 +134,7 @@ test.each([
 );
 
 test.each(SCENES)(
-  'after the phone has slept through midnight, the open %s shows the same as when it is entered again',
+  "after the phone has slept through midnight, the open %s shows the new day's data",
   async scene => {
     const player = await playAt(june(12, 13), june(12, 9));
     const look = () => Object.fromEntries(readShown(player.game.ViewMgr.Inst.currentScene!.view, scene));

@@ -27,7 +27,7 @@ describe('fitKeys', () => {
     expect(last).toEqual({ values: [expect.any(Number)], duration: 1 });
   });
 
-  test('a full rotation gets extra keys, so that the engine cannot turn the wrong way', () => {
+  test('a full rotation gets a keyframe every 90 degrees, so that it cannot be played in the wrong direction', () => {
     const turns = fitKeys(
       frames(time => 360 * time),
       { error: 2, stride: 120 },

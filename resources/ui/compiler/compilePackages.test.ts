@@ -128,7 +128,7 @@ test.each([
   ['panel needs a description', false, []],
   ['panel is "unused"', true, [panelWith({})]],
 ])(
-  'a component must either have a description or be listed as unused: %s',
+  'compiling the UI fails if a used component has no layout description, or an unused component has one: %s',
   (message, unused, descriptions) => {
     expect(() => compileListed([listed('panel', { unused })], descriptions)).toThrow(message);
   },
@@ -183,7 +183,7 @@ describe('placing', () => {
   });
 });
 
-test('a group without a list of members contains all UI elements that are described above the group', () => {
+test('a UI group without a member list contains the ungrouped elements that come before it in the layout description', () => {
   const children = { n0: nothing(), n1: title(), n2: title(), g1: group('n2'), g_All: group(), n3: title() };
   const groups = panel({ children }).children.map(child => child.group);
   expect(groups).toEqual([undefined, 'g_All', 'g1', 'g_All', undefined, undefined]);
@@ -214,7 +214,7 @@ test('the class that is generated for a UI component has a field for each descri
   expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
 });
 
-test('a described UI component gets a generated class even if it is missing from the list of UI components', () => {
+test('a new UI component gets its generated class from its layout description, even without an entry in names.jsonl', () => {
   const compiled = compile(component('winHello', { children: { btn_ok: put('claim') } }));
   expect(bindingModule(compiled, names)).toMatch(
     /class fui_winHello .*declare btn_ok: fui_claim;.*bindAll.* fui_winHello,/s,

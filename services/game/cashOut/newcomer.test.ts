@@ -78,7 +78,7 @@ test('after each second-day withdrawal, a new player has to wait and watch video
   expect(draw()).toBe(44);
 });
 
-test('the cash for the first-week tasks is paid once, after enough tasks have been unlocked', () => {
+test('a new player gets the 5 yuan for the first-week tasks only once, and not before the seventh day', () => {
   const { control, game, paid } = openBackend();
   const errors = [june(16, 23), june(17, 0), june(18)].map(time => {
     control.setClock(time);

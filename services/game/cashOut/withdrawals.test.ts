@@ -14,22 +14,25 @@ test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
   ['one login day too early', 2, { profile: { loginDays: 4, level: 40 } }, 2007],
   ['one level too low', 2, { profile: { loginDays: 5, level: 39 } }, 2008],
   ['by an old player without videos', 2, { profile: { ...veteran, isOld: true } }, 2101],
-  ['before the previous tier', 3, { profile: veteran }, 2103],
+  ['before the previous withdrawal', 3, { profile: veteran }, 2103],
   ['from too small a balance', 2, { profile: { ...veteran, balance: 0.49 } }, 2000],
   ['after too many withdrawals on one day', 2, limited({ timesADay: 0 }), 2002],
   ['above the daily sum', 2, limited({ yuanADay: 0.4 }), 2001],
   ['above the total sum', 2, limited({ yuanInAll: 0.4 }), 2003],
   ['without a sign-in', 18, {}, 2102],
-  ['although it opens the ladder', 10, { profile: veteran }, 1],
-  ['before the ladder opens', 11, { cashOut: firstStep }, 1],
-  ['before the previous step', 12, { profile: veteran }, 2103],
+  ['for the entry that only opens the ladder of small withdrawals', 10, { profile: veteran }, 1],
+  ['before the ladder of small withdrawals opens', 11, { cashOut: firstStep }, 1],
+  ['before the previous small withdrawal', 12, { profile: veteran }, 2103],
   ['doubled without an offer', 2, { profile: veteran }, 1, 1],
   ['doubled one day too early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
-])('%s, withdrawal number %i is refused', (_, cashId, fields, error, isDouble = 0) => {
-  const { game, paid } = openBackend(fields);
-  expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
-  expect(paid()).toEqual([]);
-});
+])(
+  'the backend refuses a withdrawal if its conditions are not met: %s (withdrawal id %i)',
+  (_, cashId, fields, error, isDouble = 0) => {
+    const { game, paid } = openBackend(fields);
+    expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
+    expect(paid()).toEqual([]);
+  },
+);
 
 test.each<[number, number, number, Patch<PlayerRecord>]>([
   [2, 0, 0.5, { profile: veteran }],
@@ -62,7 +65,7 @@ test("the main red packet is paid when 15 videos have filled it, and doesn't cou
   expect([paid(), game('vrkGetPlayerShow2').CashOutCountNew]).toEqual([[0.3], {}]);
 });
 
-test('if the game reports a failed purchase of level 50, the player stays at level 49', () => {
+test('the backend stores level 49, the highest level, even if the game reports level 50', () => {
   const { game, control } = openBackend({ profile: veteran });
   game('zubSyncData', { level: 50, redBag: 1 });
   expect(control.player(OPENID).profile.level).toBe(49);

@@ -66,17 +66,20 @@ test.each([
 test.each([
   ['a new player helps once', {}, OPENID, 1],
   ['an old player does not help', { account: { createTime: june(9) } }, OPENID, 0],
-  ['a friend of another player does not help', { profile: { master: 'somebody' } }, OPENID, 0],
-  ['an unknown sender of the link gets no record', {}, 'oNobody', 0],
-])('when somebody opens a link to a bargain, %s', (_, fields, sourceId, helpers) => {
-  const { game, ask, control } = openBackend();
-  game('vrkBargin', GOAL);
-  control.setPlayer(FRIEND.openId, fields);
-  for (let start = 0; start < 2; start++)
-    ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId, type: 5, param: 1 });
-  expect(game('vrkBarginHelpTip').list).toHaveLength(helpers);
-  expect(control.players()).toHaveLength(2);
-});
+  ['a player whom somebody else has invited does not help', { profile: { master: 'somebody' } }, OPENID, 0],
+  ['nobody helps if the sender of the link is unknown', {}, 'oNobody', 0],
+])(
+  'the price of a bargain falls once for each new player who opens its link: %s',
+  (_, fields, sourceId, helpers) => {
+    const { game, ask, control } = openBackend();
+    game('vrkBargin', GOAL);
+    control.setPlayer(FRIEND.openId, fields);
+    for (let start = 0; start < 2; start++)
+      ask('friend', 'MiniFriend/data/setSource', { ...FRIEND, sourceId, type: 5, param: 1 });
+    expect(game('vrkBarginHelpTip').list).toHaveLength(helpers);
+    expect(control.players()).toHaveLength(2);
+  },
+);
 
 test('a visitor who has helped with a bargain cuts the price further by binding an account', () => {
   const { game, ask, control } = openBackend();

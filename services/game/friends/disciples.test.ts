@@ -36,7 +36,7 @@ test.each([
   expect(game('vrkAddDisciple', { code })).toEqual({ error });
 });
 
-test('the invite code of a simulated player is valid, and creates no record for that player', () => {
+test('the invite code of a simulated player is accepted, although the backend has no record of that player', () => {
   const { control, game } = openBackend();
   const [{ openid, name }] = simulatedPlayers();
   const { Teacher } = game('vrkAddDisciple', { code: openid.slice(11, 15) + openid.slice(24) });

@@ -29,7 +29,7 @@ test.each([
   ["refused for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
   ['refused for a friend of another player', 9, 49, june(1), 'somebody', 1],
 ])(
-  'the reward for an invited friend is paid only if the friend meets the conditions: %s',
+  'an invited friend brings a reward only after reaching a certain level and day in the game: reward %s',
   (_, cashId, level, createTime, master, error) => {
     expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
   },

@@ -23,7 +23,7 @@ describe.each([
     expect(game(state, REFRESH)).toMatchObject({ leftCount: 5, ExchangeTimes: 3, topVideoCount: 1 });
   });
 
-  test('a cash game pays its milestone and its full extra packet only once each', () => {
+  test('a mini-game for cash pays its prize for 66 watched videos, and its full red packet, only once', () => {
     const { game, watch, paid, machine } = openBackend({
       arcade: { [name]: { videos: 65, packetCents: 28 } },
     });

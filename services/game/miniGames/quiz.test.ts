@@ -72,7 +72,7 @@ test('a quiz whose end is reported late or not at all is timed by its last answe
   expect(game('mkRankList').rankDataLast).toMatchObject({ rightCount: 20, useTime: 40 });
 });
 
-test('the prize of a season is paid once, and not in the first minutes after the season', () => {
+test('the prize for a season of the quiz is paid only once, and only after the final ranking is ready', () => {
   const { game, machine, playGame, paid } = openQuiz();
   playGame(20, 0, 50);
   expect(game('mkIndex')).toMatchObject({ currOrder: 1, currRewardValue: 10, rewardValue: 0 });

@@ -22,7 +22,7 @@ test.each([
   [1, 1],
   [2, 0],
 ])(
-  'a video counts only if its signed time is off by at most one time window: off by %i, videos counted: %i',
+  "a watched video counts only if the phone's clock is nearly right: error %i times the limit, videos counted: %i",
   (off, counted) => {
     const { control, game, sign, watch } = openBackend();
     control.setClock(june(18));
@@ -45,7 +45,7 @@ test('the daily limit covers the videos of the game and of the jackpot together,
   expect(watch()).toEqual({ error: 0, RegisterUserSplitVideoCount: 2 });
 });
 
-test('videos that belong to no feature fill the main red packet up to 0.3 yuan', () => {
+test('videos fill the red packet in the lobby up to 0.3 yuan, except videos that are watched in a mini-game', () => {
   const { game, watch } = openBackend();
   watch(14);
   watch(1, { extId: 110 });

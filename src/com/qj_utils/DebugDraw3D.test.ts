@@ -18,7 +18,7 @@ async function drawIntoScene(isDebug: boolean) {
   return { EngineUtility, scene };
 }
 
-test('debug lines disappear at the end of the update, and debug shapes when they are hidden', async () => {
+test('`endUpdate` removes all debug lines, and `showDebugBall(false)` removes all debug shapes', async () => {
   const { EngineUtility, scene } = await drawIntoScene(true);
   expect([...scene]).toMatchObject([
     {

@@ -13,7 +13,7 @@ test('sprintf keeps a percent sign that belongs to the text', () => {
   expect([sprintf('100%'), sprintf('%02d%%', 5)]).toEqual(['100%', '05%']);
 });
 
-test('encodeQueryValue keeps special characters readable, and does not throw for half an emoji', () => {
+test('`encodeQueryValue` can put any text into an address, and special characters arrive unchanged', () => {
   const name = 'a&b=#中 %41+';
   expect(new URL(`https://a.example/?name=${encodeQueryValue(name)}`).searchParams.get('name')).toBe(name);
   expect(encodeQueryValue('😀'.slice(0, 1))).toMatch(/^(%[\dA-F]{2})+$/);

@@ -99,7 +99,7 @@ test('an animation that is restarted whenever it ends repeats without any delay 
   expect(stopped).toHaveBeenCalledTimes(10);
 });
 
-test('`stop` keeps the pose, `to` ends an animation early, and `restart: false` lets a running animation go on', async () => {
+test('a skeleton keeps its current pose when its animation is stopped, or when the chosen part of the animation ends', async () => {
   const { host, skeleton, drawnHand } = await figure();
   skeleton.play('slide');
   await host.advance(200);

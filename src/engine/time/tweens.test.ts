@@ -16,7 +16,7 @@ test('a tween reads its start values after the delay, and ends with the exact va
 });
 
 test.each(['first', 'last'])(
-  'when the delay of a tween ends, that tween replaces the running tween of the same value: delayed tween created %s',
+  'a delayed tween replaces the running tween of the same property when its delay ends: created %s of the two',
   async order => {
     const { host, engine } = await freshEngine();
     const coin = { x: 0 };

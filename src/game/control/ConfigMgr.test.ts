@@ -76,7 +76,7 @@ test.each([
   },
 );
 
-test("a new player's withdrawals are split into those of the first day and the later ones", async () => {
+test('new players get one list of withdrawals for the first day, and another list for the days after it', async () => {
   const config = await withTables({
     [ConfigDef.NewCashOut]: [
       { id: 1, moneyArr: [], valid: 0 },
@@ -88,7 +88,7 @@ test("a new player's withdrawals are split into those of the first day and the l
   expect(config.GetNewCashOutConfigList_SecondDay().map(row => row.id)).toEqual([3]);
 });
 
-test('idioms are grouped by their type', async () => {
+test('the quiz gets its idioms in three lists, from easy to hard', async () => {
   const config = await withTables({
     [ConfigDef.judge_list]: [
       { id: 1, type: 2 },

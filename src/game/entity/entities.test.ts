@@ -73,7 +73,7 @@ test("the player's character is placed only once in its container, stands on the
     expect(skeleton.localToStage()).toEqual({ x: expect.closeTo(100), y: expect.closeTo(300) });
 });
 
-test('a visual effect is available after its file has loaded, and an effect that was given back twice is handed out only once', async () => {
+test('a visual effect that was returned to its pool twice is handed out only once', async () => {
   const { player, effects } = await withStand();
   effects.InitRedBagBoomSke();
   expect(effects.getRedBagBoomSke()).toBeUndefined();

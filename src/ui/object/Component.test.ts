@@ -36,7 +36,7 @@ test('an object scales around its pivot; if it is anchored, x and y are the posi
   expect(child('pin').stageCenter()).toEqual({ x: 100, y: 100 });
 });
 
-test('children keep their order among other nodes, and return to it when sortingOrder is reset', async () => {
+test('a child with a higher sortingOrder is drawn in front of its siblings until its sortingOrder is reset', async () => {
   const { main, child, engine } = await stageWith(screen([box('a', 0), box('b', 0), box('c', 0)]));
   const drawn = () => {
     main.displayObject.sortChildren();
@@ -155,7 +155,7 @@ test('a button without a designed state for being pressed still looks pressed wh
   expect([face.y, face.url]).toEqual([0, 'ui://test/frame']);
 });
 
-test('a button keeps its touch area when it is placed smaller than designed', async () => {
+test("a button's touch area keeps its designed size, even if the button itself is placed smaller", async () => {
   const { child, host } = await stageWith(
     screen([{ kind: 'component', name: 'ok', component: button, x: 100, y: 100, width: 20, height: 20 }]),
   );
@@ -168,7 +168,7 @@ test('a button keeps its touch area when it is placed smaller than designed', as
   expect(tapped).toHaveBeenCalledOnce();
 });
 
-test('taps pass through pictures, but not through blocking shapes, and setClick replaces the old listener', async () => {
+test("a picture lets taps through to the objects below it, but a shape marked as blocking doesn't", async () => {
   const { child, tap } = await stageWith(
     screen([
       box('target', 0),

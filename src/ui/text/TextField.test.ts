@@ -57,7 +57,7 @@ test.each<[string, Partial<TextData>, string, Partial<TextField>]>([
   ],
   ['shows markup unchanged if it is plain', {}, '[b]一', { shownText: '[b]一' }],
 ])(
-  'the size and look of a text are final as soon as the text is set: the text %s',
+  "a text's length and settings decide how it is shown (result: the text %s)",
   async (_what, data, text, seen) => {
     expect(await field(data, text)).toMatchObject(seen);
   },

@@ -112,7 +112,7 @@ test('a window that is shown during its closing animation opens again and stays 
   expect([a.isShowing, hooks.slice(-2)]).toEqual([true, ['onHide false', 'onShown']]);
 });
 
-test('open and closed windows adapt to a resized stage, and scale around its middle', async () => {
+test('when the screen changes its size, all windows adopt the new size, even those that are closed', async () => {
   const { a, b, root, host } = await windows();
   a.show();
   b.show();

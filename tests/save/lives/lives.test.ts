@@ -7,7 +7,7 @@ const FIRST_SEED = Number(process.env.SEED ?? 1);
 const LIVES = Number(process.env.LIVES ?? 150);
 
 test(
-  'a player with several phones loses no progress through lost writes, wrong clocks or bad networks, unless two phones have diverged',
+  'a player with several phones loses no progress through faulty phones or networks, unless two phones progressed without each other’s data',
   async () => {
     const faultyLives: Life[] = [];
     for (let seed = FIRST_SEED; seed < FIRST_SEED + LIVES; seed++) {

@@ -91,18 +91,36 @@ test.each([
 );
 
 test.each([
-  { example: 'inactive player', accountDays: 10, daysSinceShare: 400, key: 'shop', points: [103] },
-  { example: 'active player', accountDays: 400, daysSinceShare: 1, key: 'shop', points: [102] },
-  { example: 'feature without settings', accountDays: 2, daysSinceShare: 400, key: 'other', points: [101] },
   {
-    example: 'feature with empty settings',
+    example: 'inactive player has separate settings',
+    accountDays: 10,
+    daysSinceShare: 400,
+    key: 'shop',
+    points: [103],
+  },
+  {
+    example: 'active player uses the settings of the feature',
+    accountDays: 400,
+    daysSinceShare: 1,
+    key: 'shop',
+    points: [102],
+  },
+  {
+    example: 'feature without settings uses the default',
+    accountDays: 2,
+    daysSinceShare: 400,
+    key: 'other',
+    points: [101],
+  },
+  {
+    example: 'feature with empty settings needs a video',
     accountDays: 2,
     daysSinceShare: 400,
     key: 'empty',
     points: [201],
   },
 ])(
-  'whether a share or a video earns the next rewards depends on the player and the feature: $example',
+  "the feature's settings decide whether a reward needs a share or a video, except for inactive players: $example",
   async player => {
     const only = (code: number) => [{ point: [code] }];
     const table = { default: only(101), shop: only(102), inactive: only(103), empty: [] };

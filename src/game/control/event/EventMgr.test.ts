@@ -18,7 +18,7 @@ test('listeners get the values of a list as separate arguments, and a list insid
   expect(listener.mock.calls).toEqual([[], [false], [true, 1], [['a', 'b']]]);
 });
 
-test('an event reaches all listeners in the order in which they were added, whichever of the two sets of method names is used', () => {
+test('an event reaches all listeners in the order in which they were added, whether by `on` or by `AddListener`', () => {
   const bus = new EventMgr();
   const heard: string[] = [];
   function listen(this: { name: string }) {

@@ -28,7 +28,7 @@ test('a new save record stays the same when it is stored and loaded', () => {
   expect(repairRecord(JSON.parse(text), NOW + 5000)).toEqual(JSON.parse(text));
 });
 
-test('two save records never share a list', () => {
+test('changing a list in a save record changes no other list and no other save record', () => {
   repaired({}).fishingData.arr.push(1);
   const other = repaired({});
   other.fellingData.arr.push(2);
@@ -94,7 +94,7 @@ test.each<[string, Record<string, unknown>, Record<string, unknown>]>([
     { realName: '张*', realCode: '***2X' },
     { realName: '张*', realCode: '***2X' },
   ],
-])('when a save record is loaded, %s', (_, fields, expected) => {
+])('when a save record is loaded, missing and invalid values are corrected: %s', (_, fields, expected) => {
   expect(repaired(fields)).toEqual(expect.objectContaining(expected));
 });
 

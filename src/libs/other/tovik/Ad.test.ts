@@ -39,7 +39,7 @@ test.each([
   ['cannot be loaded', { status: 500 }],
   ['is unreadable', 'nonsense'],
 ] as const)(
-  'after a restart, the stored list of promoted apps is used if the version file %s',
+  'the stored list of promoted apps is used until the server reports a newer version of the list: version number %s',
   async (_case, order) => {
     const first = await runSdk();
     await first.logIn();
@@ -79,7 +79,7 @@ test('a promoted app is shown only to players who match its filters', async () =
 });
 
 test.each([[[{ category: '12' }]], [{ error: 1 }]])(
-  'getExcitationList rejects if the catalogue is %j',
+  "asking for promoted apps fails with an error if the server's list contains no suitable app: %j",
   async list => {
     const { tovik, finish } = await startSdkWithCatalogue(list);
     await expect(finish(tovik.Ad.getExcitationList())).rejects.toBe('没有符合条件的项目');
@@ -129,7 +129,7 @@ test('when the player taps a promoted app, the native shell receives the link of
   ]);
 });
 
-test('while the game is under review, the list of promoted apps contains each allowed app only once', async () => {
+test('during a review of the game, the list of promoted apps contains only the apps that reviewers may see', async () => {
   const { tovik, control, logIn, finish } = await runSdk();
   const data = [...'aabcdefx'].map(appid => ({ appid, category: '1' }));
   control.answer('box', {
@@ -171,7 +171,7 @@ describe('in the messenger', () => {
     ['numbers', false],
     ['text', true],
   ])(
-    'a new player who came through an ad is reported as registered if the services send numbers as %s',
+    'a new player who came through an ad is reported as registered, whatever format the services use for numbers: %s',
     async (_format, numbersAsTexts) => {
       const { tovik, host, control, logIn, params } = await runSdkInMessenger();
       control.setManner({ numbersAsTexts });

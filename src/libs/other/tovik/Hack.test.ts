@@ -13,7 +13,7 @@ test.each<[Record<string, string>, unknown, string]>([
   [{ 'time9-18': '0' }, 1, '1'],
   [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
 ])(
-  'settings, region and hour decide how strictly sharing is restricted (0 is strictest): settings %j, region check %j, result %s',
+  'sharing is restricted during a review, in blocked regions and at set hours: settings %j, region %j (0 = blocked), level %s (0 = strictest)',
   async (switches, check, level) => {
     const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
     control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
@@ -34,7 +34,7 @@ test.each([
   [{ reply: { open: '5' } }, '0'],
   [{ reply: { open: '[]' } }, '0'],
 ] as const)(
-  'after a bad server reply, sharing is restricted most strictly (level 0): reply %j, level at the next call %j',
+  'if the server sends no readable settings, sharing is restricted most strictly: reply %j',
   async (order, next) => {
     const { tovik, control, finish } = await runSdk();
     control.answer('switchboard', order, 1);
@@ -43,7 +43,7 @@ test.each([
   },
 );
 
-test('getOpenLevel loads the configuration only once, but returns the restriction level for the version in each call', async () => {
+test('`getOpenLevel` loads the settings only once, even if it is called twice at the same time', async () => {
   const { tovik, control, finish, sent } = await runSdk();
   expect(await tovik.getOpenLevel('1.3.2')).toEqual({ level: '0' });
   control.setSwitches({ codeVer: '1.3.2', status: '0' });
@@ -56,7 +56,7 @@ test('getOpenLevel loads the configuration only once, but returns the restrictio
   expect(sent('getIp.action')).toEqual(['gameId=77']);
 });
 
-test('sharing is restricted in the listed cities and provinces, and always outside mainland China', async () => {
+test('players in the listed cities and provinces, or outside mainland China, are not forced to share links', async () => {
   const { tovik } = await runSdk();
   const limited = (sharemodecity: string, country: string, province: string, city: string) => {
     const config: OPXConfig = { level: '2', sharemodecity, ipArea: { country, province, city } };
@@ -81,7 +81,7 @@ test.each<[LaunchOptions, string, boolean]>([
   [{ scene: 1044 }, '1048', false],
   [{ scene: 'tovik' }, 'tovik', true],
 ])(
-  'whether the game may urge players to share depends on how they opened and first found it: %j, first source "%s", allowed %s',
+  'players who come from certain places, such as a scanned code, are not urged to share: opened %j, first source "%s", urged %s',
   async (launch, sourceId, allowed) => {
     const { tovik } = await runSdk();
     tovik.Env.launchOptions = launch;
@@ -104,7 +104,7 @@ test('a visit to the About page is reported once, with its duration', async () =
   ]);
 });
 
-test('outCheckEnable closes the mini-game whenever the player leaves, but a call of outRequest prevents this once', async () => {
+test('with `outCheckEnable`, sending the mini-game to the background closes it, except once after a call of `outRequest`', async () => {
   const { tovik, wx, screen } = await runSdkInMessenger();
   tovik.Hack.outCheckEnable = true;
   tovik.Hack.outCheckEnable = true;

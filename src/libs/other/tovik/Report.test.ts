@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { OPENID, runSdk } from '../../../../tests/doubles/sdkRun.ts';
 
-test('events that are reported before the login are dropped', async () => {
+test('an analytics event is sent only if the SDK has been initialised before it happens', async () => {
   const { tovik, host, logIn, sent } = await runSdk();
   tovik.Report.reportEvent(1000);
   await logIn();
@@ -43,7 +43,7 @@ test.each([
   expect(sent(action)).toEqual([`gameid=77&userid=${OPENID}&${fields}`]);
 });
 
-test('a watched video is reported, and the ad tag is loaded again', async () => {
+test('after each watched video, the SDK asks the server again which list of ads the player gets', async () => {
   const { tovik, host, control, logIn } = await runSdk();
   await logIn();
   control.setPlayer(OPENID, { ads: { tag: 2 } });

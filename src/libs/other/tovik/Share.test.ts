@@ -21,7 +21,7 @@ async function startSdkWithShareTexts(
   return run;
 }
 
-test('a share has a configured text and a link into the game, and is reported', async () => {
+test('the text of a share comes from the configuration, and its link leads back into the game', async () => {
   const { tovik, host, sent } = await startSdkWithShareTexts([
     { text: '{nickname}来了', content: 'more', image: 'a.png' },
   ]);
@@ -65,7 +65,7 @@ test.each<[Partial<ShareConfigEntry>[], ShareRequest, string]>([
   [[{ number: 5 }], { scoreValue: 5 }, 'text 1'],
   [[{ number: 5 }, { openTimes: '11-12' }, { city: '杭州' }, { illegal: 1 }], { scoreValue: 4 }, 'own'],
 ])(
-  'a shared link gets the title of a suitable configured text, or else keeps its own title: texts %j, link %j, title "%s"',
+  'the title of a share is a configured text for its version, score, time and city, or else its own: texts %j, share %j, title "%s"',
   async (entries, request, title) => {
     const { tovik } = await startSdkWithShareTexts(entries, { codeVer: '1.3.2', status: '0' });
     expect(tovik.Share.genShareInfo({ title: 'own', ...request }).title).toBe(title);
@@ -93,7 +93,7 @@ test('if the service cannot create a QR code, the share continues without it', a
   expect(await share()).not.toHaveProperty('qrcodeUrl');
 });
 
-test('on Android, a shared picture is marked, so that checkValidShare can tell whether somebody has loaded it', async () => {
+test('on Android, checkValidShare tells whether anybody has loaded the picture of the last share', async () => {
   const { tovik, wx, host, control, logIn, finish } = await runSdkInMessenger();
   await logIn();
   await expect(tovik.Share.checkValidShare()).rejects.toBeUndefined();

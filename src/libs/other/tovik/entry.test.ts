@@ -105,7 +105,7 @@ describe('initWithAccount', () => {
     expect(counts).toEqual([1, 1, 1, 0]);
   });
 
-  test('a login that fails because the friend service is down succeeds at the next try', async () => {
+  test('a login that failed because the friend service was down succeeds when the service works again', async () => {
     const { logIn, control } = await runSdk();
     control.answer('friend', { status: 503 }, 1);
     await expect(logIn()).rejects.toBeUndefined();

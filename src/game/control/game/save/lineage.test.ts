@@ -126,7 +126,7 @@ test.each<[string, Outline, Outline, number, boolean]>([
     false,
   ],
 ])(
-  "when the phone compares its save record with the server's copy, %s",
+  "the server's copy replaces the phone's save record only if the copy is newer or shows more progress: %s",
   (_, copy, own, version, givesWay) => {
     expect(shouldReplaceRecord(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
   },

@@ -26,7 +26,7 @@ test.each([
   { since: june(9, 23), days: [10] },
   { since: june(8), days: [9, 10] },
 ])(
-  'only whole days of absence bring visits and plunders to the sect, in this case the days $days of June',
+  'visits by other sects are simulated for each full day on which the player was away: visits on June $days',
   ({ since, days }) => {
     const events = drawMissedDays(since, june(11, 10), 20);
     expect([...new Set(events.map(({ time }) => new Date(time).getDate()))]).toEqual(days);

@@ -62,7 +62,7 @@ test('`combine` throws an error if two of the objects have a member of the same 
   expect(() => combine(new Purse(), { add() {} })).toThrow('add');
 });
 
-test('if two objects have the same field without an initial value, code that uses the result of `combine` does not compile', () => {
+test('to prevent name conflicts, the compiler rejects the result of `combine` if two objects declare the same optional field', () => {
   class Account {
     CreateTime?: number;
     private _reply?: string;

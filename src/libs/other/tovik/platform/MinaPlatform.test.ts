@@ -47,7 +47,7 @@ describe('login', () => {
     expect(logged()).not.toMatch(/CODE1|CIPHER|VECTOR/);
   });
 
-  test('the messenger login fails after three attempts with one request each', async () => {
+  test('if the login service keeps failing, the messenger login gives up after three requests', async () => {
     const { tovik, control, finish, params } = await runSdkInMessenger();
     control.answer('login', { status: 500 });
     await expect(finish(tovik.init(GAME_ID, GAME_PATH))).rejects.toMatchObject({ statusCode: 500 });

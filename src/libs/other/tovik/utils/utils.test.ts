@@ -24,7 +24,7 @@ test.each([
   expect(utils.getQueryString(text, 'time')).toBe(value);
 });
 
-test('encodeSeparators encodes only the characters that would end the value', () => {
+test('encodeSeparators encodes only "&", "=", "#" and white space, which would break up the parameters of a web address', () => {
   expect(utils.encodeSeparators('o-A_b%26修.+/')).toBe('o-A_b%26修.+/');
   expect(utils.encodeSeparators('a&b=c#d e\n')).toBe('a%26b%3Dc%23d%20e%0A');
 });

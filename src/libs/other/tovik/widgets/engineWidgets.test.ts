@@ -83,7 +83,7 @@ test('the strip of promoted apps scrolls by itself, and stops while the player t
   expect(clicks).toMatchObject([[{ adid: 1 }]]);
 });
 
-test('a single icon fills its box, reports a tap, and is destroyed when the box is removed', async () => {
+test('EngineADSingleUI fits the icon of a promoted app into its box, and reports taps on it', async () => {
   const { host, engine, tovik } = await startEngineWithSdk();
   const heard = vi.fn();
   const box = engine.stage.addChild(

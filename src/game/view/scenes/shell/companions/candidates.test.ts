@@ -10,7 +10,7 @@ test.each([
   { owned: [1, 3, 4, 5], first: [2], second: ALL, other: [1, 3, 4, 5] },
   { owned: ALL, first: ALL, second: ALL, other: ALL },
 ])(
-  'if a level lists companions 1 and 2, and the player owns $owned, the first companion to pick is one of $first',
+  "the player's next companion is new if possible, and preferably from the level's own list: owned $owned, candidates $first",
   ({ owned, ...expected }) => {
     const draws = Array.from({ length: 200 }, () => drawCandidates([1, 2], ALL, id => owned.includes(id)));
     const seen = (read: (draw: (typeof draws)[number]) => number) => [...new Set(draws.map(read))].sort();
