@@ -117,7 +117,7 @@ test.each(
 });
 
 test.each(['pinball', 'turtle'] as const)(
-  'in the %s game, if the backend accepts a try only after the player has seen an error message, the next tap plays that try',
+  "in the %s game, a try that the backend accepted too late isn't lost: the next tap plays it",
   async game => {
     const { player, onBackend } = await atGame(game, { tries: 2 });
     holdUp(player, STATES[game], 3000);

@@ -194,7 +194,7 @@ test.each([
   },
   { situation: 'second god, reply lost, then a third god', earlier: 1, order: 'lost', next: 'makes another' },
 ] as const)(
-  'a god made from blessing parts is counted exactly once, even if the report to the backend fails ($situation)',
+  'a full set of blessing parts gives the player exactly one god, even if the report to the backend fails ($situation)',
   async ({ earlier, order, next }) => {
     const player = await collector();
     const make = async (waitMs = REPLY_MS) => {

@@ -206,13 +206,16 @@ test('the quiz invites the player once when its opening hours begin', async () =
 });
 
 test.each([
-  ['shows the sum of the next withdrawal', [18, 1], '0.5元'],
-  ['disappears after the last withdrawal', [18, 1, 2, 3, 30, 31], undefined],
-])("the lobby's limited-time cash-out button %s", async (_, cashlist, tag) => {
-  const player = await play({ save: { level: 5, cashlist } });
-  const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
-  expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
-});
+  ['some', [18, 1], '0.5元'],
+  ['none', [18, 1, 2, 3, 30, 31], undefined],
+])(
+  "the lobby's limited-time cash-out button shows the next sum, and disappears after the last one (sums left: %s)",
+  async (_, cashlist, tag) => {
+    const player = await play({ save: { level: 5, cashlist } });
+    const path = 'lobbyscene.btn_timeLimitGetCash.t_amount';
+    expect(player.sees(path) ? player.text(path) : undefined).toBe(tag);
+  },
+);
 
 test('returning to the lobby from the gallery can show an ad, but returning from the turtle game never does', async () => {
   const player = await play();

@@ -196,7 +196,7 @@ describe('ads', () => {
     ]);
   });
 
-  test('a preloaded interstitial ad is shown at once, and callers are told if the messenger has none', async () => {
+  test('an interstitial ad that was loaded in advance appears at once', async () => {
     const { wx, platform, advance, screen, engine } = await inMessenger();
     screen.adOutcomes.interstitial = 'watched';
     const create = wx.api.createInterstitialAd!;
@@ -286,7 +286,7 @@ describe('a reward by share or video', () => {
     expect([heard, run.screen.shares.length]).toEqual([['unpaid'], 2]);
   });
 
-  test('on a host without dialogs, a skipped video ends the request for a reward at once', async () => {
+  test("if the host can't ask whether to continue a skipped video, the reward is refused at once", async () => {
     const run = await loggedIn({ switches: { ...switches, videoclose_tipstype: '1' } });
     run.screen.adOutcomes.rewarded = 'skipped';
     expect(await askForReward(run, 'videoGet')).toEqual(['unpaid']);

@@ -127,7 +127,7 @@ test("phones that lose the backend in the same second don't all ask for it again
   expect(seconds.size).toBeGreaterThan(1);
 });
 
-test("while the backend is down, the game doesn't check after every failed balance report whether the report has arrived", async () => {
+test('while the backend is down, the game checks at most five times a minute whether its balance reports have arrived', async () => {
   const player = await play({ save: { level: 30 } });
   player.services.answer('game', { status: 500 });
   player.services.clearRequests();

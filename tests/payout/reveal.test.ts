@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { atLobby } from '../player/atLobby.ts';
 import { pickPacket } from './steps.ts';
 
-test('the red packet that the player picks holds the doubled withdrawal, and the other four show random sums', async () => {
+test('of five red packets, the one that the player picks shows the sum of their withdrawal', async () => {
   const { player } = await atLobby();
   const callBack = vi.fn();
   await player.open('WinCashlottery', { isDouble: true, config: { id: 2 }, callBack });

@@ -197,7 +197,7 @@ test('if the backend has lost the questions of a paid quiz game, a new game begi
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
-test('if the player leaves or the quiz closes before a quiz game starts, its video pays for a later game', async () => {
+test("if a quiz game doesn't start after its video, the player's next quiz game needs no video", async () => {
   const { player, sent } = await atCourt({ ...at(13, 59, 40), save: AFTER_FIRST_GAME });
   const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
   await player.advance(left - 9000);

@@ -98,7 +98,7 @@ test("a quiz result of no coins can't be doubled, and leaving it opens neither a
   expect([player.windows, coinsGained()]).toEqual([[], 0]);
 });
 
-test('money that a quiz video has added to the extra red packet is shown only after the player has read the result', async () => {
+test("the quiz's red packet shows the money from a video only after the player has closed the quiz result", async () => {
   const { player, start, answer, miss, asked, choose } = await atCourt({ switches: { active: '0' } });
   await start();
   await answer(false);

@@ -64,7 +64,7 @@ test('the game restarts to load another phone’s progress only after the player
 });
 
 test.each(['SectScene', 'JudgeScene'])(
-  'a tap in %s does not delay the restart that loads another phone’s progress, because no window is open',
+  'the game restarts to load another phone’s progress even if the player has just tapped in %s',
   async scene => {
     const player = await startWithUploadedSave();
     await player.open(scene);

@@ -69,7 +69,7 @@ test('tapping several times starts only one plunder, and only when its scene is 
   expect([opened().length, player.stored.sect_dailyPlunderCount]).toEqual([1, 1]);
 });
 
-test('a sect visit, which usually costs a video, starts without a tap if the player has ignored enough video offers', async () => {
+test('after the player has ignored enough video offers, the next visit to another sect starts by itself', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
   vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockResolvedValue(3);
   await player.tap(`SectScene.btn_sect${FRIEND}`);

@@ -202,7 +202,7 @@ test.each([
   ['android', -3 * HOUR],
   ['messenger', 3 * HOUR],
 ] as const)(
-  "on %s, a video is counted even after the phone's clock was changed by %i ms",
+  "on %s, videos still count after the phone's clock changed by %i ms, because the game uses the server's time",
   async (system, change) => {
     const player = await play({ host: system, save: { level: 5 } });
     const { device, engine, host } = player.run;

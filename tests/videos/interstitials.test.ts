@@ -75,7 +75,7 @@ test("an interstitial ad that has had to wait for more than a minute isn't shown
 });
 
 test.each(['android', 'messenger'] as const)(
-  'on %s, interstitial ads appear after at least half of the rewards, and never cover a reward',
+  'on %s, interstitial ads follow at least 15 of 30 rewards, and never cover a reward',
   async host => {
     const player = await withInterstitials({ host });
     const covered = recordCovered(player);

@@ -63,7 +63,7 @@ test.each([
   [7, 0],
   [8, 1],
 ])(
-  'at level %i, a video whose ad was tapped twice adds %i to the video count of the five blessings',
+  'from level 8, a video counts once for the five blessings, even if the player taps it twice (level %i, counted: %i)',
   async (level, counted) => {
     const player = await play({ save: { level } });
     player.screen.adOutcomes.rewarded = 'waiting';

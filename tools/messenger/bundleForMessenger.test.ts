@@ -9,7 +9,7 @@ import { bundleForMessenger } from './bundleForMessenger.ts';
 import { pack } from './packing.ts';
 import { renameFont } from './renameFont.ts';
 
-test('if an address in the settings cannot work in the messenger, the build fails and names the setting', async () => {
+test('if a setting lacks the https address that the messenger app needs, the build fails and names the setting', async () => {
   const building = bundleForMessenger(join(ROOT, '.cache/never-built'), join(ROOT, 'settings.json'));
   await expect(building).rejects.toThrow(
     /game\.serverURL, .*sdk\.servers\.loginServer, .*complaint\.iconUrl/,

@@ -42,7 +42,7 @@ test.each([
   ['/a?x={"中":"a b"}', '/a?x=%7B%22%E4%B8%AD%22:%22a%20b%22%7D'],
   ['/a?name=#1&share=5%', '/a?name=%231&share=5%25'],
   [`/a?name=${'😀'.slice(0, 1)}`, '/a?name=%EF%BF%BD'],
-])('the address %j is sent as %s', async (url, sent) => {
+])('special characters in the URL of a request are encoded: %j is sent as %s', async (url, sent) => {
   const { host, engine } = await freshEngine();
   engine.http.get(url);
   expect(host.requests[0].url).toBe(sent);

@@ -69,7 +69,7 @@ test('if loading a new ad tag fails, the old one is kept', async () => {
   expect(tovik.Account.getADTag()).toBe(3);
 });
 
-test('getLastShareTime returns the last share, or the registration time if the player registered today', async () => {
+test('on the day of registration, getLastShareTime returns the registration time if the player has not shared yet', async () => {
   const { tovik, host } = await runSdk();
   const lastShare = (fields: object) => {
     tovik.Account.setAccount({ openid: OPENID, ...fields });

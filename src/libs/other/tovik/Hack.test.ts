@@ -2,29 +2,32 @@ import { expect, test, vi } from 'vitest';
 import { GAME_ID, OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 import type { LaunchOptions, OPXConfig } from './index.ts';
 
-test.each<[Record<string, string>, unknown, string]>([
-  [{}, 1, '2'],
-  [{ level: '0' }, undefined, '2'],
-  [{ codeVer: '1.3.2', status: '0' }, 1, '0'],
-  [{ codeVer: '1.3.2', status: '1' }, 1, '2'],
-  [{ codeVer: '1.3.1', status: '0' }, 1, '2'],
-  [{ 'time9-18': '0' }, 0, '0'],
-  [{}, '0', '2'],
-  [{ 'time9-18': '0' }, 1, '1'],
-  [{ 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' }, 1, '2'],
-])(
-  'sharing is restricted during a review, in blocked regions and at set hours: settings %j, region %j (0 = blocked), level %s (0 = strictest)',
-  async (switches, check, level) => {
-    const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
-    control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
-    expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
-      ...switches,
-      level,
-      ipAddr: '',
-      ipArea: { country: '', province: '', city: '杭州' },
-    });
-  },
-);
+test.each<[string, string, Record<string, string>, unknown, string]>([
+  ['least strictly', 'the settings are empty', {}, 1, '2'],
+  ['least strictly', 'the settings contain a level of their own', { level: '0' }, undefined, '2'],
+  ['most strictly', 'this version of the game is under review', { codeVer: '1.3.2', status: '0' }, 1, '0'],
+  ['least strictly', 'the review of this version is over', { codeVer: '1.3.2', status: '1' }, 1, '2'],
+  ['least strictly', 'only another version is under review', { codeVer: '1.3.1', status: '0' }, 1, '2'],
+  ['most strictly', "the player's region is blocked", { 'time9-18': '0' }, 0, '0'],
+  ['least strictly', 'the mark of a blocked region is a text instead of a number', {}, '0', '2'],
+  ['moderately', 'it is one of the restricted hours', { 'time9-18': '0' }, 1, '1'],
+  [
+    'least strictly',
+    'only other hours are restricted',
+    { 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' },
+    1,
+    '2',
+  ],
+])('sharing is restricted %s if %s', async (_strictness, _situation, switches, check, level) => {
+  const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
+  control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
+    ...switches,
+    level,
+    ipAddr: '',
+    ipArea: { country: '', province: '', city: '杭州' },
+  });
+});
 
 test.each([
   [{ status: 500 }, '2'],

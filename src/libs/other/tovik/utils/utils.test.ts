@@ -107,7 +107,7 @@ test.each([
   expect(EngineUtility.DecodeUtf8CharacterToNumber(text)).toBe(value);
 });
 
-test('EncodeNumberToUtf8Character throws for a number that needs more than two characters', () => {
+test('EncodeNumberToUtf8Character throws if the number is too large for two Chinese characters', () => {
   startHeadless();
   expect(() => EngineUtility.EncodeNumberToUtf8Character(436872701)).not.toThrow();
   expect(() => EngineUtility.EncodeNumberToUtf8Character(436872702)).toThrow('EngineAssert');
