@@ -4,6 +4,9 @@ import { findBrowser } from './tools/browser.ts';
 
 const IN_BROWSER = 'tests/browser/**/*.test.ts';
 
+/** Long enough to print the values in test titles in full. Vitest cuts them off after 40 characters by default. */
+const chaiConfig = { truncateThreshold: 200 };
+
 const headless = {
   plugins: [prepareGame()],
   test: {
@@ -15,6 +18,7 @@ const headless = {
     // The time zone of the game's players.
     env: { TZ: 'Asia/Shanghai' },
     testTimeout: 180_000,
+    chaiConfig,
   },
 };
 
@@ -24,6 +28,7 @@ const browser = {
   globalSetup: 'tests/browser/serve.ts',
   testTimeout: 180_000,
   hookTimeout: 180_000,
+  chaiConfig,
 };
 
 export default defineConfig({

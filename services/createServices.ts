@@ -82,7 +82,8 @@ export function createServices({
 
   function handle(request: ServiceRequest): Answer | undefined {
     const parsed = parseRequest(request);
-    const order = control.logRequestAndTakeOrder(request, parsed);
+    control.logRequest(request, parsed);
+    const order = control.takeOrder(parsed);
     return order ? answerAsOrdered(order, parsed) : answerNormally(parsed);
   }
 

@@ -100,11 +100,11 @@ interface MiddlewareOptions {
 /** Answers all requests to "/services/", and passes all others on to the next middleware. */
 export function servicesMiddleware({
   folder,
-  previous: former,
+  previous,
 }: MiddlewareOptions): Middleware & { control: Control } {
   const services = createServices({ now: Date.now, store: folder ? new FolderStore(folder) : undefined });
   const { control } = services;
-  if (former) control.copyStateFrom(former.control);
+  if (previous) control.copyStateFrom(previous.control);
   const middleware: Middleware = (request, response, next) => {
     if (!request.url?.startsWith(SERVICES_ROOT)) return next();
     // If the page was closed during a request, ignore the error.

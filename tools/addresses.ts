@@ -30,8 +30,8 @@ export function findUnreachableAddresses(settings: object): string[] {
  * Returns the names of the settings that lead to this repository's simulated services. `areAll` is true if all addresses lead
  * there.
  */
-export function findStandIns(settings: object): { names: string[]; areAll: boolean } {
+export function findSimulatedServices(settings: object): { names: string[]; areAll: boolean } {
   const addresses = findAddresses(settings);
-  const standIns = addresses.filter(([, address]) => address.startsWith(SERVICES_ROOT));
-  return { names: standIns.map(([name]) => name), areAll: standIns.length === addresses.length };
+  const simulated = addresses.filter(([, address]) => address.startsWith(SERVICES_ROOT));
+  return { names: simulated.map(([name]) => name), areAll: simulated.length === addresses.length };
 }

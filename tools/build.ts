@@ -3,7 +3,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
-import { findStandIns } from './addresses.ts';
+import { findSimulatedServices } from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
 import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
@@ -15,7 +15,7 @@ async function build(target = 'page'): Promise<void> {
   if (!(await runSteps(ROOT, [MAKE_CLASSES, [COMPILE_GAME]]))) throw new Error('The game does not compile.');
   if (target === 'page') {
     await bundle(join(ROOT, 'dist'));
-    return warnOfStandIns();
+    return warnOfSimulatedServices();
   }
   for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), SETTINGS_FILE)) {
     console.log(`${String(Math.ceil(bytes / 1024)).padStart(6)} kB  ${name}`);
@@ -23,8 +23,8 @@ async function build(target = 'page'): Promise<void> {
 }
 
 /** Warns if the page uses simulated services, which only this repository's own server has. */
-function warnOfStandIns(): void {
-  const { names, areAll } = findStandIns(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
+function warnOfSimulatedServices(): void {
+  const { names, areAll } = findSimulatedServices(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
   if (!names.length) return;
   const which = areAll ? '' : ` in ${names.join(', ')}`;
   console.log(

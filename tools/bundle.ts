@@ -4,7 +4,7 @@ import { build } from 'vite';
 import { digest } from '../resources/build/cache.ts';
 import { copyInto, makeAll } from '../resources/build/deliver.ts';
 import { type Entry, Workshop } from '../resources/build/Workshop.ts';
-import { findStandIns } from './addresses.ts';
+import { findSimulatedServices } from './addresses.ts';
 import { writeLicenseNotices } from './licenseNotices.ts';
 import { replacePrivateMembers } from './plainMembers.ts';
 import { retryFailedImports } from './retryFailedImports.ts';
@@ -39,7 +39,9 @@ export async function bundle(
   { withPlayer = false, settingsFile = SETTINGS_FILE } = {},
 ): Promise<void> {
   const entries = await makeAllResources();
-  const { areAll: usesStandIns } = findStandIns(JSON.parse(readFileSync(settingsFile, 'utf8')));
+  const { areAll: onlySimulatedServices } = findSimulatedServices(
+    JSON.parse(readFileSync(settingsFile, 'utf8')),
+  );
   await build({
     ...viteConfig,
     base: './',
@@ -49,7 +51,7 @@ export async function bundle(
       'import.meta.env.DEV': withPlayer,
       // Include the simulated app and its simulated ads only if the services are simulated, too. Otherwise, players would get
       // real money for ads that aren't real.
-      'import.meta.env.USES_STAND_INS': usesStandIns,
+      'import.meta.env.ONLY_SIMULATED_SERVICES': onlySimulatedServices,
     },
     logLevel: 'warn',
     build: {

@@ -33,7 +33,7 @@ async function createHost(query: URLSearchParams) {
   const halfSize = query.has('half');
   if (nativeRuntime)
     return createWebPlatform({ parent, native: hideLinkAfterReload(nativeRuntime), halfSize });
-  if (import.meta.env.DEV || import.meta.env.USES_STAND_INS) {
+  if (import.meta.env.DEV || import.meta.env.ONLY_SIMULATED_SERVICES) {
     const { openSimulatedHost } = await import('./simulatedHost.ts');
     return openSimulatedHost(parent, query);
   }

@@ -1,7 +1,7 @@
 import type { Platform } from '../../src/engine/index.ts';
 import { pageStorage } from '../../src/engine/platform/web/page.ts';
 import { GameMgr } from '../../src/game/control/game/GameMgr.ts';
-import { tryToStore } from './pageUser.ts';
+import { tryToStore } from './tryToStore.ts';
 
 const TAB_KEY = 'shell_tab';
 

@@ -1,8 +1,8 @@
 import { parseRecord, qj_common_def_config } from '../../src/com/index.ts';
 import { md5 } from '../../src/engine/index.ts';
-import type { KeyValueStore } from '../../src/engine/platform/Platform.ts';
 import { pageStorage } from '../../src/engine/platform/web/page.ts';
 import { newPhone, type Phone, type ShellUser } from '../shell/phone.ts';
+import { tryToStore } from './tryToStore.ts';
 
 const PHONE_KEY = 'shell_phone';
 const SDK_ACCOUNT_KEY = 'tovik_user_account';
@@ -32,15 +32,6 @@ export function setTestUser({ openid, unionid, nickname, headimgurl }: ShellUser
  */
 export function deleteStoredAccountIfBound(): void {
   if (parseRecord(pageStorage.get(SDK_ACCOUNT_KEY) ?? '')?.unionid) pageStorage.delete(SDK_ACCOUNT_KEY);
-}
-
-/** Stores a text. If the storage is full, only logs a warning, so that the game can start anyway. */
-export function tryToStore(storage: KeyValueStore, key: string, text: string): void {
-  try {
-    storage.set(key, text);
-  } catch {
-    console.warn(`The browser's storage is full, so "${key}" was not kept.`);
-  }
 }
 
 function userNamed(name: string): ShellUser {

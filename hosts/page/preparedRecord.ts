@@ -3,7 +3,7 @@ import { usePlatform } from '../../src/engine/platform/current.ts';
 import { switchToRecordOf } from '../../src/game/control/game/save/deviceRecords.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { recordAsText, type SaveFields } from '../saves.ts';
-import { tryToStore } from './pageUser.ts';
+import { tryToStore } from './tryToStore.ts';
 
 /**
  * Prepares a save record for the player who logs in next. The last player's own record is kept. Call this before the game

@@ -16,7 +16,7 @@ export function newJackpotEntry(now: number) {
   return {
     round: roundAt(now).number,
     tickets: 0,
-    /** How many videos count toward the next guaranteed prize. A new round of the lottery doesn't reset this number. */
+    /** How many videos count toward the next guaranteed prize. A new round doesn't reset this number. */
     videos: 0,
     packetCents: 0,
     prizeCents: 0,
@@ -27,12 +27,12 @@ export function newJackpotEntry(now: number) {
   };
 }
 
-/** Returns the player's jackpot entry. If a new round has begun, first resets the tickets and adds a prize that was won. */
-function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
+/** Returns the player's tickets and prizes. If a new round has begun, first books the result of the previous round. */
+function currentEntry({ player: { jackpot }, params, now }: Call) {
   const { number } = roundAt(now);
   if (jackpot.round === number) return jackpot;
 
-  // Clear the prize only if it was paid. The player can still withdraw an unpaid prize.
+  // Keep a prize that wasn't paid yet, because the player can still withdraw it.
   if (jackpot.isPrizeDrawn) Object.assign(jackpot, { prizeCents: 0, isPrizeDrawn: false });
   if (jackpot.videos >= VIDEOS_FOR_A_PRIZE) {
     jackpot.videos -= VIDEOS_FOR_A_PRIZE;
@@ -42,7 +42,7 @@ function currentJackpotEntry({ player: { jackpot }, params, now }: Call) {
 }
 
 function payPrize(call: Call) {
-  const jackpot = currentJackpotEntry(call);
+  const jackpot = currentEntry(call);
   if (jackpot.prizeCents <= 0) return { error: Refusal.ConditionsNotMet };
   if (jackpot.isPrizeDrawn) return { error: Refusal.PaidBefore };
   return payOut(call, 'jackpot prize', jackpot.prizeCents / 100, () => {
@@ -60,7 +60,7 @@ export const jackpotActions: Actions = {
   'userLogin.action': () => ({ error: 0 }),
 
   'millionCash.action': call => {
-    const jackpot = currentJackpotEntry(call);
+    const jackpot = currentEntry(call);
     const { number, startTime, endTime } = roundAt(call.now);
     return {
       error: call.now < startTime ? Refusal.NotStarted : 0,
@@ -100,7 +100,7 @@ export const jackpotActions: Actions = {
     if (call.now < startTime) return { error: Refusal.NotStarted };
     if (call.now >= closingTime) return { error: Refusal.Settling };
     return countValidVideo(call, () => {
-      const jackpot = currentJackpotEntry(call);
+      const jackpot = currentEntry(call);
       jackpot.tickets++;
       jackpot.videos++;
       addVideoToPacket(jackpot);

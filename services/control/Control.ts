@@ -125,13 +125,12 @@ export class Control {
 
   /** Removes the orders that were added with this `action`. Without an `action`, removes all orders. */
   lift(action?: string): void {
-    this.activeOrders = this.activeOrders.filter(
-      standing => action !== undefined && standing.action !== action,
-    );
+    this.activeOrders =
+      action === undefined ? [] : this.activeOrders.filter(active => active.action !== action);
   }
 
   orders(): ActiveOrder[] {
-    return this.activeOrders.map(standing => ({ ...standing }));
+    return this.activeOrders.map(active => ({ ...active }));
   }
 
   requests(action = '*'): ReceivedRequest[] {
@@ -142,15 +141,15 @@ export class Control {
     this.receivedRequests = [];
   }
 
-  /** Logs the request. If an `Order` replaces the normal answer, returns this order and counts down its `times`. */
-  logRequestAndTakeOrder(
-    { method, url, body = '' }: ServiceRequest,
-    { service, path, params }: ParsedRequest,
-  ): Order | undefined {
+  /** Adds the request to the list that `requests` returns. */
+  logRequest({ method, url, body = '' }: ServiceRequest, { service, path, params }: ParsedRequest): void {
     this.receivedRequests.push({ time: this.now(), method, url, body, service, path, params });
     if (this.receivedRequests.length > MAX_REQUESTS_KEPT) this.receivedRequests.shift();
+  }
 
-    const met = this.activeOrders.find(({ action }) => matchesAction(action, { service, path }));
+  /** If an order replaces the normal answer to the request, returns this order and counts down its `times`. */
+  takeOrder(request: ParsedRequest): Order | undefined {
+    const met = this.activeOrders.find(({ action }) => matchesAction(action, request));
     if (met?.times !== undefined && --met.times <= 0)
       this.activeOrders.splice(this.activeOrders.indexOf(met), 1);
     return met?.order;

@@ -23,9 +23,7 @@ export { type FileKind, type FileRequest, type LoadOptions, loader } from './loa
 export { loadScript } from './load/loadScript.ts';
 export { pools } from './load/pools.ts';
 export { StallTimeout } from './load/StallTimeout.ts';
-
 export { AdaptiveTimeout } from './net/AdaptiveTimeout.ts';
-
 export { HttpError } from './net/HttpError.ts';
 export { type HttpOptions, http } from './net/http.ts';
 export type { Texture } from './pixi.ts';

@@ -9,12 +9,12 @@ import { clock } from './time/clock.ts';
 import { timers } from './time/timers.ts';
 import { tweens } from './time/tweens.ts';
 
-/** Connects the engine to a platform, which then calls it for every frame. */
+/** Starts the engine. From then on, the platform reports each frame, touch and key to the engine. */
 export function startEngine(platform: Platform): void {
   usePlatform(platform);
   native.connect();
   device.on('hide', input.cancelPress, input);
-  for (const turn of ['hide', 'show']) device.on(turn, sound.applyVolumes, sound);
+  for (const event of ['hide', 'show']) device.on(event, sound.applyVolumes, sound);
   platform.start({
     stage,
     frame,

@@ -7,7 +7,7 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { reword } from '../player/wording.ts';
 import { START, smallest, stack } from '../turtle/steps.ts';
-import { atGame, PACKETS, SCENES, STATES } from './steps.ts';
+import { atGame, CASH_GAMES, PACKETS, SCENES, STATES } from './steps.ts';
 
 type Game = keyof typeof SCENES;
 
@@ -81,7 +81,7 @@ async function reenterGame(player: HeadlessPlayer, game: Game): Promise<void> {
   await player.advance(3000);
 }
 
-test.each(['cattle', 'pinball', 'turtle'] as const)(
+test.each(CASH_GAMES)(
   'if a visitor postpones cash from the %s game on two days, both sums are paid after the visitor binds an account',
   async game => {
     const { dialog, list, yuan, luck, play } = GAMES[game];
@@ -178,9 +178,7 @@ const PAYMENT_LOSSES = [
 const SHORT_BREAK_MS = 10_000;
 
 test.each([
-  ...(['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    PAYMENT_LOSSES.map(loss => [game, ...loss, SHORT_BREAK_MS] as const),
-  ),
+  ...CASH_GAMES.flatMap(game => PAYMENT_LOSSES.map(loss => [game, ...loss, SHORT_BREAK_MS] as const)),
   ['turtle', 'the request is lost, and the player returns the next day', 'nothing', DAY] as const,
 ])(
   "the %s game's prize for many videos is paid and listed exactly once, even if the app closes during the payout (%s)",
@@ -200,7 +198,7 @@ test.each([
   },
 );
 
-test.each(['cattle', 'pinball', 'turtle'] as const)(
+test.each(CASH_GAMES)(
   "the %s game's prize for many videos is listed as paid, even if the reply was lost and the player returns only the next day",
   async game => {
     const { player } = await atGame(game, { videos: 66 });
@@ -217,7 +215,7 @@ test.each(['cattle', 'pinball', 'turtle'] as const)(
   },
 );
 
-test.each(['cattle', 'pinball', 'turtle'] as const)(
+test.each(CASH_GAMES)(
   "once the %s game has paid its cash prize for watching videos, the prize isn't offered again",
   async game => {
     const { player } = await atGame(game, { videos: 66 });

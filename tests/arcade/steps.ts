@@ -2,6 +2,7 @@ import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer, PlayOptions } from '../player/play.ts';
 import { START } from '../turtle/steps.ts';
 
+export const CASH_GAMES = ['cattle', 'pinball', 'turtle'] as const;
 export const SCENES = { cattle: 'CattleScene', pinball: 'HoodleScene', turtle: 'TurtleScene' };
 /** For each game, the request with which the game reads the tries left, starts a try and reports the end of a try. */
 export const STATES = { cattle: 'cattle.action', pinball: 'pelletNew.action', turtle: 'tortoise.action' };

@@ -4,7 +4,7 @@ import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
 import { sleepOverNight, wakeAt } from '../player/steps.ts';
-import { atGame, BEGIN, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
+import { atGame, BEGIN, CASH_GAMES, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
 
 describe.each([
   {
@@ -209,7 +209,7 @@ describe.each([
   });
 });
 
-test.each(['cattle', 'pinball', 'turtle'] as const)(
+test.each(CASH_GAMES)(
   'the %s game shows how many tries the backend counts, even after lost replies and on the next day',
   async game => {
     const { player } = await atGame(game, { tries: 0 });
@@ -230,11 +230,7 @@ const TRIES_UNKNOWN_CASES: [string, Order, boolean][] = [
   ['last replied yesterday', 'nothing', true],
 ];
 
-test.each(
-  (['cattle', 'pinball', 'turtle'] as const).flatMap(game =>
-    TRIES_UNKNOWN_CASES.map(silence => [game, ...silence] as const),
-  ),
-)(
+test.each(CASH_GAMES.flatMap(game => TRIES_UNKNOWN_CASES.map(silence => [game, ...silence] as const)))(
   'while the number of tries is unknown, the %s game shows "…" in its place and offers no try (the backend %s)',
   async (game, _, order, isNextDay) => {
     const { player } = isNextDay
@@ -265,7 +261,7 @@ test.each(
   },
 );
 
-test.each(['cattle', 'pinball', 'turtle'] as const)(
+test.each(CASH_GAMES)(
   'if the player leaves the %s game while it still asks the backend for tries, no window of the game opens in the lobby',
   async game => {
     const { player } = await atGame(game, { tries: 0 });

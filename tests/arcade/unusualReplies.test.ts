@@ -6,9 +6,8 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
 import { countLate, reword } from '../player/wording.ts';
 import { smallest, stack } from '../turtle/steps.ts';
-import { atGame, BEGIN, MORE, SCENES, STATES, TRIES } from './steps.ts';
+import { atGame, BEGIN, CASH_GAMES, MORE, SCENES, STATES, TRIES } from './steps.ts';
 
-const CASH_GAMES = ['cattle', 'pinball', 'turtle'] as const;
 const GAMES_ON_HOSTS = [
   ['cattle', 'android'],
   ['pinball', 'ios'],

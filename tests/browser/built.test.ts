@@ -4,7 +4,6 @@ import { basename, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import settings from '#settings';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { addResourcesToPage, bundle, makeAllResources } from '../../tools/bundle.ts';
@@ -14,6 +13,7 @@ import { expectLicenseNotices } from './licenseNotices.ts';
 import { findUnsupportedStyles } from './oldWebView.ts';
 import { newDevice } from './page.ts';
 import { realShell } from './realShell.ts';
+import { writeReleaseSettings } from './releaseSettings.ts';
 
 const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
 const releaseFolder = join(temporaryFolder, 'release');
@@ -27,10 +27,7 @@ let trialServer: typeof releaseServer;
 beforeAll(async () => {
   mkdirSync(releaseFolder);
   releaseServer = await startPreview(releaseFolder);
-  // A release needs the full addresses of its services. Here, they lead to the simulated services.
-  const settingsFile = join(temporaryFolder, 'settings.json');
-  const root = JSON.stringify(`${addressOf(releaseServer)}services/`).slice(0, -1);
-  writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', root));
+  const settingsFile = writeReleaseSettings(temporaryFolder, addressOf(releaseServer));
   await bundle(releaseFolder, { settingsFile });
   await bundle(trialFolder);
   trialServer = await startPreview(trialFolder);

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { readNames } from '../../resources/ui/names.ts';
-import { openLobby } from './sampler.ts';
+import { openSamplerLobby } from './sampler.ts';
 
 test('every UI component can be created and drawn, has a class of its own, and contains all parts that the game uses', async () => {
-  const { peek } = await openLobby();
+  const { peek } = await openSamplerLobby();
   const names = readNames();
   const faults = await peek(`(async () => {
     const { bindingFaults, bindingOf } = await import('/tests/ui/bindingFaults.ts');

@@ -1,20 +1,13 @@
 import { expect, test } from 'vitest';
 import { MEASURED_SAVE, measureScene } from '../bench/counts.ts';
 import { enterScene, SCENES, watchGraphicsCard } from '../bench/tour.ts';
+import { seedRandom } from '../seedRandom.ts';
 import { openLobby } from './page.ts';
-
-/** Runs in the page. Gives each run the same random numbers, because they decide what a scene shows. */
-function seedRandom(seed: number): void {
-  let lot = seed;
-  Math.random = () => {
-    lot = (lot * 16807) % 2147483647;
-    return lot / 2147483647;
-  };
-}
 
 test('the lobby and every scene stay within the set limits for draw calls and other work of the graphics card', async () => {
   const { page } = await openLobby(`save=${MEASURED_SAVE}`, {
     prepare: async opened => {
+      // Give each run the same random numbers, because they decide what a scene shows.
       await opened.addInitScript(seedRandom, Number(process.env.SEED ?? 1));
       await opened.addInitScript(watchGraphicsCard);
     },

@@ -3,10 +3,9 @@ import { expect, test } from 'vitest';
 import type { List } from '../../src/ui/index.ts';
 import { playSampler, type SamplerControls } from '../sampler/playSampler.ts';
 import { type Finger, mouseOn, pointOnPage, touchOn } from './fingers.ts';
-import type { OpenPage } from './page.ts';
-import { openLobby, openSampler } from './sampler.ts';
+import { advance, type OpenPage } from './page.ts';
+import { openSampler, openSamplerLobby } from './sampler.ts';
 
-const advance = (page: Page, ms: number) => page.evaluate(ms => window.player.advance(ms), ms);
 const readScrollPosition = (page: Page) =>
   page.evaluate(() => window.player.find<List>('winNewMission.dailyMission').scrollPane!.position);
 
@@ -54,7 +53,7 @@ test.each([
 });
 
 test('a list scrolls with the mouse wheel, keeps moving after a flick, and stays in place if the finger rests before it lifts', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   const mouse = await mouseOn(page);
   await page.evaluate(() => window.player.tap('lobbyscene.btn_mission'));
 

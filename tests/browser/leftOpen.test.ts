@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openLobby } from './page.ts';
+import { openLobby, waitForLobby } from './page.ts';
 import { setHidden } from './visibility.ts';
 
 const LEVEL = 'window.game?.GameMgr.Inst.level';
@@ -36,7 +36,7 @@ test("if the app reloads itself to use another phone's newer save and the reload
   // Reload the page, as the player or the native app would do.
   await vi.waitUntil(() => page.url().startsWith('chrome-error'), 10_000);
   await page.goto(address);
-  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+  await waitForLobby(page);
   expect(await page.evaluate(LEVEL)).toBe(there);
   // Let the save service work again, and wait for its first answer. The page must not reload, because there is no newer save.
   const answered = page.waitForResponse('**/getBigData*');

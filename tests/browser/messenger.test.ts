@@ -8,7 +8,6 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { build } from 'vite';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import settings from '#settings';
 import { recordAsText } from '../../hosts/saves.ts';
 import { servicesMiddleware } from '../../services/middleware.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
@@ -18,6 +17,7 @@ import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
 import { expectLicenseNotices } from './licenseNotices.ts';
 import { openPage, TALL_PHONE } from './page.ts';
+import { writeReleaseSettings } from './releaseSettings.ts';
 
 declare global {
   interface Window {
@@ -56,9 +56,7 @@ let address: string;
 beforeAll(async () => {
   await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening));
   address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-  const settingsFile = join(folder, 'settings.json');
-  writeFileSync(settingsFile, JSON.stringify(settings).replaceAll('"/services/', `"${address}/services/`));
-  await bundleForMessenger(built, settingsFile);
+  await bundleForMessenger(built, writeReleaseSettings(folder, address));
   // Some hosts provide their functions as variables that each script can see, and not as properties of the global object. Do
   // the same here.
   writeFileSync(

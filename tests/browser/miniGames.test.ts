@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { mouseOn, pointOnPage, touchOn } from './fingers.ts';
-import { openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { advance, openLobby, SMALL_PHONE, TALL_PHONE } from './page.ts';
 
 test.each([
   ['mouse', mouseOn, SMALL_PHONE],
@@ -17,7 +17,7 @@ test.each([
       await waitFor(path);
       await finger.down(await pointOnPage(page, path));
       await finger.up();
-      await page.evaluate(ms => window.player.advance(ms), thenMs);
+      await advance(page, thenMs);
     }
 
     await tap('lobbyscene.btn_gameCity');

@@ -10,7 +10,7 @@ import { removeMembers, UNSUPPORTED_MEMBERS } from './oldWebView.ts';
 export const SMALL_PHONE = { width: 360, height: 640 };
 export const TALL_PHONE = { width: 360, height: 780 };
 
-/** Long, because the first start on a machine generates all texture atlases. */
+/** Long, because the browser draws in software, and the tests that run in parallel keep all processor cores busy. */
 const OPENING_TIMEOUT_MS = 170_000;
 
 export interface OpenPage {
@@ -104,3 +104,9 @@ export async function openLobby(query: string, opening?: Opening): Promise<OpenP
   });
   return opened;
 }
+
+/** Waits until the lobby shows, for example after a reload. */
+export const waitForLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
+
+/** Moves the game's time ahead. */
+export const advance = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);

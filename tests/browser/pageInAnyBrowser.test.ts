@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
-import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { newDevice, openLobby, openPage, SMALL_PHONE, TALL_PHONE, waitForLobby } from './page.ts';
 import { setHidden } from './visibility.ts';
 
 /** Opens the page in a faulty browser. `fault` runs before the page's own scripts, and breaks something. */
@@ -104,13 +104,12 @@ test('if the game was played in a second browser tab, the first tab continues wi
   timeout: 400_000,
 }, async () => {
   const device = await newDevice();
-  const atLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
   const openTab = async () => {
     const page = await device.newPage();
     // The first tab must reload itself later. With `#top` in the address, it can't do so by setting `location.href` to the same
     // address.
     await page.goto(`${inject('address')}?half=#top`);
-    await atLobby(page);
+    await waitForLobby(page);
     return page;
   };
   const balanceIn = (page: Page) => page.evaluate(() => window.game.GameDataMgr.Inst.RedBag);
@@ -124,6 +123,6 @@ test('if the game was played in a second browser tab, the first tab continues wi
 
   await older.evaluate(() => window.game.GameDataMgr.Inst.AddCoin(1));
   await Promise.all([older.waitForEvent('load'), setHidden(older, false)]);
-  await atLobby(older);
+  await waitForLobby(older);
   expect([balance, await balanceIn(older)]).toEqual([5, 5]);
 });

@@ -3,9 +3,9 @@ import { expect, test } from 'vitest';
 import type { Skeleton } from '../../src/engine/index.ts';
 import type { Component, List, Loader } from '../../src/ui/index.ts';
 import { countScreensFilled } from '../bench/tour.ts';
-import { SMALL_PHONE, TALL_PHONE } from './page.ts';
+import { advance, SMALL_PHONE, TALL_PHONE } from './page.ts';
 import { readPixels, shareOfColor, shareOfDifferentPixels, toGrey } from './pixels.ts';
-import { openLobby } from './sampler.ts';
+import { openSamplerLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
 
 const tap = (page: Page, path: string) => page.evaluate(path => window.player.tap(path), path);
@@ -36,7 +36,7 @@ function loseAndRestoreContext(page: Page): Promise<void> {
 }
 
 test('on a tall screen, bars stay at the edges, and dialogs move down by a third of the extra height', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   await tap(page, 'lobbyscene.timeCoinComp');
   const gained = 280;
   const moves = {
@@ -60,14 +60,14 @@ test('on a tall screen, bars stay at the edges, and dialogs move down by a third
 });
 
 test('resizing the page gives the same picture as opening the game at the new size', async () => {
-  const { page: untouched } = await openLobby({ viewport: TALL_PHONE });
+  const { page: untouched } = await openSamplerLobby({ viewport: TALL_PHONE });
   const lobby = await readPixels(untouched);
   await tap(untouched, 'lobbyscene.btn_mission');
   const missions = await readPixels(untouched);
   await untouched.close();
   expect(shareOfDifferentPixels(lobby, missions)).toBeGreaterThan(0.5);
 
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   const small = await readPixels(page);
   await resizePage(page, { width: 640, height: 320 }, { width: 180, height: 320 });
   await resizePage(page, TALL_PHONE);
@@ -81,7 +81,7 @@ test('resizing the page gives the same picture as opening the game at the new si
 });
 
 test('opening the keyboard does not change the size of the game, but turning the phone does', async () => {
-  const { page } = await openLobby({ viewport: TALL_PHONE });
+  const { page } = await openSamplerLobby({ viewport: TALL_PHONE });
   await tap(page, 'lobbyscene.btn_messageComp');
   await tap(page, 'winShortId.txt_input');
 
@@ -109,7 +109,7 @@ function refuseWebGL2(): void {
 test.each([2, 1])(
   'if the browser loses its WebGL %d context and restores it, the game looks the same as before',
   async version => {
-    const { page } = await openLobby({
+    const { page } = await openSamplerLobby({
       prepare: async page => version === 1 && (await page.addInitScript(refuseWebGL2)),
     });
     // Grey out a button, because the filter for this has its own data on the graphics card.
@@ -129,7 +129,7 @@ test.each([2, 1])(
 );
 
 test('greyed rows of a scrolled list lose only their colors, and nothing is drawn outside the list', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   await tap(page, 'lobbyscene.btn_mission');
   const top = await readPixels(page);
   const list = await page.evaluate(() => {
@@ -153,7 +153,7 @@ test('greyed rows of a scrolled list lose only their colors, and nothing is draw
 });
 
 test('the parts of the lobby that a window covers are not drawn, and nothing visible is missing', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   await tap(page, 'lobbyscene.btn_mission');
   const pose = (look: object) =>
     page.evaluate(look => Object.assign(window.player.find('winNewMission'), look).name, look);
@@ -191,7 +191,7 @@ function stopAnimations(): void {
 }
 
 test('a figure can be shown as a silhouette in one color, and later in its own colors again', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   await page.evaluate(stopAnimations);
   const figure = (flat: string | null) =>
     page.evaluate(flat => {
@@ -213,7 +213,7 @@ test('a figure can be shown as a silhouette in one color, and later in its own c
 });
 
 test('when a silhouette changes to another figure, the outline of the old figure disappears at once', async () => {
-  const { page } = await openLobby();
+  const { page } = await openSamplerLobby();
   const dress = (hasTimeToPaint: boolean) =>
     page.evaluate(hasTimeToPaint => {
       const { displayObject } = window.player.find('lobbyscene.comp_role.roleComp');
@@ -230,7 +230,7 @@ test('when a silhouette changes to another figure, the outline of the old figure
 });
 
 test('after ten minutes in the background, the lobby and a reopened window look the same as before', async () => {
-  const { page } = await openLobby({ prepare: page => page.clock.install() });
+  const { page } = await openSamplerLobby({ prepare: page => page.clock.install() });
   const setManual = (manual: boolean) =>
     page.evaluate(manual => Object.assign(window.host, { manual }).manual, manual);
   await page.evaluate(stopAnimations);
@@ -255,7 +255,7 @@ test('after ten minutes in the background, the lobby and a reopened window look 
 });
 
 test('a picture that was unloaded from the graphics card is blurred for a moment, but never missing', async () => {
-  const { page } = await openLobby({ prepare: page => page.clock.install() });
+  const { page } = await openSamplerLobby({ prepare: page => page.clock.install() });
   await page.evaluate(stopAnimations);
   // Wait until the game has dropped the decoded pictures. After `unload`, it must then decode them again.
   await page.clock.fastForward(6000);
@@ -286,14 +286,14 @@ test.each([
   ['sect-hall-1', 'res/later/sect.png', 0.05],
   ['backdrop-night', 'res/bg/backdrop-night.jpg', 0.2],
 ])('the picture %s is only downloaded when it is first shown', async (name, file, covered) => {
-  const { page, requested } = await openLobby();
+  const { page, requested } = await openSamplerLobby();
   await page.evaluate(stopAnimations);
   const show = (url: string) =>
     page.evaluate(
       url => Object.assign(window.player.find<Loader>('lobbyscene.comp_bg.loader'), { url }).url,
       url,
     );
-  const later = () => page.evaluate(() => window.player.advance(50)).then(() => readPixels(page));
+  const later = () => advance(page, 50).then(() => readPixels(page));
   await show('');
   const empty = await later();
   expect(requested).not.toContain(file);

@@ -6,7 +6,7 @@ export function openSampler(opening?: Opening): Promise<OpenPage> {
 }
 
 /** Opens the sampler, a small test scene, and waits until the bowl in its lobby is full of coins. */
-export async function openLobby(opening?: Opening): Promise<OpenPage> {
+export async function openSamplerLobby(opening?: Opening): Promise<OpenPage> {
   const opened = await openSampler(opening);
   await opened.peek('player.waitFor("lobbyscene").then(() => player.advance(5500))');
   return opened;

@@ -1,13 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
-import { type Opening, openLobby, openPage } from './page.ts';
+import { advance, type Opening, openLobby, openPage, waitForLobby } from './page.ts';
 import { realShell } from './realShell.ts';
 import { setHidden } from './visibility.ts';
 
 const atLobby = async (query: string, opening?: Opening) => (await openLobby(query, opening)).page;
 
-const advance = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const readLogin = (page: Page) =>
@@ -45,7 +44,7 @@ async function restart(page: Page): Promise<void> {
   const isLoaded = page.waitForEvent('load');
   await requestRestartTwice(page);
   await isLoaded;
-  await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+  await waitForLobby(page);
 }
 
 test.each([
@@ -68,7 +67,7 @@ test.each([
     expect(arrivals()).toHaveLength(1);
     // Unlike a restart by the game, a reload by the native app counts as a new arrival of the player.
     await page.reload();
-    await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+    await waitForLobby(page);
     await vi.waitUntil(() => arrivals().length === 2, 10_000);
   },
 );
@@ -80,7 +79,7 @@ test.each(['ios', 'messenger'])(
     const { page } = await openPage(`?half&host=${host}&user=${host}&save=settled`, {
       keepsNewFunctions: true,
     });
-    await page.waitForFunction(() => window.player?.sees('lobbyscene'));
+    await waitForLobby(page);
     await page.evaluate(() => {
       window.game.GameMgr.Inst.LevelUp();
       window.game.qj_common.rule_banner.show();
@@ -111,7 +110,7 @@ test('a link with a user name loads this user’s save in any browser, and witho
   const own = await readLogin(second);
   const reopen = async (query: string) => {
     await second.goto(new URL(`?half&host=browser&${query}`, second.url()).href);
-    await second.waitForFunction(() => window.player?.sees('lobbyscene'));
+    await waitForLobby(second);
     return second.evaluate(() => window.game.GameMgr.Inst.data.level);
   };
   expect(await reopen('user=阿青')).toBe(14);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { touchOn } from './fingers.ts';
-import { openLobby } from './sampler.ts';
+import { openSamplerLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
 
 const LONG_TIMEOUT = { timeout: 30_000 };
@@ -51,7 +51,7 @@ test.each([
 ])(
   'with %s, the music starts at the first touch, and is silent while the page is in the background',
   async (_, restrict) => {
-    const { page, peek } = await openLobby({
+    const { page, peek } = await openSamplerLobby({
       hasTouch: true,
       prepare: async page => {
         await page.addInitScript(installMeter);
@@ -75,7 +75,7 @@ test.each([
 
 test('if the music file arrives incomplete, it is requested once more', async () => {
   let asked = 0;
-  await openLobby({
+  await openSamplerLobby({
     prepare: page =>
       page.route(/bgm\.mp3/, async route => {
         const whole = await (await route.fetch()).body();
@@ -86,7 +86,7 @@ test('if the music file arrives incomplete, it is requested once more', async ()
 });
 
 test('if the download of the music stalls, it is repeated and the music plays', async () => {
-  const { page, peek } = await openLobby({
+  const { page, peek } = await openSamplerLobby({
     hasTouch: true,
     prepare: async page => {
       await page.addInitScript(installMeter);

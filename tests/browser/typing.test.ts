@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { pointOnPage, touchOn } from './fingers.ts';
-import { openLobby, SMALL_PHONE } from './page.ts';
+import { advance, openLobby, SMALL_PHONE } from './page.ts';
 
 /**
  * Runs in the page. Simulates the keyboard of a phone, which takes half of the page's height while a text field has the focus.
@@ -25,7 +25,7 @@ test('with the keyboard open, the first tap on a button works, and uses text tha
     await page.waitForTimeout(100);
     await finger.up();
     await page.waitForTimeout(100);
-    await page.evaluate(() => window.player.advance(300));
+    await advance(page, 300);
   };
   await page.evaluate(shrinkPageForKeyboard);
 

@@ -1,31 +1,31 @@
 import { expect, test } from 'vitest';
 import { play } from '../player/play.ts';
+import { oneOf } from '../wholeGame/chance.ts';
 import { DRAW } from './steps.ts';
 
 const TIER_KEYS = [1, 2, 3, 8, 9, 11, 12];
 const ROUNDS = 60;
 
-const pick = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)];
-const randomCounts = (...values: number[]) => Object.fromEntries(TIER_KEYS.map(key => [key, pick(values)]));
+const randomCounts = (...values: number[]) => Object.fromEntries(TIER_KEYS.map(key => [key, oneOf(values)]));
 
 /** Returns a player with random counters, each within the range that a real player can have. */
 function randomPlayer() {
-  const loginDays = pick([1, 2, 5, 7, 10, 15, 19, 20, 25]);
-  const drawn = [1, 2, 3, 8].slice(0, pick([0, 1, 2, 3, 4]));
+  const loginDays = oneOf([1, 2, 5, 7, 10, 15, 19, 20, 25]);
+  const drawn = [1, 2, 3, 8].slice(0, oneOf([0, 1, 2, 3, 4]));
   return {
     drawn,
     known: {
-      profile: { isOld: pick([true, false]), loginDays, level: pick([14, 40, 49]), balance: null },
+      profile: { isOld: oneOf([true, false]), loginDays, level: oneOf([14, 40, 49]), balance: null },
       account: { createTime: 0 },
       newcomer: { drawIndex: 8 },
       cashOut: {
-        signIns: pick([0, 1]),
+        signIns: oneOf([0, 1]),
         videos: randomCounts(0, 1, 10, 60, 130, 260),
         ladderDays: randomCounts(...(loginDays > 20 ? [0, 1, 2] : [0])),
         doubled: randomCounts(0, 0, 1),
         doubleDays: randomCounts(0, 2, 5),
         doubleVideos: randomCounts(0, 10, 60, 130, 260),
-        draws: { ...randomCounts(0), 18: pick([0, 1]), ...Object.fromEntries(drawn.map(key => [key, 1])) },
+        draws: { ...randomCounts(0), 18: oneOf([0, 1]), ...Object.fromEntries(drawn.map(key => [key, 1])) },
         limits: { timesADay: 999, yuanADay: 9999, yuanInAll: 9999 },
       },
     },
@@ -35,7 +35,7 @@ function randomPlayer() {
 test('the backend pays exactly those withdrawals that the cash-out center shows as ready, and refuses all others', async () => {
   const player = await play({ save: { level: 40, currency: { RedBag: 100 } } });
   const { centerTiers } = await import('../../src/game/control/game/cashOut/cashTiers.ts');
-  const { statusOfTier: standingIn, statusOfStep: standingOfStep } = await import(
+  const { statusOfTier, statusOfStep } = await import(
     '../../src/game/control/game/cashOut/withdrawalStatus.ts'
   );
   const { tierTerms } = await import('../../src/game/control/game/cashOut/tierTerms.ts');
@@ -52,9 +52,9 @@ test('the backend pays exactly those withdrawals that the cash-out center shows 
     const [step] = ConfigMgr.Inst.GetNewPlayerCashOutConfigList();
     const offers = centerTiers().map(tier => ({
       key: tierTerms(tier.id, GameMgr.Inst.cashServerMessage)?.key ?? tier.id,
-      standing: standingIn(tier)!,
+      standing: statusOfTier(tier)!,
     }));
-    for (const { key, standing } of [...offers, { key: step.serverID, standing: standingOfStep(step) }]) {
+    for (const { key, standing } of [...offers, { key: step.serverID, standing: statusOfStep(step) }]) {
       const isReady = standing.missing.length === 0;
       const reply = NetMgr.Inst.sendMsg(CSRedMoneyDrawNetVO.creat(key, standing.isDouble));
       await player.advance(200);

@@ -81,20 +81,25 @@ test('the tip on the first card in the cash-out center disappears by itself, but
   ]);
 });
 
-test.each<[string, Patch<PlayerRecord>, number, string, number]>([
-  ['a day of login is missing', {}, 5, '次日登录，可立即提现到微信', 1],
+test.each<[string, { known?: Patch<PlayerRecord>; balance: number; toast: string; requests: number }]>([
+  ['a day of login is missing', { balance: 5, toast: '次日登录，可立即提现到微信', requests: 1 }],
   [
     'a video is missing',
-    { profile: READY_FOR_FIRST_TIER.profile },
-    5,
-    '累计观看1次视频，可立即提现到微信',
-    1,
+    {
+      known: { profile: READY_FOR_FIRST_TIER.profile },
+      balance: 5,
+      toast: '累计观看1次视频，可立即提现到微信',
+      requests: 1,
+    },
   ],
-  ['the balance is too low for the doubled sum', doubled(5, 10), 0.5, '红包余额不足,无法提现', 0],
+  [
+    'the balance is too low for the doubled sum',
+    { known: doubled(5, 10), balance: 0.5, toast: '红包余额不足,无法提现', requests: 0 },
+  ],
 ])(
   "a withdrawal that isn't possible yet pays nothing, and a message says why: %s",
-  async (_, fields, RedBag, toast, requests) => {
-    const player = await atCenter(fields, { save: { currency: { RedBag } } });
+  async (_, { known = {}, balance, toast, requests }) => {
+    const player = await atCenter(known, { save: { currency: { RedBag: balance } } });
     await player.tap(CASH);
     expect(player.words).toContain(toast);
     expect([player.windows, player.services.requests(DRAW).length]).toEqual([['wincash'], requests]);

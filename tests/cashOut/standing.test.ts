@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest';
-import type { Patch } from '../../services/Players.ts';
-import type { PlayerRecord } from '../../services/playerRecord.ts';
 import type { CashServerMessage } from '../../src/game/model/datavo/CashServerMessage.ts';
 import { LEVEL_UP } from '../lobby/steps.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
@@ -75,27 +73,24 @@ const TOP_LEVEL_PLAYER = {
   cashOut: { draws: { 1: 1, 2: 1, 18: 1 } },
 };
 
-test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
+test.each<[string, { save?: object; lobby: string; center: string; isReady: boolean }]>([
   [
     'a sum that new users get without videos',
-    TOP_LEVEL_PLAYER,
-    { cashlist: [1, 2] },
-    '可立即提现',
-    '条件已达成，可立即提现',
-    1,
+    { lobby: '可立即提现', center: '条件已达成，可立即提现', isReady: true },
   ],
   [
     'a balance that is too low',
-    TOP_LEVEL_PLAYER,
-    { cashlist: [1, 2], currency: { RedBag: 0.1 } },
-    '再攒0.9元可立即提现',
-    '提现还需：再攒0.9元',
-    0,
+    {
+      save: { currency: { RedBag: 0.1 } },
+      lobby: '再攒0.9元可立即提现',
+      center: '提现还需：再攒0.9元',
+      isReady: false,
+    },
   ],
 ])(
   'the lobby, the guide and the cash-out center show the same conditions for %s',
-  async (_, fields, save, lobby, center, payouts) => {
-    const player = await atCenter(fields, { save: { level: 49, ...save } });
+  async (_, { save, lobby, center, isReady }) => {
+    const player = await atCenter(TOP_LEVEL_PLAYER, { save: { level: 49, cashlist: [1, 2], ...save } });
     expect(player.text('wincash.standing')).toBe(center);
     expect(player.text('lobbyscene.btn_newCashEnter')).toBe(`1元 ${lobby}`);
     await player.open('WinGuideToCash');
@@ -103,7 +98,7 @@ test.each<[string, Patch<PlayerRecord>, object, string, string, number]>([
     await player.tap('winGuideToCash.btn_close');
     await player.tap(CASH);
     expect([player.windows.includes('winCashLottery'), player.services.requests(DRAW).length]).toEqual([
-      Boolean(payouts),
+      isReady,
       0,
     ]);
   },

@@ -213,14 +213,23 @@ test('the reports about an ad say where in the game the ad was requested', async
 });
 
 test.each([
-  ['loadBannerAd', 'banner', ['-84'], ['-85'], '-86'],
-  ['loadInterstitialAd', 'interstitial', ['-44', '10000002 1'], ['-45', '10000004 1'], '-46'],
-  ['loadRewardVideoAd', 'rewarded', ['-36', '10000002 0'], ['-37', '10000004 0'], '-38'],
-  ['loadFullScreenVideoAd', 'fullScreen', ['-76'], ['-77'], '-78'],
-  ['loadExpressAd', 'express', ['-64', '10000002 2'], ['-65', '10000004 2'], '-66'],
+  ['loadBannerAd', { kind: 'banner', start: ['-84'], success: ['-85'], failure: '-86' }],
+  [
+    'loadInterstitialAd',
+    { kind: 'interstitial', start: ['-44', '10000002 1'], success: ['-45', '10000004 1'], failure: '-46' },
+  ],
+  [
+    'loadRewardVideoAd',
+    { kind: 'rewarded', start: ['-36', '10000002 0'], success: ['-37', '10000004 0'], failure: '-38' },
+  ],
+  ['loadFullScreenVideoAd', { kind: 'fullScreen', start: ['-76'], success: ['-77'], failure: '-78' }],
+  [
+    'loadExpressAd',
+    { kind: 'express', start: ['-64', '10000002 2'], success: ['-65', '10000004 2'], failure: '-66' },
+  ],
 ] as const)(
   'the log service gets a report when `%s` starts to load an ad, and another one with the outcome',
-  async (load, kind, start, success, failure) => {
+  async (load, { kind, start, success, failure }) => {
     const run = await loggedIn();
     for (const outcome of ['watched', 'none'] as const) {
       run.screen.adOutcomes[kind] = outcome;

@@ -45,17 +45,17 @@ describe('a share', () => {
   });
 
   test.each([
-    ['nobody has opened it', 0, 5000, 'fail', 1],
-    ['the player returned after a second', 1, 1000, 'fail', 2],
-    ['both conditions are met', 1, 5000, 'success', 0],
+    ['nobody has opened it', { reply: 0, awayMs: 5000, outcome: 'fail', failType: 1 }],
+    ['the player returned after a second', { reply: 1, awayMs: 1000, outcome: 'fail', failType: 2 }],
+    ['both conditions are met', { reply: 1, awayMs: 5000, outcome: 'success', failType: 0 }],
   ])(
     'a share is rewarded only if a friend has opened it and the player was away long enough (%s)',
-    async (_, reply, awayMs, outcome, type) => {
+    async (_, { reply, awayMs, outcome, failType }) => {
       const run = await inMessenger({ switches: SHARES_ALWAYS_WORK });
       run.tovik.Share.genImagePath('picture.png');
       run.services.answer('check.php', { reply });
       expect(await share(run, awayMs)).toEqual([outcome]);
-      expect(run.qj_common.rule_shareorvideo.shareFailType).toBe(type);
+      expect(run.qj_common.rule_shareorvideo.shareFailType).toBe(failType);
     },
   );
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/control/Control.ts';
 import { june } from '../../services/game/testBackend.ts';
 import { NewCashOutState } from '../../src/game/def/NewCashOutState.ts';
 import { overhearEvents, overhearReports } from '../player/overhear.ts';
@@ -187,16 +188,16 @@ test.each([
 
 const READY_DRAW = { ...YESTERDAY, newcomer: { videosSinceDraw: 10 } };
 
-test.each([
-  ['first', 'reply', 2, 1, { newcomer: { videos: 2 } }, 'lost'],
-  ['second', 'reply', 1, 0, READY_DRAW, 'lost'],
-  ['second', 'request', 2, 0, READY_DRAW, 'nothing'],
-] as const)(
-  'a %s-day withdrawal whose first %s is lost is paid exactly once (taps by the player: %i)',
-  async (_day, _lost, tries, id, known, order) => {
+test.each<[string, string, { id: number; known: Backend; order: Order; taps: number }]>([
+  ['first', 'reply', { id: 1, known: { newcomer: { videos: 2 } }, order: 'lost', taps: 2 }],
+  ['second', 'reply', { id: 0, known: READY_DRAW, order: 'lost', taps: 1 }],
+  ['second', 'request', { id: 0, known: READY_DRAW, order: 'nothing', taps: 2 }],
+])(
+  'a %s-day withdrawal whose first %s is lost is paid exactly once',
+  async (_day, _lost, { id, known, order, taps }) => {
     const { player, cashOut } = await newcomer(known);
     player.services.answer(PAYMENT_REQUEST, order, 1);
-    for (let count = 0; count < tries; count++) {
+    for (let tap = 0; tap < taps; tap++) {
       cashOut.requestNewCashOut(id, 0.3);
       await player.advance(31_000);
     }

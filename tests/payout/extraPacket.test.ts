@@ -12,16 +12,16 @@ const SEAL_OPENED_MS = 1400;
 /** Starts the game with `packetCents` in the sect's red packet, and offers the packet to the player. */
 async function startWithPacket(packetCents: number, options?: PlayOptions) {
   const { player } = await atLobby(options);
-  const { extraPacket: pot } = player.game.SectMgr.Inst;
+  const { extraPacket } = player.game.SectMgr.Inst;
   const fill = async (cents: number) => {
     player.services.setPlayer(player.openid, { sect: { packetCents: cents } });
-    pot.refresh();
+    extraPacket.refresh();
     await player.advance(300);
   };
   await fill(packetCents);
-  pot.offer(false);
+  extraPacket.offer(false);
   await player.advance(200);
-  return { player, pot, fill };
+  return { player, extraPacket, fill };
 }
 
 test('a full extra red packet that is tapped twice is paid once, and shown in the receipt and in the records', async () => {
@@ -51,11 +51,11 @@ test.each<[string, Order]>([
 ])(
   'if the payment request for an extra red packet is %s, the player gets the money by opening the packet again',
   async (_, order) => {
-    const { player, pot } = await startWithPacket(30);
+    const { player, extraPacket } = await startWithPacket(30);
     player.services.answer(PAYMENT_REQUEST, order, 1);
     await player.tap(PACKET, OPENED_MS);
     expect([player.windows, wallet(player), player.stored.sectCashList]).toEqual([[], [], []]);
-    pot.offer(false);
+    extraPacket.offer(false);
     await player.advance(200);
     await player.tap(PACKET, OPENED_MS);
     expect(wallet(player)).toEqual([0.3]);
@@ -82,9 +82,9 @@ test('if an extra red packet is paid but the reply is lost, the game still annou
 });
 
 test('after an extra red packet is emptied and filled again, its progress bar grows from the new sum, not from the old one', async () => {
-  const { player, pot, fill } = await startWithPacket(9);
+  const { player, extraPacket, fill } = await startWithPacket(9);
   const bar = () => player.text('winAddExtraRedProgCommon.extraRed.progress');
-  pot.takeIncreaseStart();
+  extraPacket.takeIncreaseStart();
   await fill(12);
   await fill(3);
   player.game.open('WinAddExtraRedProgCommon', { type: 3 });
@@ -100,12 +100,12 @@ test.each<[string, Order]>([
 ])(
   "if the reply to the payment of an extra red packet is %s, the paid packet isn't offered again",
   async (_, order) => {
-    const { player, pot } = await startWithPacket(30);
+    const { player, extraPacket } = await startWithPacket(30);
     player.services.answer(PAYMENT_REQUEST, order, 1);
     player.services.answer('sectLevel.action', { delay: 1000 });
     await player.tap(PACKET, SEAL_OPENED_MS);
     for (let offers = 0; offers < 20 && !player.windows.length; offers++) {
-      pot.offer(false);
+      extraPacket.offer(false);
       await player.advance(200);
     }
     expect([player.windows, wallet(player)]).toEqual([['winGetExtraRedBagSuccess'], [0.3]]);
@@ -113,10 +113,10 @@ test.each<[string, Order]>([
 );
 
 test('if a full extra red packet is offered during a game, it opens only after the game has ended', async () => {
-  const { player, pot } = await startWithPacket(30);
+  const { player, extraPacket } = await startWithPacket(30);
   player.closeWindows();
   const game = vi.spyOn(player.game.ViewMgr.Inst.currentScene!, 'isInPlay', 'get').mockReturnValue(true);
-  pot.offer(false);
+  extraPacket.offer(false);
   await player.advance(2000);
   expect(player.windows).toEqual([]);
   game.mockRestore();

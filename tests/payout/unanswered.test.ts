@@ -130,9 +130,9 @@ const PAYOUTS: Record<string, Payout> = {
     action: 'sectDraw.action',
     async ready() {
       const player = await play({ save: { ...save, level: 11, sect_belong: 1 }, switches: { active: '0' } });
-      const { extraPacket: pot } = player.game.SectMgr.Inst;
+      const { extraPacket } = player.game.SectMgr.Inst;
       player.services.setPlayer(player.openid, { sect: { packetCents: 30 } });
-      pot.refresh(() => pot.offer(false));
+      extraPacket.refresh(() => extraPacket.offer(false));
       await player.waitFor('winGetExtraRedBag');
       return player;
     },
@@ -211,7 +211,7 @@ test.each(CASES)(
       isPaidBy,
       reportId: report,
       isRepeated = false,
-      isOutsideBalance: isPastBalance,
+      isOutsideBalance,
       isOfToday,
     } = PAYOUTS[kind];
     const player = await ready();
@@ -231,7 +231,7 @@ test.each(CASES)(
       [],
     ]);
     expect(player.reports(report)).toHaveLength(Number(isPaid));
-    expect(currency.RedBag).toBe(5 - (isPaid && !isPastBalance ? wallet(player)[0] : 0));
+    expect(currency.RedBag).toBe(5 - (isPaid && !isOutsideBalance ? wallet(player)[0] : 0));
   },
 );
 

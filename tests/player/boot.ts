@@ -45,7 +45,7 @@ export async function boot(options: BootOptions = {}): Promise<Run> {
   return run;
 }
 
-/** Creates a headless host with the real resources, a simulated shell and the stand-in services. */
+/** Creates a headless host with the real resources, a simulated native app and the simulated services. */
 export function createRun(engine: typeof Engine, options: BootOptions) {
   const {
     host: system = (process.env.HOST as BootOptions['host']) ?? 'android',

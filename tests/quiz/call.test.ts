@@ -60,8 +60,8 @@ const OCCUPATIONS: Occupation[] = [
 
 test.each(OCCUPATIONS)(
   'a player who $what when the quiz opens can finish this first, and is then invited to the quiz',
-  async ({ begin: setOut, isDone }) => {
-    const player = await setOut();
+  async ({ begin, isDone }) => {
+    const player = await begin();
     await player.waitFor('winGotoJudge');
     expect(isDone(player)).toBe(true);
     await player.tapWhenThere('winGotoJudge.btn_goto', 8000);

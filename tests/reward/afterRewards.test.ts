@@ -9,88 +9,115 @@ const { OpenRedPack, RedPackRain, Shake, ShakeVideo, Video, BuyCarShortVideo } =
 const COMMON = 'winGetCoinDoubleCommon';
 
 test.each([
-  ['won coins', 'WinGetCoin', { value: 1 }, 'winGetCoin.btn_sure', [sure], []],
+  [
+    'won coins',
+    {
+      window: 'WinGetCoin',
+      record: { value: 1 },
+      button: 'winGetCoin.btn_sure',
+      ads: [sure],
+      draws: [],
+    },
+  ],
   [
     'an offer of coins',
-    'WinGetCoinDouble',
-    { value: 1 },
-    'winGetCoinDouble.btn_get',
-    [reward, sure, reward],
-    [],
+    {
+      window: 'WinGetCoinDouble',
+      record: { value: 1 },
+      button: 'winGetCoinDouble.btn_get',
+      ads: [reward, sure, reward],
+      draws: [],
+    },
   ],
   [
     'the coins of the bowl',
-    'WinGetCoinDoubleCommon',
-    { value: 1, from: BOWL },
-    `${COMMON}.btn_get`,
-    [reward, sure, reward],
-    [],
+    {
+      window: 'WinGetCoinDoubleCommon',
+      record: { value: 1, from: BOWL },
+      button: `${COMMON}.btn_get`,
+      ads: [reward, sure, reward],
+      draws: [],
+    },
   ],
   [
     'coins for a shake',
-    'WinGetCoinDoubleCommon',
-    { value: 1, from: SHAKE },
-    `${COMMON}.btn_get`,
-    [sure, reward],
-    [Shake],
+    {
+      window: 'WinGetCoinDoubleCommon',
+      record: { value: 1, from: SHAKE },
+      button: `${COMMON}.btn_get`,
+      ads: [sure, reward],
+      draws: [Shake],
+    },
   ],
   [
     'doubled coins for a shake',
-    'WinGetCoinDoubleCommon',
-    { value: 1, from: SHAKE },
-    `${COMMON}.btn_doubleGet`,
-    [sure, reward],
-    [ShakeVideo],
+    {
+      window: 'WinGetCoinDoubleCommon',
+      record: { value: 1, from: SHAKE },
+      button: `${COMMON}.btn_doubleGet`,
+      ads: [sure, reward],
+      draws: [ShakeVideo],
+    },
   ],
   [
     'a video for a player without enough coins',
-    'WinGetCoinByNoCoinNew',
-    { value: 1 },
-    'winGetCoinByNoCoinNew.btn_videoGet',
-    [sure],
-    [BuyCarShortVideo],
+    {
+      window: 'WinGetCoinByNoCoinNew',
+      record: { value: 1 },
+      button: 'winGetCoinByNoCoinNew.btn_videoGet',
+      ads: [sure],
+      draws: [BuyCarShortVideo],
+    },
   ],
   [
     'a red packet from the crane',
-    'WinGetRedBag',
-    { redBagValue: 1, from: Source.crane },
-    'winGetRedBag',
-    [sure],
-    [OpenRedPack, RedPackRain],
+    {
+      window: 'WinGetRedBag',
+      record: { redBagValue: 1, from: Source.crane },
+      button: 'winGetRedBag',
+      ads: [sure],
+      draws: [OpenRedPack, RedPackRain],
+    },
   ],
   [
     'a red packet for a new level',
-    'WinGetRedBag',
-    { redBagValue: 1, from: Source.LevelUp },
-    'winGetRedBag',
-    [reward, sure],
-    [OpenRedPack, RedPackRain],
+    {
+      window: 'WinGetRedBag',
+      record: { redBagValue: 1, from: Source.LevelUp },
+      button: 'winGetRedBag',
+      ads: [reward, sure],
+      draws: [OpenRedPack, RedPackRain],
+    },
   ],
   [
     'a red packet from the wheel',
-    'WinGetRedBag',
-    { redBagValue: 1, from: Source.SpinTable },
-    'winGetRedBag',
-    [reward, sure],
-    [OpenRedPack, RedPackRain],
+    {
+      window: 'WinGetRedBag',
+      record: { redBagValue: 1, from: Source.SpinTable },
+      button: 'winGetRedBag',
+      ads: [reward, sure],
+      draws: [OpenRedPack, RedPackRain],
+    },
   ],
   [
     'a random red packet',
-    'WinGetRedBag',
-    { redBagValue: 1, from: Source.RandomRedBagInPC },
-    'winGetRedBag',
-    [sure, reward],
-    [OpenRedPack, RedPackRain],
+    {
+      window: 'WinGetRedBag',
+      record: { redBagValue: 1, from: Source.RandomRedBagInPC },
+      button: 'winGetRedBag',
+      ads: [sure, reward],
+      draws: [OpenRedPack, RedPackRain],
+    },
   ],
 ])(
   'a reward triggers the interstitial ads and the draws for a blessing part that this test lists for it: %s',
-  async (_, name, record, way, ads, chances) => {
+  async (_, { window, record, button, ads, draws }) => {
     const { player, open } = await atLobby();
     const interstitials = vi.spyOn(player.game.QJCommonMgr.Inst, 'showInterstitial');
     const blessings = vi.spyOn(player.game.ActiveMgr.Inst, 'getFiveBlessCarPart');
-    await open(name, record);
-    await player.tap(way, VIDEO_OVER_MS);
+    await open(window, record);
+    await player.tap(button, VIDEO_OVER_MS);
     expect(interstitials.mock.calls.map(([occasion]) => occasion)).toEqual(ads);
-    expect(blessings.mock.calls.flat().filter(from => from !== Video)).toEqual(chances);
+    expect(blessings.mock.calls.flat().filter(from => from !== Video)).toEqual(draws);
   },
 );

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { withoutBlessings } from '../player/steps.ts';
 
@@ -28,29 +29,25 @@ test('a red packet opens once, 1275 ms after the first tap, and its money is cre
   expect([callBack2.mock.calls.length, flight.mock.calls.length, balance()]).toEqual([1, 1, 0.3]);
 });
 
-test.each([
-  // The last three columns: what the packet is for, how its full-screen video ends, and how many videos are shown.
-  [10, 'a new level', 1275, 'not needed', LEVEL_UP, 'watched', 0],
-  [30, 'the wheel', 1275, 'not needed', WHEEL, 'watched', 0],
-  [11, 'a new level', 3000, 'watched', LEVEL_UP, 'watched', 1],
-  [11, 'a new level', 1500, 'skipped', LEVEL_UP, 'skipped', 1],
-  [11, 'a new level', 3000, 'not available', LEVEL_UP, 'none', 0],
-  [11, 'a new level', 3000, 'never started', LEVEL_UP, 'waiting', 1],
-  [11, 'a new level', 90_000, 'never finished', LEVEL_UP, 'silent', 1],
-] as const)(
-  'at level %i, the red packet for %s opens %i ms after the tap (its video: %s)',
-  async (level, _source, ms, _video, from, outcome, videos) => {
-    const { player, open, ads } = await atLobby({ save: { level } });
-    player.screen.adOutcomes.fullScreen = outcome;
-    await open('WinGetRedBag', { redBagValue: 0.5, from });
-    await player.tap('winGetRedBag', ms - 100);
-    expect(player.stored.currency.RedBag).toBe(0);
-    await player.advance(500);
-    expect(player.windows).toEqual(['winHasGetRedBag']);
-    await player.advance(5000);
-    expect([player.stored.currency.RedBag, ads('fullScreen').length]).toEqual([0.5, videos]);
-  },
-);
+test.each<[string, { level?: number; from?: number; video?: AdOutcome; ms: number; videos: number }]>([
+  ['for level 10 opens without a video', { level: 10, ms: 1275, videos: 0 }],
+  ['from the wheel opens without a video', { level: 30, from: WHEEL, ms: 1275, videos: 0 }],
+  ['for level 11 opens after its video', { ms: 3000, videos: 1 }],
+  ['opens early if its video is skipped', { video: 'skipped', ms: 1500, videos: 1 }],
+  ['opens after 3 s if there is no video', { video: 'none', ms: 3000, videos: 0 }],
+  ['opens after 3 s if its video never starts', { video: 'waiting', ms: 3000, videos: 1 }],
+  ['opens after 90 s if its video never ends', { video: 'silent', ms: 90_000, videos: 1 }],
+])('a red packet %s', async (_, { level = 11, from = LEVEL_UP, video = 'watched', ms, videos }) => {
+  const { player, open, ads } = await atLobby({ save: { level } });
+  player.screen.adOutcomes.fullScreen = video;
+  await open('WinGetRedBag', { redBagValue: 0.5, from });
+  await player.tap('winGetRedBag', ms - 100);
+  expect(player.stored.currency.RedBag).toBe(0);
+  await player.advance(500);
+  expect(player.windows).toEqual(['winHasGetRedBag']);
+  await player.advance(5000);
+  expect([player.stored.currency.RedBag, ads('fullScreen').length]).toEqual([0.5, videos]);
+});
 
 test("a video that comes too late for its red packet doesn't open the next one", async () => {
   const { player, open, ads } = await atLobby({ save: { level: 11 } });

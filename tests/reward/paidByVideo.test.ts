@@ -72,15 +72,15 @@ const PURCHASES: Record<string, Purchase> = {
 test.each(Object.keys(PURCHASES))(
   '%s that a video has paid for is still there after a restart of the app',
   async name => {
-    const { save, buy, claim: have, isClaimed: had } = PURCHASES[name];
+    const { save, buy, claim, isClaimed } = PURCHASES[name];
     const { player } = await atLobby({ save: { level: 20, ...save } });
     withoutBlessings(player);
     await buy(player);
     await player.restart();
     withoutBlessings(player);
     player.screen.adOutcomes.rewarded = 'none';
-    await have(player);
-    expect(had(player)).toBe(true);
+    await claim(player);
+    expect(isClaimed(player)).toBe(true);
   },
 );
 

@@ -50,33 +50,49 @@ test.each([
   expect(player.services.requests(UPLOAD)).toEqual([]);
 });
 
-test.each([
-  ['more levels than the server’s', 'phone', { level: 8, RedBag: 1 }, { level: 7, RedBag: 9 }],
-  ['fewer levels than the server’s', 'server', { level: 7, RedBag: 9 }, { level: 8, RedBag: 1 }],
-  ['more money than the server’s', 'phone', { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, { RedBag: 5 }],
-  ['the same money as the server’s', 'server', { RedBag: 0.1, RedBaged: 0.2 }, { RedBag: 0.3 }],
-  ['more money, but was never uploaded', 'phone', { RedBag: 2 }, { RedBag: 1 }, { owed: '' }],
+type Progress = Partial<Record<'level' | 'RedBag' | 'RedBaged' | 'redBagSpent', number>>;
+
+test.each<[string, string, { phone: Progress; server: Progress; version?: string; owed?: string }]>([
+  [
+    'more levels than the server’s',
+    'phone',
+    { phone: { level: 8, RedBag: 1 }, server: { level: 7, RedBag: 9 } },
+  ],
+  [
+    'fewer levels than the server’s',
+    'server',
+    { phone: { level: 7, RedBag: 9 }, server: { level: 8, RedBag: 1 } },
+  ],
+  [
+    'more money than the server’s',
+    'phone',
+    { phone: { RedBag: 1, RedBaged: 3, redBagSpent: 2 }, server: { RedBag: 5 } },
+  ],
+  [
+    'the same money as the server’s',
+    'server',
+    { phone: { RedBag: 0.1, RedBaged: 0.2 }, server: { RedBag: 0.3 } },
+  ],
+  ['more money, but was never uploaded', 'phone', { phone: { RedBag: 2 }, server: { RedBag: 1 }, owed: '' }],
   [
     'more levels, but perhaps those of another player',
     'server',
-    { level: 8 },
-    { level: 7 },
-    { version: '0' },
+    { phone: { level: 8 }, server: { level: 7 }, version: '0' },
   ],
 ])(
   'if the save on the phone has %s, the game continues with the save of the %s',
-  async (_, winner, mine, copy, has?: { version?: string; owed?: string }) => {
-    const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }) => ({
+  async (_, winner, { phone, server, version = '2', owed = '1' }) => {
+    const recordOf = (from: string, { level = 49, redBagSpent = 0, ...currency }: Progress) => ({
       from,
       level,
       redBagSpent,
       currency,
     });
     const [world, device] = [new World(), newDevice()];
-    device.storage.set(SAVE_KEY, JSON.stringify(recordOf('phone', mine)));
-    device.storage.set(versionKey(device), has?.version ?? '2');
-    device.storage.set(`${versionKey(device)}_owed`, has?.owed ?? '1');
-    putServerCopy(world, device, 5, recordOf('server', copy));
+    device.storage.set(SAVE_KEY, JSON.stringify(recordOf('phone', phone)));
+    device.storage.set(versionKey(device), version);
+    device.storage.set(`${versionKey(device)}_owed`, owed);
+    putServerCopy(world, device, 5, recordOf('server', server));
     const player = await play({ world, device });
     for (let start = 0; start < 2; start++) {
       await player.advance(500);

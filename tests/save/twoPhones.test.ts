@@ -173,8 +173,8 @@ test('coming back several times to an app that was left open does not undo a lev
 });
 
 test.each([
-  ['first', 0, 100, 5000],
-  ['second', 10, 5000, 10],
+  ['second', 0, 100, 5000],
+  ['first', 10, 5000, 10],
 ])(
   'if the game is open on two phones at once, the larger number of coins is kept: that of the %s phone',
   async (_, unheard, there, here) => {

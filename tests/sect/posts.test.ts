@@ -180,10 +180,10 @@ test.each(['late', 'lost'] as const)(
     await player.tap('winGetExtraRedBag', OPENED_MS);
     while (player.windows.length) player.closeWindows();
     await player.advance(looks === 'late' ? 0 : 12_000);
-    const { extraPacket: pot } = player.game.SectMgr.Inst;
-    pot.refresh();
+    const { extraPacket } = player.game.SectMgr.Inst;
+    extraPacket.refresh();
     await player.advance(500);
-    pot.offer(false);
+    extraPacket.offer(false);
     await player.advance(500);
     expect([player.sees('winGetExtraRedBag'), wallet(player)]).toEqual([false, [0.3]]);
   },

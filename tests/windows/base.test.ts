@@ -59,18 +59,18 @@ test('an open window blocks taps on the lobby behind it', async () => {
   expect(player.canTap('lobbyscene.btn_LevelUp')).toBe(false);
 });
 
-test.each([
-  ['WinTipCommon', 'keeps', 'the lower edge of the new window is free', 1],
-  ['WinWork', 'loses', 'the ad would cover a button', 0, 1],
-  ['WinGetCoin', 'loses', 'the new window has its own ad', 0, { value: 1 }],
-] as const)(
+test.each<[string, 'keeps' | 'loses', string, { record?: unknown }]>([
+  ['WinTipCommon', 'keeps', 'the lower edge of the new window is free', {}],
+  ['WinWork', 'loses', 'the ad would cover a button', { record: 1 }],
+  ['WinGetCoin', 'loses', 'the new window has its own ad', { record: { value: 1 } }],
+])(
   'when %s opens, the window behind it %s its banner ad, because %s',
-  async (name, _effect, _why, banners, record?: unknown) => {
+  async (name, effect, _why, { record }) => {
     const { player, open, adsOnScreen } = await atLobby({ save: { level: 14 } });
     await open('WinSign');
     expect(adsOnScreen('banner')).toHaveLength(1);
     await open(name, record);
-    expect(adsOnScreen('banner')).toHaveLength(banners);
+    expect(adsOnScreen('banner')).toHaveLength(effect === 'keeps' ? 1 : 0);
     player.closeWindows();
     expect(player.screen.adsOnScreen).toEqual([]);
   },

@@ -56,7 +56,7 @@ async function showingErrors(work: () => Promise<void>): Promise<void> {
   }
 }
 
-async function loadAndShowState(request?: RequestInit): Promise<void> {
+async function refresh(request?: RequestInit): Promise<void> {
   const response = await fetch(STATE_URL, request);
   if (!response.ok) throw new Error(await response.text());
   state = await response.json();
@@ -66,7 +66,7 @@ async function loadAndShowState(request?: RequestInit): Promise<void> {
 function send(command: Command): Promise<void> {
   showProblem('');
   const headers = { 'Content-Type': 'application/json' };
-  return showingErrors(() => loadAndShowState({ method: 'POST', headers, body: JSON.stringify(command) }));
+  return showingErrors(() => refresh({ method: 'POST', headers, body: JSON.stringify(command) }));
 }
 
 /** Returns every field of a record with its path. A list counts as one field. */
@@ -196,6 +196,6 @@ function connectControls(): void {
 }
 
 connectControls();
-await showingErrors(loadAndShowState);
+await showingErrors(refresh);
 byId<HTMLFormElement>('clock').time.value = byId('now').value.replace(' ', 'T');
-setInterval(() => showingErrors(loadAndShowState), 1000);
+setInterval(() => showingErrors(refresh), 1000);

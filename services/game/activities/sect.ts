@@ -24,7 +24,7 @@ export function countErrand(call: Call, errand: Errand): void {
   call.player.sect.points++;
 }
 
-function countFreeErrandOrRefuse(call: Call, errand: Errand): number {
+function doFreeErrand(call: Call, errand: Errand): number {
   if (todayOf(call)[errand] > 0) return Refusal.ConditionsNotMet;
   countErrand(call, errand);
   return 0;
@@ -46,8 +46,8 @@ function promote({ player: { sect }, now }: Call): number {
 const ACTIONS_BY_TYPE: ((call: Call) => number)[] = [
   () => 0,
   promote,
-  call => countFreeErrandOrRefuse(call, 'visits'),
-  call => countFreeErrandOrRefuse(call, 'plunders'),
+  call => doFreeErrand(call, 'visits'),
+  call => doFreeErrand(call, 'plunders'),
 ];
 
 function sectReplyFields(call: Call) {

@@ -19,9 +19,9 @@ enum RegisterType {
 export function newNewcomer() {
   return {
     videos: 0,
-    /** The ids of the offers that the player has withdrawn on the first day. */
+    /** The ids of the withdrawals that the player has made on the first day. */
     firstDayDraws: [] as number[],
-    /** How many sums the player has withdrawn since the second day. This is also the next sum's index in `moneyArr`. */
+    /** How many withdrawals the player has made after the first day. */
     drawIndex: 0,
     lastDrawTime: 0,
     videosSinceDraw: 0,

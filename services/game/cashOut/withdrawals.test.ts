@@ -8,27 +8,39 @@ const doubled = { doubled: { 1: 1 }, doubleDays: { 1: 5 }, doubleVideos: { 1: 10
 const firstStep = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
 const limited = (limits: object) => ({ profile: veteran, cashOut: { limits } });
 
-test.each<[string, number, Patch<PlayerRecord>, number, number?]>([
-  ['on the first day', 1, {}, 2006],
-  ['without a video', 1, { profile: { loginDays: 2 } }, 2101],
-  ['one login day too early', 2, { profile: { loginDays: 4, level: 40 } }, 2007],
-  ['one level too low', 2, { profile: { loginDays: 5, level: 39 } }, 2008],
-  ['by an old player without videos', 2, { profile: { ...veteran, isOld: true } }, 2101],
-  ['before the previous withdrawal', 3, { profile: veteran }, 2103],
-  ['from too small a balance', 2, { profile: { ...veteran, balance: 0.49 } }, 2000],
-  ['after too many withdrawals on one day', 2, limited({ timesADay: 0 }), 2002],
-  ['above the daily sum', 2, limited({ yuanADay: 0.4 }), 2001],
-  ['above the total sum', 2, limited({ yuanInAll: 0.4 }), 2003],
-  ['without a sign-in', 18, {}, 2102],
-  ['for the entry that only opens the ladder of small withdrawals', 10, { profile: veteran }, 1],
-  ['before the ladder of small withdrawals opens', 11, { cashOut: firstStep }, 1],
-  ['before the previous small withdrawal', 12, { profile: veteran }, 2103],
-  ['doubled without an offer', 2, { profile: veteran }, 1, 1],
-  ['doubled one day too early', 1, { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, 2007, 1],
+test.each<[string, { cashId: number; player?: Patch<PlayerRecord>; isDouble?: number; error: number }]>([
+  ['on the first day', { cashId: 1, error: 2006 }],
+  ['without a video', { cashId: 1, player: { profile: { loginDays: 2 } }, error: 2101 }],
+  ['one login day too early', { cashId: 2, player: { profile: { loginDays: 4, level: 40 } }, error: 2007 }],
+  ['one level too low', { cashId: 2, player: { profile: { loginDays: 5, level: 39 } }, error: 2008 }],
+  [
+    'by an old player without videos',
+    { cashId: 2, player: { profile: { ...veteran, isOld: true } }, error: 2101 },
+  ],
+  ['before the previous withdrawal', { cashId: 3, player: { profile: veteran }, error: 2103 }],
+  [
+    'from too small a balance',
+    { cashId: 2, player: { profile: { ...veteran, balance: 0.49 } }, error: 2000 },
+  ],
+  ['after too many withdrawals on one day', { cashId: 2, player: limited({ timesADay: 0 }), error: 2002 }],
+  ['above the daily sum', { cashId: 2, player: limited({ yuanADay: 0.4 }), error: 2001 }],
+  ['above the total sum', { cashId: 2, player: limited({ yuanInAll: 0.4 }), error: 2003 }],
+  ['without a sign-in', { cashId: 18, error: 2102 }],
+  [
+    'for the entry that only opens the ladder of small withdrawals',
+    { cashId: 10, player: { profile: veteran }, error: 1 },
+  ],
+  ['before the ladder of small withdrawals opens', { cashId: 11, player: { cashOut: firstStep }, error: 1 }],
+  ['before the previous small withdrawal', { cashId: 12, player: { profile: veteran }, error: 2103 }],
+  ['doubled without an offer', { cashId: 2, player: { profile: veteran }, isDouble: 1, error: 1 }],
+  [
+    'doubled one day too early',
+    { cashId: 1, player: { cashOut: { ...doubled, doubleDays: { 1: 4 } } }, isDouble: 1, error: 2007 },
+  ],
 ])(
-  'the backend refuses a withdrawal if its conditions are not met: %s (withdrawal id %i)',
-  (_, cashId, fields, error, isDouble = 0) => {
-    const { game, paid } = openBackend(fields);
+  'the backend refuses a withdrawal if its conditions are not met: %s',
+  (_, { cashId, player = {}, isDouble = 0, error }) => {
+    const { game, paid } = openBackend(player);
     expect(game('redMoneyDrawNew', { cashId, isDouble })).toEqual({ error });
     expect(paid()).toEqual([]);
   },

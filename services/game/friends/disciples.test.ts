@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import type { Patch } from '../../Players.ts';
+import type { PlayerRecord } from '../../playerRecord.ts';
 import { simulatedPlayers } from '../shared/simulatedPlayers.ts';
 import { june, OPENID, openBackend } from '../testBackend.ts';
 
@@ -23,15 +25,20 @@ test("after a player has entered a friend's invite code, the backend tells each 
   });
 });
 
-test.each([
-  ['a code that is too short', 'abc', {}, {}, 1],
-  ["the player's own code", CODE, {}, {}, 1],
-  ['an unknown code', 'zzzzzzzz', {}, {}, 27],
-  ['an account older than a day', FRIEND_CODE, { account: { createTime: june(10, 9) } }, {}, 32],
-  ['a second inviter', FRIEND_CODE, { profile: { master: 'somebody' } }, {}, 33],
-  ["a friend's own code", FRIEND_CODE, {}, { profile: { master: OPENID } }, 34],
-])('when a player enters an invite code, %s is refused', (_, code, own, friend, error) => {
-  const { control, game } = openBackend(own);
+type Known = Patch<PlayerRecord>;
+
+test.each<[string, { code: string; player?: Known; friend?: Known; error: number }]>([
+  ['a code that is too short', { code: 'abc', error: 1 }],
+  ["the player's own code", { code: CODE, error: 1 }],
+  ['an unknown code', { code: 'zzzzzzzz', error: 27 }],
+  [
+    'an account older than a day',
+    { code: FRIEND_CODE, player: { account: { createTime: june(10, 9) } }, error: 32 },
+  ],
+  ['a second inviter', { code: FRIEND_CODE, player: { profile: { master: 'somebody' } }, error: 33 }],
+  ["a friend's own code", { code: FRIEND_CODE, friend: { profile: { master: OPENID } }, error: 34 }],
+])('when a player enters an invite code, %s is refused', (_, { code, player = {}, friend = {}, error }) => {
+  const { control, game } = openBackend(player);
   control.setPlayer(FRIEND.openId, friend);
   expect(game('vrkAddDisciple', { code })).toEqual({ error });
 });

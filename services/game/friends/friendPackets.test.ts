@@ -20,17 +20,35 @@ test("the reward for a friend's level is paid once, and then marked in the frien
   ]);
 });
 
-test.each([
-  ['refused before the first withdrawal of the friend', 8, 49, june(1), OPENID, 47],
-  ['refused below the required level', 11, 29, june(1), OPENID, 47],
-  ["refused for level 20 on the friend's first day", 10, 20, june(11, 9), OPENID, 48],
-  ["paid for level 20 on the friend's second day", 10, 20, june(10, 9), OPENID, 0],
-  ["refused for level 40 on the friend's second day", 12, 40, june(10, 9), OPENID, 49],
-  ["refused for level 49 on the friend's sixth day", 13, 49, june(6, 9), OPENID, 50],
-  ['refused for a friend of another player', 9, 49, june(1), 'somebody', 1],
+test.each<[string, { cashId: number; level: number; createTime: number; master?: string; error: number }]>([
+  [
+    'refused before the first withdrawal of the friend',
+    { cashId: 8, level: 49, createTime: june(1), error: 47 },
+  ],
+  ['refused below the required level', { cashId: 11, level: 29, createTime: june(1), error: 47 }],
+  [
+    "refused for level 20 on the friend's first day",
+    { cashId: 10, level: 20, createTime: june(11, 9), error: 48 },
+  ],
+  [
+    "paid for level 20 on the friend's second day",
+    { cashId: 10, level: 20, createTime: june(10, 9), error: 0 },
+  ],
+  [
+    "refused for level 40 on the friend's second day",
+    { cashId: 12, level: 40, createTime: june(10, 9), error: 49 },
+  ],
+  [
+    "refused for level 49 on the friend's sixth day",
+    { cashId: 13, level: 49, createTime: june(6, 9), error: 50 },
+  ],
+  [
+    'refused for a friend of another player',
+    { cashId: 9, level: 49, createTime: june(1), master: 'somebody', error: 1 },
+  ],
 ])(
   'an invited friend brings a reward only after reaching a certain level and day in the game: reward %s',
-  (_, cashId, level, createTime, master, error) => {
+  (_, { cashId, level, createTime, master, error }) => {
     expect(withFriend(level, createTime, master).draw(cashId)).toBe(error);
   },
 );

@@ -30,7 +30,7 @@ enum Catch {
   WhenLeftAlone,
 }
 
-function newCashGameState() {
+function newCashGame() {
   return {
     /** The last midnight before the latest request. */
     day: null as number | null,
@@ -50,24 +50,24 @@ function newCashGameState() {
     isUnderWay: false,
   };
 }
-type Game = ReturnType<typeof newCashGameState>;
+type Game = ReturnType<typeof newCashGame>;
 
 export function newArcade() {
   return {
     cattle: {
-      ...newCashGameState(),
+      ...newCashGame(),
       cashCattle: 0,
       outcome: Catch.Never,
       isHerdOld: false,
       thrown: Catch.Never,
     },
-    pinball: { ...newCashGameState(), slot: 1 },
-    turtle: { ...newCashGameState(), sixFloorsCents: 0 },
+    pinball: { ...newCashGame(), slot: 1 },
+    turtle: { ...newCashGame(), sixFloorsCents: 0 },
   };
 }
 
 /** Returns the player's state in a cash game. If a new day has begun, resets the daily values first. */
-function currentCashGameState({ player, now }: Call, name: CashGameName): Game {
+function currentCashGame({ player, now }: Call, name: CashGameName): Game {
   const game = player.arcade[name];
   game.day ??= midnightBefore(now);
   if (game.day === midnightBefore(now)) return game;
@@ -82,7 +82,7 @@ function currentCashGameState({ player, now }: Call, name: CashGameName): Game {
 }
 
 function grantTriesForVideo(call: Call, name: CashGameName, tries = 1): void {
-  const game = currentCashGameState(call, name);
+  const game = currentCashGame(call, name);
   game.tries += tries;
   game.videos++;
   addVideoToPacket(game);
@@ -103,7 +103,7 @@ function randomOfTry(call: Call, game: Game, matter: string, below = 100): numbe
 const videoMilestoneCents = (call: Call, name: CashGameName) =>
   10 *
   seededInteger(
-    `${name} ${call.params.openId} ${currentCashGameState(call, name).day}`,
+    `${name} ${call.params.openId} ${currentCashGame(call, name).day}`,
     ...MILESTONE_RANGE_TENTHS_OF_YUAN,
   );
 
@@ -145,7 +145,7 @@ function stateAction(
   ownFields: (call: Call, game: Game) => object,
 ): Action {
   return call => {
-    const game = currentCashGameState(call, name);
+    const game = currentCashGame(call, name);
     return {
       error: steps[Number(call.params.type)]?.(call, game) ?? Refusal.ConditionsNotMet,
       leftCount: game.tries,
@@ -161,7 +161,7 @@ function stateAction(
 }
 
 function payPrizeToWallet(call: Call, name: CashGameName) {
-  const game = currentCashGameState(call, name);
+  const game = currentCashGame(call, name);
   const [cents, ...others] = game.prizes;
   if (!cents) return { error: game.hasDrawnPrize ? Refusal.PaidBefore : Refusal.ConditionsNotMet };
   return payOut(call, `${name} prize`, cents / 100, () => {
@@ -170,7 +170,7 @@ function payPrizeToWallet(call: Call, name: CashGameName) {
 }
 
 function payMilestone(call: Call, name: CashGameName) {
-  const game = currentCashGameState(call, name);
+  const game = currentCashGame(call, name);
   if (game.isMilestoneDrawn) return { error: Refusal.PaidBefore };
   if (game.videos < MILESTONE_VIDEOS) return { error: Refusal.TooFewVideos };
   return payOut(call, `${name} milestone`, videoMilestoneCents(call, name) / 100, () => {
@@ -183,8 +183,7 @@ const payoutAction =
   call => {
     if (call.params.cashId === '1') return payPrizeToWallet(call, name);
     if (call.params.cashId === '2') return payMilestone(call, name);
-    if (call.params.cashId === '3')
-      return payPacket(call, `${name} packet`, currentCashGameState(call, name));
+    if (call.params.cashId === '3') return payPacket(call, `${name} packet`, currentCashGame(call, name));
     return { error: Refusal.ConditionsNotMet };
   };
 

@@ -20,7 +20,7 @@ class Device extends Emitter {
 
   /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. */
   get menuStripHeight(): number {
-    return platform().device.takenTop ?? 0;
+    return platform().device.menuStripHeight ?? 0;
   }
 
   /** Converts a y position on the stage to the y position that the shell needs to place an ad there. */

@@ -37,7 +37,10 @@ export interface Platform {
   openTextField(field: TextFieldRequest): TextFieldHandle;
   log(level: LogLevel, parts: unknown[]): void;
   reportException(error: unknown): void;
-  /** Makes a test's clock wait until this load has ended. The promise must not reject. */
+  /**
+   * Only for platforms on which tests control the clock: the clock stands still until this load has ended. The promise must not
+   * reject.
+   */
   track?(load: Promise<unknown>): void;
 }
 
@@ -61,7 +64,7 @@ export interface DeviceFacts {
   desktop: boolean;
   ios: boolean;
   /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. Default: 0. */
-  takenTop?: number;
+  menuStripHeight?: number;
   /**
    * Converts a y position on the stage to the unit in which the native shell places ads: 1/720 of the web view's width, counted
    * from its top.

@@ -10,13 +10,13 @@ import { type ColorMatrix, filterFor } from './colorFilters.ts';
 import { boxAround, cornersOf, type Point, transformedCorners } from './geometry.ts';
 
 /**
- * The base class of everything on the stage. Unlike PixiJS's `Container`, its size doesn't change its scale, it rotates in
- * degrees, and listeners work as in `Emitter`. Emits "added", "removed" and touch events.
+ * The base class of everything on the stage. It differs from PixiJS's `Container`: a new size doesn't change the scale, angles
+ * are in degrees, and listeners work as in `Emitter`. Emits "added", "removed" and touch events.
  */
 export class Node extends Container {
-  /** If false, touches ignore this node and its children, and reach the nodes behind. */
+  /** If false, this node and its children get no touches. The nodes behind them get the touches instead. */
   touchable = true;
-  /** If true, the node receives touches even if it has no listener. Nodes behind it then get none. */
+  /** If true, the nodes behind this one get no touches, even if this node has no listener. */
   blocking = false;
   /** The area that receives touches, in the node's own coordinates. By default, this is the node's whole size. */
   touchArea?: Rect;

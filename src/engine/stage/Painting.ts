@@ -19,10 +19,10 @@ export class Painting {
    * Shows a painted texture with its upper left corner at (x, y). `density` is the number of painted pixels for one pixel of
    * the owner.
    */
-  protected display(print: PaintedTexture, x: number, y: number, density: number): void {
+  protected display(painted: PaintedTexture, x: number, y: number, density: number): void {
     const former = this.painted;
-    this.painted = print;
-    this.view.texture = print.texture;
+    this.painted = painted;
+    this.view.texture = painted.texture;
     this.view.position.set(x, y);
     this.view.scale.set(1 / density);
     this.isValid = true;

@@ -133,7 +133,7 @@ export interface PaintedTexture {
 
 /** Packs small pictures into large textures. When all textures are full, adds another one, up to `maxTextures`. */
 export class SharedTextures {
-  private readonly sharedTextures: SharedTexture[] = [];
+  private readonly sources: SharedTexture[] = [];
 
   constructor(
     private readonly border: number,
@@ -143,19 +143,19 @@ export class SharedTextures {
 
   /** Adds a picture. Returns undefined if all textures are full and there are already `maxTextures` of them. */
   add(width: number, height: number, pixels: Uint8Array): PaintedTexture | undefined {
-    for (const source of this.sharedTextures) {
+    for (const source of this.sources) {
       const room = source.add(width, height, pixels);
       if (!room) continue;
       const texture = new Texture({ source, frame: room.clone().pad(-this.border) });
-      const giveBack = () => {
+      const release = () => {
         source.remove(room);
         // Destroy the texture. Otherwise the shared texture would keep a reference to it forever.
         texture.destroy();
       };
-      return { texture, release: giveBack };
+      return { texture, release };
     }
-    if (this.sharedTextures.length >= this.maxTextures) return undefined;
-    this.sharedTextures.push(new this.TextureClass());
+    if (this.sources.length >= this.maxTextures) return undefined;
+    this.sources.push(new this.TextureClass());
     return this.add(width, height, pixels);
   }
 }

@@ -19,10 +19,10 @@ export function createTexture(source: TextureSource): Texture {
   const { surface } = platform();
   const { width, height } = source;
   const pixels = surface && width * height <= MAX_PIXELS && readPixels(surface, source);
-  const print = pixels && sharedTextures.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
-  if (!print) return new Texture({ source });
+  const shared = pixels && sharedTextures.add(width + 2 * BORDER, height + 2 * BORDER, pixels);
+  if (!shared) return new Texture({ source });
   source.destroy();
-  return print.texture;
+  return shared.texture;
 }
 
 /**

@@ -23,7 +23,7 @@ import { OnlineMgr } from './game/OnlineMgr.ts';
 import { PoolMgr } from './game/PoolMgr.ts';
 import { QJCommonMgr } from './game/QJCommonMgr.ts';
 import { SectMgr } from './game/SectMgr.ts';
-import { startHandingOutOwed } from './game/save/owed.ts';
+import { announceOwedRewards } from './game/save/owed.ts';
 import { TurtleMgr } from './game/TurtleMgr.ts';
 import { WifeMgr } from './game/WifeMgr.ts';
 import { LoadMgr } from './LoadMgr.ts';
@@ -181,7 +181,7 @@ export class ProcessMgr {
     // Create these managers now, so that they check their pending requests before the backend resets its counters at midnight.
     void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
-    startHandingOutOwed();
+    announceOwedRewards();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
     // Free the pictures of the loading scene, because it is never shown again.
@@ -211,18 +211,14 @@ async function repeatUntilLoggedIn(failure: string, step: () => Promise<unknown>
   }
 }
 
-function retry(toast: string, step: () => void): void {
-  qj_common.platform.showToast(toast);
-  clock.setTimeout(step, RETRY_MS);
-}
-
 /**
  * Shows a toast and loads again after a pause. Removes unreadable files from the cache first, so that they are downloaded
  * again.
  */
 function retryLoad(load: () => void, unreadable: readonly FileRequest[] = []): void {
   for (const { url, kind } of unreadable) if (kind === 'bytes') loader.discardUnreadable(url);
-  retry('网络连接失败，请重试', load);
+  qj_common.platform.showToast('网络连接失败，请重试');
+  clock.setTimeout(load, RETRY_MS);
 }
 
 function openPackage(path: string): boolean {

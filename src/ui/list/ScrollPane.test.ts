@@ -38,7 +38,7 @@ async function scrolling(frameRate?: number) {
 
 test('a drag releases the pressed button without a tap, but a finger that moves only a little still taps', async () => {
   const { view, pane, drag, release, tapped } = await scrolling();
-  const state = view.getChild<Component>('ok')!.getControllerAt(0);
+  const state = view.getChild<Component>('ok')!.controllers[0];
   await drag(100, 550, 3, -8);
   expect(state.selectedPage).toBe('down');
   release();

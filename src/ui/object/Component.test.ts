@@ -150,7 +150,7 @@ test('a button without a designed state for being pressed still looks pressed wh
   expect(tapped).toHaveBeenCalledOnce();
 
   host.press(120, 120);
-  ok.getControllerAt(0).selectedIndex = 1;
+  ok.controllers[0].selectedIndex = 1;
   host.move(400, 400);
   expect([face.y, face.url]).toEqual([0, 'ui://test/frame']);
 });

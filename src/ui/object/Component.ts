@@ -72,16 +72,8 @@ export class Component extends UIObject {
     return this.#children.indexOf(child);
   }
 
-  getControllerAt(index: number): Controller {
-    return this.#controllers[index];
-  }
-
   getController(name: string): Controller | undefined {
     return this.#controllers.find(controller => controller.name === name);
-  }
-
-  getTransitionAt(index: number): Transition {
-    return this.#transitions[index];
   }
 
   getTransition(name: string): Transition | undefined {

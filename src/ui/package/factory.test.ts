@@ -56,7 +56,7 @@ test("a button's text for its current state takes precedence over the text set b
   const first = child<List>('first');
   const title = first.getChild<TextField>('title')!;
   expect(title.text).toBe('new');
-  first.getControllerAt(0).selectedIndex = 0;
+  first.controllers[0].selectedIndex = 0;
   expect(title.text).toBe('own');
 });
 

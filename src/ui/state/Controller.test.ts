@@ -89,7 +89,7 @@ test('if two states of a component set the same property, the state that is list
 test('one state of a component can change the children of a nested component, and another state restores them', async () => {
   const { child, state } = await pages();
   const nested = child<Component>('tab');
-  const look = () => [nested.getControllerAt(0).selectedPage, nested.getChild<TextField>('title')!.text];
+  const look = () => [nested.controllers[0].selectedPage, nested.getChild<TextField>('title')!.text];
   state.selectedIndex = 2;
   expect(look()).toEqual(['yes', 'done']);
   state.selectedIndex = 0;

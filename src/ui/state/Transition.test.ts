@@ -27,7 +27,7 @@ async function animated(more?: Partial<TransitionData>) {
       transitions: [{ ...slide, ...more }],
     },
   });
-  return { ...stage, dot: stage.child('dot'), transition: stage.main.getTransitionAt(0), done: vi.fn() };
+  return { ...stage, dot: stage.child('dot'), transition: stage.main.transitions[0], done: vi.fn() };
 }
 
 test('a transition plays to its end even if its component has been removed from the stage', async () => {

@@ -118,15 +118,12 @@ export class Life {
   private hasHelpFromSupport = false;
   private restartsInSession = 0;
   private readonly network: Network = { uploadMs: 0 };
-  /** Separate from `random`. Otherwise, the choice of a network would change all later random events. */
-  private readonly networkRandom: ReturnType<typeof createRandom>;
   /** True if the player's network is slow in some sessions. Nothing else goes wrong for such a player. */
   private readonly hasSlowNetworks: boolean;
 
   constructor(readonly seed: number) {
     this.random = createRandom(seed);
-    this.networkRandom = createRandom(seed + 1_000_000);
-    this.hasSlowNetworks = this.networkRandom.isOneIn(4);
+    this.hasSlowNetworks = seed % 4 === 0;
     const first = newDevice();
     first.storage.set(SAVE_KEY, recordAsText({ level: 5, currency: { Coin: 20_000, RedBag: 50 } }));
     const devices = [first, newDevice(first.phone.user), newDevice(first.phone.user)];
@@ -298,7 +295,7 @@ export class Life {
 
   /** Makes requests slow until the end of the session. Returns a description for the log. */
   private slowRequestsDown(): string {
-    const { uploadMs, orders = {} } = this.networkRandom.oneOf(SLOW_NETWORKS);
+    const { uploadMs, orders = {} } = this.random.oneOf(SLOW_NETWORKS);
     this.network.uploadMs = uploadMs;
     for (const [action, order] of Object.entries(orders)) this.world.services.control.answer(action, order);
     return `uploads take ${uploadMs} ms, and the service answers ${JSON.stringify(orders)}`;

@@ -19,7 +19,7 @@ const LONGEST_RETRY_PAUSE_MS = 30_000;
  */
 const START_TIMEOUT_MS = 20_000;
 /** If an ad hides the game for longer than this, the game asks the server for newer progress when the player returns. */
-const LONGEST_AD_MS = 180_000;
+const MAX_AD_ABSENCE_MS = 180_000;
 const TRIES_TO_OPEN_A_COPY = 3;
 /**
  * The server ignores an upload if its version number is too low. If the server's number is unknown, the next upload adds this
@@ -287,7 +287,7 @@ export class qj_common_serverdata {
     const isAdShown = this._isAdShown();
     device.once('show', () => {
       this._awaitedSince += clock.now - now;
-      if (isAdShown && clock.wallTime - wallTime < LONGEST_AD_MS) return;
+      if (isAdShown && clock.wallTime - wallTime < MAX_AD_ABSENCE_MS) return;
       // Ask for a newer copy, because the player could have played on another phone.
       this.askForCopy();
     });

@@ -16,6 +16,7 @@ export function traceError(...parts: unknown[]): void {
 }
 
 function lineOf(parts: unknown[]): string {
+  // The engine's log masks ids only after `Main` has run. Mask them here, too, because the framework can run without `Main`.
   return tovik.mask(parts.map(textOf).join(''));
 }
 

@@ -62,8 +62,8 @@ class MessengerPlatform implements Platform {
     this.device = {
       desktop: !PHONES.includes(platform),
       ios: platform === 'ios',
-      get takenTop() {
-        return surface.takenTop;
+      get menuStripHeight() {
+        return surface.menuStripHeight;
       },
     };
     this.storage = new MessengerStorage(host);

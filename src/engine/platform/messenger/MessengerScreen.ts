@@ -33,7 +33,7 @@ export class MessengerScreen implements Surface {
   stageHeight = MIN_STAGE_HEIGHT;
   resolution = 1;
   /** The height of the strip above the stage that the host keeps for its menu button, in logical pixels. */
-  takenTop = 0;
+  menuStripHeight = 0;
 
   private readonly renderer = new WebGLRenderer();
   private readonly canvas: HostCanvas;
@@ -67,15 +67,15 @@ export class MessengerScreen implements Surface {
     const { screenWidth, screenHeight, pixelRatio, ...window } = host.getSystemInfoSync();
     const { windowWidth = screenWidth, windowHeight = screenHeight } = window;
     const menuBottom = host.getMenuButtonBoundingClientRect?.().bottom;
-    this.takenTop = menuBottom ? menuBottom + GAP_UNDER_MENU : 0;
-    const freeHeight = windowHeight - this.takenTop;
+    this.menuStripHeight = menuBottom ? menuBottom + GAP_UNDER_MENU : 0;
+    const freeHeight = windowHeight - this.menuStripHeight;
     const { stageHeight, scale } = phoneShapeIn(windowWidth, freeHeight);
     this.stageHeight = stageHeight;
     this.scale = scale;
     this.resolution = Math.min(scale * pixelRatio, FINEST_RESOLUTION);
     const side = Math.floor((windowWidth / scale - STAGE_WIDTH) / 2 + 0.25);
     const bottom = Math.floor((freeHeight / scale - stageHeight) / 2 + 0.25);
-    this.border = { side, top: bottom + Math.round(this.takenTop / scale), bottom };
+    this.border = { side, top: bottom + Math.round(this.menuStripHeight / scale), bottom };
     this.resizeRendererAndBorders();
   }
 

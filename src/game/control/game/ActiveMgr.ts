@@ -11,17 +11,17 @@ import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { HIGH_PART_VIDEO_RANGES, randomHighPartVideos } from '../../model/datavo/defaultFields.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
-import { readReply, testNumber } from '../../model/netvo/reply.ts';
+import { type Reply, testNumber } from '../../model/netvo/reply.ts';
 import { shuffled } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { type Collector, ownPlace, requestRanking } from './blessings/ranking.ts';
 import { blessingTaskProgress, isTaskClaimed, offeredTasks } from './blessings/tasks.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { gameTime, record, store, upload } from './save/access.ts';
+import { fetchReply } from './shared/fetchReply.ts';
 import { switches } from './state/Switches.ts';
 
 export { ActiveFrom } from '../../def/ActiveFrom.ts';
@@ -68,8 +68,7 @@ export class ActiveMgr {
       requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
     send: ({ id }, onOutcome, lost) => {
-      // Report only gods (full sets of collected parts) of the current period. The backend would count older gods for this
-      // period, too.
+      // The backend counts every reported god (a full set of parts) for the current period. So don't report older gods.
       if (id === record().startDataTime && this._isCollecting()) this._reportGod(onOutcome, lost);
       else onOutcome(false);
     },
@@ -260,9 +259,7 @@ export class ActiveMgr {
   }
 
   private _reportGod(onOutcome: OnOutcome, lost: () => void): void {
-    const onReply = (text: string) => {
-      const reply = readReply(text);
-      if (!reply) return lost();
+    const read = (reply: Reply) => {
       const isCounted = testNumber(reply.error, error => error === 0);
       onOutcome(isCounted);
       const count = numberOf(reply.CarNum) ?? -1;
@@ -270,6 +267,6 @@ export class ActiveMgr {
       record().fiveBlessCar = count + this._godReports.pending.length;
       store(EventDef.Game_FiveBlessCar_Change);
     };
-    NetMgr.Inst.sendMsg(CSSynthesisNetVO.creat(), this, onReply, lost);
+    fetchReply(CSSynthesisNetVO.creat(), read, lost);
   }
 }

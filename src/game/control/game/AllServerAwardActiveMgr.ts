@@ -29,7 +29,7 @@ import {
 } from './jackpot/records.ts';
 import { isExtraPacketPaid, reportExtraPacketPaid } from './payout/ExtraPacket.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
-import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { refusalText, UNANSWERED_TEXT } from './payout/refusals.ts';
 import { showPaidNotice } from './payout/requests.ts';
 import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
@@ -242,7 +242,7 @@ export class AllServerAwardActiveMgr {
       payout,
       {
         paid,
-        refused: error => tell(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+        refused: error => tell(refusalText(error)),
         unreadable: () => tell('提现失败'),
         lost: () => tell(UNANSWERED_TEXT),
       },
@@ -260,7 +260,7 @@ export class AllServerAwardActiveMgr {
     this._tickets.reportCounted({ kind: 'ticket', id, yuan: 0, before, onConfirmed: onCounted });
   }
 
-  private _bookTicket({ id: phase, before = 0, onConfirmed: onCounted }: PendingRequest): void {
+  private _bookTicket({ id: phase, before = 0, onConfirmed }: PendingRequest): void {
     const fields = GameDataMgr.Inst;
     this._confirmedTickets = { phase, tickets: before + 1 };
     this._tickets.raiseBaselineCounts();
@@ -268,7 +268,7 @@ export class AllServerAwardActiveMgr {
     fields.setAllServerAwardDailyCount(fields.getAllServerAwardDailyCount() + 1);
     fields.setAllServerAwardTotalCount(fields.getAllServerAwardTotalCount() + 1);
     qj_common.tovik.reportEvent(ReportDef.EVENT_ALLSERVERAWARD_VIDEO, 'end', phase);
-    onCounted?.();
+    onConfirmed?.();
   }
 
   private _bookWithdrawal(payout: PendingRequest, isInBackground: boolean): void {

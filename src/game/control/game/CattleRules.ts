@@ -177,16 +177,16 @@ export class CattleRules {
 
   /** If the player has won cash that isn't paid yet, opens a window in which they can withdraw the oldest prize. */
   offerNextCashPrize(): void {
-    const { extraPacket: pot, prizes } = this.game;
+    const { extraPacket, prizes } = this.game;
     const { next } = prizes;
     const paid = (yuan: number) => {
       // Open the window for the next prize first, so that it lies below the window that shows this payment.
       this.offerNextCashPrize();
-      pot.showPaid(yuan);
+      extraPacket.showPaid(yuan);
     };
     const unanswered = () => Notice.show('网络异常，下次进入可再领取');
     const draw = () => this._onceCatchReported(() => prizes.withdraw(paid), unanswered);
-    if (next) pot.showPrizeInPacketWindow(draw, next.refusals !== undefined);
+    if (next) extraPacket.showPacket(draw, next.refusals !== undefined);
   }
 
   /** Returns the award for a throw of the lasso that was interrupted because the app closed, if there was one. */

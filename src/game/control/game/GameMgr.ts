@@ -51,7 +51,7 @@ const create = () =>
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 
-  /** Also contains the fields of the save record, but read-only. To change them, call a method of a manager. */
+  /** Its save record `data` is read-only. To change the record, call a method of a manager. */
   static get Inst(): WithSavedRecord<ReturnType<typeof create>> {
     GameMgr._inst ??= create();
     return GameMgr._inst;

@@ -7,16 +7,16 @@ import { VideoParma } from '../../def/VideoParma.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import type { CSBaseNetVO } from '../../model/netvo/CSBaseNetVO.ts';
 import { type CSMkAnswerNetVO, CSMkDrawNetVO, CSMkEndNetVO, CSMkIndexNetVO } from '../../model/netvo/quiz.ts';
-import { type Reply, readAcceptedReply, readReply, testNumber } from '../../model/netvo/reply.ts';
+import { type Reply, testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { sendReportOnce, showPaidNotice } from './payout/requests.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
+import { fetchReply } from './shared/fetchReply.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 import type { VideoEnd } from './shared/videoReports.ts';
 import { quizHours } from './state/QuizHours.ts';
@@ -98,10 +98,7 @@ export class JudgeMgr {
    * Returns the options for a video in the quiz. Such videos put money into the quiz's red packet, which opens when it is full.
    */
   get videoEnd(): VideoEnd {
-    return {
-      parma: VideoParma.Judge,
-      callBack: () => this.sendUpdateServerMsg(() => this.checkGetExtraCash()),
-    };
+    return this.extraPacket.videoEnd(VideoParma.Judge);
   }
 
   /**
@@ -109,13 +106,12 @@ export class JudgeMgr {
    * if there is no readable reply.
    */
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
-    const onReply = (text: string) => {
-      const reply = readAcceptedReply(text);
-      if (reply) this.severJudgeMessage = messageOf(reply, this._serverMessage);
-      if (reply) done?.(reply);
-      else failed?.(!readReply(text));
+    const read = (reply: Reply) => {
+      if (reply.error !== 0) return failed?.(false);
+      this.severJudgeMessage = messageOf(reply, this._serverMessage);
+      done?.(reply);
     };
-    NetMgr.Inst.sendMsg(CSMkIndexNetVO.creat(), this, onReply, () => failed?.(true));
+    fetchReply(CSMkIndexNetVO.creat(), read, () => failed?.(true));
   }
 
   withdrawRankCash(draw: SingleRequest, yuan: number, outcomes: Outcomes): void {

@@ -11,7 +11,7 @@ import { requestPlayerCounters } from './cashOut/requestPlayerCounters.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { isJustSent } from './payout/RecentPayments.ts';
-import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { refusalText, UNANSWERED_TEXT } from './payout/refusals.ts';
 import { showPaidNotice } from './payout/requests.ts';
 import { record } from './save/access.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
@@ -72,7 +72,7 @@ export class MainRedMgr {
       { kind: 'main', id: 0, yuan },
       {
         paid: () => paid(yuan),
-        refused: error => fail(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+        refused: error => fail(refusalText(error)),
         unreadable: () => fail('提现失败'),
         lost: () => fail(UNANSWERED_TEXT),
       },

@@ -9,11 +9,10 @@ import type { NewCashOutRow } from '../../model/confvo/moneyRows.ts';
 import type { PendingRequest } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSNewPlayerCashOutDataLoginNetVO, CSNewPlayerCashOutNetVO } from '../../model/netvo/cashOut.ts';
-import { type Reply, readReply, testNumber } from '../../model/netvo/reply.ts';
+import { type Reply, testNumber } from '../../model/netvo/reply.ts';
 import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { NetMgr } from '../NetMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { type CashOutEntry, cashOutButtonContent } from './cashOut/cashOutButtonContent.ts';
@@ -22,9 +21,10 @@ import { countersRequest } from './cashOut/counters.ts';
 import { refuseIfTooSoon } from './cashOut/TierWithdrawal.ts';
 import { deductPayout } from './payout/debit.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
+import { refusalText, UNANSWERED_TEXT } from './payout/refusals.ts';
 import { resendPayment, showPaidNotice } from './payout/requests.ts';
 import { gameTime, record, upload } from './save/access.ts';
+import { fetchReply } from './shared/fetchReply.ts';
 import { RepeatedRequest } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
@@ -134,13 +134,9 @@ export class NewCashOutMgr {
     if (remaining > 0) timers.loop(SECOND_MS, this._onWaitTick, this);
   }
 
-  /** Updates the countdown from the clock. Counting the seconds would leave out the time in the background. */
-  recalculateCashCountDown(): void {
-    this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
-  }
-
   private _onWaitTick(): void {
-    this.recalculateCashCountDown();
+    // Calculate the time left from the clock, because this timer doesn't run while the game is in the background.
+    this.setRegisterUserCashCountDown(backend.serverdata.RegisterUserCashLastTime);
     if (backend.cashServerMessage.RegisterUserCashCountDown === 0) {
       timers.clear(this._onWaitTick, this);
       this._conditionsRequest.send();
@@ -150,14 +146,12 @@ export class NewCashOutMgr {
 
   /** Fetches the conditions for the next withdrawal. `callback` runs after every readable reply, even after a refusal. */
   requestNewPlayerCashOutDataLogin(callback?: (nextDraw?: number) => void, lost?: () => void): void {
-    const onReply = (text: string) => {
-      const reply = readReply(text);
-      if (!reply) return lost?.();
+    const read = (reply: Reply) => {
       this._updateCounters(reply);
       EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUT_UPDATE);
       callback?.(numberOf(reply.RegisterUserCashIndex));
     };
-    NetMgr.Inst.sendMsg(CSNewPlayerCashOutDataLoginNetVO.creat(), this, onReply, lost);
+    fetchReply(CSNewPlayerCashOutDataLoginNetVO.creat(), read, lost);
   }
 
   /**
@@ -184,7 +178,7 @@ export class NewCashOutMgr {
           () => draw.kind === 'offer' || record().newCashOutSecondDayIndex > draw.id,
         );
       },
-      refused: error => failed(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+      refused: error => failed(refusalText(error)),
       unreadable: () => failed(UNANSWERED_TEXT),
       lost: () => failed(UNANSWERED_TEXT),
     });

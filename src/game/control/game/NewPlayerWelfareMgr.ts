@@ -5,10 +5,8 @@ import { MissionState } from '../../def/MissionState.ts';
 import { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { NewPlayerWelfareRow } from '../../model/confvo/missionRows.ts';
-import type { PendingRequest } from '../../model/datavo/entries.ts';
 import { CSNewPlayerWelfareCashOutNetVO } from '../../model/netvo/cashOut.ts';
 import { atHour } from '../../utils/atHour.ts';
-import { Notice } from '../../view/component/Notice.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { screens } from '../screens.ts';
@@ -36,7 +34,6 @@ const GOAL_POINTS = 100;
 const DAYS_BEFORE_THE_LAST = 6;
 /** The cash for the tasks of the first week. Only for toasts and statistics, because the backend decides how much it pays. */
 const CASH_YUAN = 5;
-const WITHDRAWAL_ENTRY: PendingRequest = { kind: 'welfare', id: 0, yuan: CASH_YUAN };
 
 const withdrawals = new PendingRequests('welfare', {
   send: (_, ...outcome) => resendPayment(CSNewPlayerWelfareCashOutNetVO.creat(), ...outcome),
@@ -178,10 +175,11 @@ export class NewPlayerWelfareMgr {
     withdrawals.requestPayment(
       this._withdrawalRequest,
       CSNewPlayerWelfareCashOutNetVO.creat(),
-      WITHDRAWAL_ENTRY,
+      { kind: 'welfare', id: 0, yuan: CASH_YUAN },
       {
         paid: () => ViewMgr.Inst.showWindow(screens.WinGetCashSuccess),
-        refused: error => Notice.show(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '提现失败'),
+        refusals: { [PAID_BEFORE_ERROR]: PAID_BEFORE_TEXT },
+        refused: '提现失败',
         unreadable: '提现失败',
         lost: UNANSWERED_TEXT,
       },

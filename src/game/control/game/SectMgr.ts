@@ -20,7 +20,7 @@ import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
-import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT } from './payout/refusals.ts';
+import { refusalText } from './payout/refusals.ts';
 import { showPaidNotice } from './payout/requests.ts';
 import { gameTime, record, store } from './save/access.ts';
 import { deliverEvents, MAX_MESSAGES_KEPT } from './sect/deliverEvents.ts';
@@ -272,7 +272,6 @@ export class SectMgr {
   leave(): void {
     const fields = GameDataMgr.Inst;
     fields.setSect_belong(0);
-    savedDayEvents().list.length = 0;
     messages().length = 0;
     fields.setSect_ShowMessageRedPoint(false);
     fields.setSect_outSectCount(fields.getSect_outSectCount() + 1);
@@ -317,7 +316,7 @@ export class SectMgr {
 
   /** Shows a toast for a refused withdrawal, and fetches the sect data again, because it might be out of date. */
   onWithdrawalRefused(error?: number): void {
-    Notice.show(error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : '数据错误');
+    Notice.show(refusalText(error, '数据错误'));
     this.reqSectServerMessage();
   }
 
@@ -338,7 +337,6 @@ export class SectMgr {
 
   private _deliverEvents(events: readonly Readonly<SectEvent>[]): void {
     deliverEvents(events, messages(), this.curSectConfig);
-    store();
   }
 
   /** Loads the table row of the new sect, and welcomes the player with a simulated visit. */

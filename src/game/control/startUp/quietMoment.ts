@@ -16,7 +16,6 @@ export function allowRestartOnlyInQuiet(): void {
   /** False from the player's return to the app until their first tap. Meanwhile, a restart doesn't disturb them. */
   let hasTouched = true;
   let isUnderAd = false;
-  let due: (() => void) | undefined;
   device.on('hide', () => {
     isUnderAd = QJCommonMgr.Inst.adScreen.isOccupied;
   });
@@ -40,20 +39,16 @@ export function allowRestartOnlyInQuiet(): void {
     return !hasTouched || views.showWindowNum === 0;
   }
 
-  function runOnceQuiet(): void {
+  function runOnceQuiet(restart: () => void): void {
     if (!isQuiet()) {
-      timers.once(CHECK_MS, runOnceQuiet, null);
+      timers.once(CHECK_MS, runOnceQuiet, null, restart);
       return;
     }
-    // `due` restarts the game. Close the ads first, because they could stay on the screen.
+    // Close the ads first, because they could stay on the screen.
     qj_common.platform.hideBannerAd();
     qj_common.platform.hideExpressAd();
-    due?.();
-    due = undefined;
+    restart();
   }
 
-  RecordOwner.Inst.whenQuiet = step => {
-    due = step;
-    runOnceQuiet();
-  };
+  RecordOwner.Inst.whenQuiet = runOnceQuiet;
 }

@@ -1,8 +1,8 @@
 import { MathUtils, qj_common } from '../../../com/index.ts';
 import { uiRoot } from '../../../ui/index.ts';
-import { NO_ANSWER_TEXT } from '../../control/game/arcade/CashGame.ts';
 import { CattleRules } from '../../control/game/CattleRules.ts';
 import { playMusicOf } from '../../control/game/LevelMgr.ts';
+import { NO_ANSWER_TEXT } from '../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { EventDef } from '../../def/EventDef.ts';
@@ -91,10 +91,10 @@ export class CattleScene extends SceneBase {
   }
 
   private _redrawTopBar(): void {
-    const { isStateFromToday: isKnown, state, milestone } = CattleRules.Inst.game;
+    const { isStateFromToday, state, milestone } = CattleRules.Inst.game;
     const { cattle_top, cashCattleWord } = this.view;
     this._topBar.redraw();
-    cattle_top.t_rec1.text = `当前总观看：${isKnown ? state.topVideoCount : '…'}次`;
+    cattle_top.t_rec1.text = `当前总观看：${isStateFromToday ? state.topVideoCount : '…'}次`;
     cattle_top.guide_finger.visible = milestone.canClaim;
     cashCattleWord.visible = state.CattleNum > 0;
   }

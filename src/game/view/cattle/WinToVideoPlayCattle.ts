@@ -23,8 +23,8 @@ export default class WinToVideoPlayCattle extends WindowBase<TryRequest> {
     );
   }
 
-  override show(wish?: TryRequest): void {
+  override show(request?: TryRequest): void {
     super.show();
-    this._tries.present(wish);
+    this._tries.present(request);
   }
 }

@@ -145,9 +145,9 @@ export class Effect {
 
   private _onLoaded(): void {
     if (this._placeholder) this._placeholder.visible = false;
-    const wish = this._queuedPlay;
+    const queued = this._queuedPlay;
     this._cancelQueuedPlay();
-    if (wish) wish.start();
+    if (queued) queued.start();
     else this.hide();
   }
 

@@ -1,8 +1,8 @@
 import { MathUtils, platform, qj_common, trace, traceError } from '../../../com/index.ts';
 import { loadScript, timers } from '../../../engine/index.ts';
 import { ConfigMgr } from '../../control/ConfigMgr.ts';
-import { NO_ANSWER_TEXT } from '../../control/game/arcade/CashGame.ts';
 import { HoodleMgr } from '../../control/game/HoodleMgr.ts';
+import { NO_ANSWER_TEXT } from '../../control/game/payout/refusals.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';

@@ -2,28 +2,47 @@ import { expect, test, vi } from 'vitest';
 import { GAME_ID, OPENID, runSdk, runSdkInMessenger } from '../../../../tests/doubles/sdkRun.ts';
 import type { LaunchOptions, OPXConfig } from './index.ts';
 
-test.each<[string, string, Record<string, string>, unknown, string]>([
-  ['least strictly', 'the settings are empty', {}, 1, '2'],
-  ['least strictly', 'the settings contain a level of their own', { level: '0' }, undefined, '2'],
-  ['most strictly', 'this version of the game is under review', { codeVer: '1.3.2', status: '0' }, 1, '0'],
-  ['least strictly', 'the review of this version is over', { codeVer: '1.3.2', status: '1' }, 1, '2'],
-  ['least strictly', 'only another version is under review', { codeVer: '1.3.1', status: '0' }, 1, '2'],
-  ['most strictly', "the player's region is blocked", { 'time9-18': '0' }, 0, '0'],
-  ['least strictly', 'the mark of a blocked region is a text instead of a number', {}, '0', '2'],
-  ['moderately', 'it is one of the restricted hours', { 'time9-18': '0' }, 1, '1'],
+const SHARING_LEVELS = { 'most strictly': '0', moderately: '1', 'least strictly': '2' };
+
+test.each<[keyof typeof SHARING_LEVELS, string, { switches?: Record<string, string>; check: unknown }]>([
+  ['least strictly', 'the settings are empty', { check: 1 }],
+  [
+    'least strictly',
+    'the settings contain a level of their own',
+    { switches: { level: '0' }, check: undefined },
+  ],
+  [
+    'most strictly',
+    'this version of the game is under review',
+    { switches: { codeVer: '1.3.2', status: '0' }, check: 1 },
+  ],
+  [
+    'least strictly',
+    'the review of this version is over',
+    { switches: { codeVer: '1.3.2', status: '1' }, check: 1 },
+  ],
+  [
+    'least strictly',
+    'only another version is under review',
+    { switches: { codeVer: '1.3.1', status: '0' }, check: 1 },
+  ],
+  ['most strictly', "the player's region is blocked", { switches: { 'time9-18': '0' }, check: 0 }],
+  ['least strictly', 'the mark of a blocked region is a text instead of a number', { check: '0' }],
+  ['moderately', 'it is one of the restricted hours', { switches: { 'time9-18': '0' }, check: 1 }],
   [
     'least strictly',
     'only other hours are restricted',
-    { 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' },
-    1,
-    '2',
+    {
+      switches: { 'time9-17': '0', 'time9-18': '1', 'time17-6': '0', 'xtime9-18': '0' },
+      check: 1,
+    },
   ],
-])('sharing is restricted %s if %s', async (_strictness, _situation, switches, check, level) => {
+])('sharing is restricted %s if %s', async (strictness, _situation, { switches = {}, check }) => {
   const { tovik, control, finish } = await runSdk({ wallTime: new Date(2024, 4, 15, 18, 59).getTime() });
   control.answer('switchboard', { reply: { open: JSON.stringify(switches), check, city: '杭州' } });
   expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toEqual({
     ...switches,
-    level,
+    level: SHARING_LEVELS[strictness],
     ipAddr: '',
     ipArea: { country: '', province: '', city: '杭州' },
   });

@@ -182,7 +182,7 @@ export abstract class ShellHost implements Host {
     this._share('qj_jsbridge_onekeyshare', tovik.Share.commonShare(request, request.platform), request);
   }
 
-  /** Lets the native app draw a picture for sharing, with the player's name, photo and invite code. */
+  /** Asks the native app for a picture that the player can share. It shows their name, photo and invite code. */
   _makeShareImageDemo(code: string): Promise<string> {
     const user = this._common.platform.userInfo;
     this.bridge.send('createShareImage', {

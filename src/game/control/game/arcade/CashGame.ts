@@ -7,6 +7,7 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { ExtraPacket } from '../payout/ExtraPacket.ts';
+import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
 import { record, store } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { CashPrizes } from './CashPrizes.ts';
@@ -19,7 +20,6 @@ const REFRESH_REQUEST_TYPE = 0;
 /** Replies with these `error` codes contain the state of the game. */
 const CODES_WITH_STATE = [0, 2, 3];
 export const isRefusal = ({ error }: Reply) => error !== undefined && !CODES_WITH_STATE.includes(error);
-export const NO_ANSWER_TEXT = '网络异常，请重试';
 
 /**
  * The backend's data about one cash game (pinball, turtle tower or cattle lasso), and everything that depends on it: tries,

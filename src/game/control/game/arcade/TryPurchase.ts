@@ -3,9 +3,10 @@ import { type Reply, testNumber } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type OnOutcome, PendingRequests } from '../payout/PendingRequests.ts';
+import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
 import { record } from '../save/access.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
-import { type CashGame, NO_ANSWER_TEXT } from './CashGame.ts';
+import type { CashGame } from './CashGame.ts';
 import { reportIfDefined } from './terms.ts';
 
 const YUAN_PER_TRY = 1;

@@ -3,7 +3,8 @@ import type { CSBaseNetVO } from '../../../model/netvo/CSBaseNetVO.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { type CashGame, NO_ANSWER_TEXT } from './CashGame.ts';
+import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
+import type { CashGame } from './CashGame.ts';
 import { type MiniGameServerMessage, readMessage } from './MiniGameServerMessage.ts';
 
 interface Rules {

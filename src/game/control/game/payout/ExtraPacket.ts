@@ -156,16 +156,8 @@ export class ExtraPacket {
     timers.clear(this._offerOnceIdle, this);
     const { money } = this;
     if (this._state?.WorthyDrawState === 1 && !this._withdrawals.isReplyAwaited)
-      this._showPacket(() => this.withdraw(money));
+      this.showPacket(() => this.withdraw(money));
     if (showsProgress) ViewMgr.Inst.showWindow(screens.WinAddExtraRedProgCommon, { type: this.kind });
-  }
-
-  /**
-   * Shows the packet's window for a prize from the game, not for the money in the packet. If `isPostponable`, the player can
-   * close the window and take the prize later.
-   */
-  showPrizeInPacketWindow(withdraw: () => void, isPostponable: boolean): void {
-    this._showPacket(withdraw, isPostponable);
   }
 
   withdraw(yuan: number): void {
@@ -191,7 +183,8 @@ export class ExtraPacket {
     else timers.once(CHECK_SCREEN_EVERY_MS, this._offerOnceIdle, this, showsProgress, isIdle);
   }
 
-  private _showPacket(handler: () => void, isPostponable = false): void {
+  /** Opens the packet's window. If `isPostponable`, the player can close it and take the money later. */
+  showPacket(handler: () => void, isPostponable = false): void {
     ViewMgr.Inst.showWindow(screens.WinGetExtraRedBag, {
       title: this._rules.title,
       handler,

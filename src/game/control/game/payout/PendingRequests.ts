@@ -349,5 +349,4 @@ export function checkPendingRequests(): void {
   for (const requests of allPendingRequests) requests.checkAllAfterLogin();
 }
 
-export const isAnyReplyAwaited = () =>
-  allPendingRequests.some(({ isReplyAwaited: isOutcomeAwaited }) => isOutcomeAwaited);
+export const isAnyReplyAwaited = () => allPendingRequests.some(({ isReplyAwaited }) => isReplyAwaited);

@@ -5,10 +5,10 @@ import { ReportDef } from '../../../def/ReportDef.ts';
 import { type DiscipleData, readDisciple } from '../../../model/datavo/DiscipleData.ts';
 import { CSGetPlayerShow2VO } from '../../../model/netvo/account.ts';
 import { CSRedBagDrawNetVO } from '../../../model/netvo/cashOut.ts';
-import { type Reply, readReply } from '../../../model/netvo/reply.ts';
+import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
 import { gameTime, record, upload } from '../save/access.ts';
+import { fetchReply } from '../shared/fetchReply.ts';
 import type { Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
 import { PendingRequests } from './PendingRequests.ts';
 import { showPaidNotice } from './requests.ts';
@@ -20,7 +20,6 @@ const withdrawals = new PendingRequests('friend', {
     const { friend, yuan } = packet;
     const data = record();
     data.currency.RedBaged += yuan;
-    data.cashlist ??= [];
     data.friendcashlog ??= [];
     data.friendcashlog.push({ timestamp: gameTime(), money: yuan });
     upload();
@@ -63,9 +62,7 @@ export function requestFriends(
   read: (friends: DiscipleData[] | undefined, reply: Reply) => void,
   failed?: () => void,
 ): void {
-  const onReply = (text: string) => {
-    const reply = readReply(text);
-    if (!reply) return failed?.();
+  const onReply = (reply: Reply) => {
     // If the player has no friends, a successful reply can lack the list.
     const list = reply.Data ?? (reply.error ? undefined : []);
     const friends = Array.isArray(list) ? list.filter(isRecord) : undefined;
@@ -74,5 +71,5 @@ export function requestFriends(
       reply,
     );
   };
-  NetMgr.Inst.sendMsg(CSGetPlayerShow2VO.creat('disciple'), null, onReply, failed);
+  fetchReply(CSGetPlayerShow2VO.creat('disciple'), onReply, failed);
 }

@@ -52,82 +52,63 @@ const GROWN = { a: 1, b: 2 };
 /** Run `a` has continued the record `OLD`, too. So `GROWN` and `PARTED` lack each other's progress. */
 const PARTED = { a: 3 };
 
-// Columns: title, server's copy, phone's record, version of the copy, and whether the copy replaces the record.
-test.each<[string, Outline, Outline, number, boolean]>([
+test.each<[string, { copy: Outline; phone: Outline; version?: number; isTaken: boolean }]>([
   [
     'an older copy is ignored',
-    { uploads: OLD, coins: 9, uploadVersion: 4 },
-    { uploads: GROWN },
-    NEWER,
-    false,
+    { copy: { uploads: OLD, coins: 9, uploadVersion: 4 }, phone: { uploads: GROWN }, isTaken: false },
   ],
   [
     'a copy from support is taken',
-    { uploads: OLD, uploadVersion: 1 },
-    { uploads: GROWN, level: 6, earned: 9 },
-    NEWER,
-    true,
+    {
+      copy: { uploads: OLD, uploadVersion: 1 },
+      phone: { uploads: GROWN, level: 6, earned: 9 },
+      isTaken: true,
+    },
   ],
   [
     'a copy from support is taken, even if an earlier release has uploaded it',
-    { uploads: OLD },
-    { uploads: GROWN, level: 6 },
-    NEWER,
-    true,
+    { copy: { uploads: OLD }, phone: { uploads: GROWN, level: 6 }, isTaken: true },
   ],
   [
     'a copy that continues the record is taken',
-    { uploads: GROWN, uploadVersion: 4 },
-    { uploads: OLD, coins: 9 },
-    NEWER,
-    true,
+    { copy: { uploads: GROWN, uploadVersion: 4 }, phone: { uploads: OLD, coins: 9 }, isTaken: true },
   ],
   [
     'a copy that continues the record is taken, even if the phone has new earnings',
-    { uploads: GROWN, uploadVersion: 4 },
-    { uploads: OLD, earned: 9 },
-    NEWER,
-    true,
+    { copy: { uploads: GROWN, uploadVersion: 4 }, phone: { uploads: OLD, earned: 9 }, isTaken: true },
   ],
   [
     'a diverged copy with a higher level is taken',
-    { uploads: GROWN, level: 6 },
-    { uploads: PARTED, yuan: 9 },
-    GIVEN,
-    true,
+    {
+      copy: { uploads: GROWN, level: 6 },
+      phone: { uploads: PARTED, yuan: 9 },
+      version: GIVEN,
+      isTaken: true,
+    },
   ],
   [
     'a diverged copy with less money is ignored',
-    { uploads: GROWN, coins: 9 },
-    { uploads: PARTED, yuan: 1 },
-    NEWER,
-    false,
+    { copy: { uploads: GROWN, coins: 9 }, phone: { uploads: PARTED, yuan: 1 }, isTaken: false },
   ],
   [
     'a diverged copy with more coins is taken',
-    { uploads: GROWN, coins: 9 },
-    { uploads: PARTED },
-    GIVEN,
-    true,
+    { copy: { uploads: GROWN, coins: 9 }, phone: { uploads: PARTED }, version: GIVEN, isTaken: true },
   ],
   [
     'a diverged copy with fewer coins is ignored',
-    { uploads: GROWN },
-    { uploads: PARTED, coins: 9 },
-    NEWER,
-    false,
+    { copy: { uploads: GROWN }, phone: { uploads: PARTED, coins: 9 }, isTaken: false },
   ],
-  ['a newer copy replaces the record of an early release', { uploads: OLD }, { coins: 9 }, NEWER, true],
+  [
+    'a newer copy replaces the record of an early release',
+    { copy: { uploads: OLD }, phone: { coins: 9 }, isTaken: true },
+  ],
   [
     "the phone's own upload doesn't replace the record of an early release, even with more coins",
-    { uploads: OLD, coins: 9 },
-    {},
-    GIVEN,
-    false,
+    { copy: { uploads: OLD, coins: 9 }, phone: {}, version: GIVEN, isTaken: false },
   ],
 ])(
   "the server's copy replaces the phone's save record only if the copy is newer or shows more progress: %s",
-  (_, copy, own, version, givesWay) => {
-    expect(shouldReplaceRecord(recordOf(copy), recordOf(own), GIVEN, version)).toBe(givesWay);
+  (_, { copy, phone, version = NEWER, isTaken }) => {
+    expect(shouldReplaceRecord(recordOf(copy), recordOf(phone), GIVEN, version)).toBe(isTaken);
   },
 );

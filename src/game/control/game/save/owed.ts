@@ -16,9 +16,9 @@ export interface Reward {
 }
 
 /** Call this when the lobby has loaded. From then on, the owed rewards are announced. */
-export function startHandingOutOwed(): void {
+export function announceOwedRewards(): void {
   ViewMgr.Inst.bookReward = bookReward;
-  timers.frameLoop(1, showNextOwed, record);
+  timers.frameLoop(1, showNextOwed, null);
 }
 
 /**

@@ -15,9 +15,10 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
+import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
-import { Offer } from '../shared/Offer.ts';
+import { Offer, showRewardComesLater } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
 import { setCountedVideoHandler } from '../shared/videoReports.ts';
 
@@ -42,7 +43,6 @@ export interface ErrandRules {
 }
 
 const PLUNDER_SUCCESS_CHANCE = 0.7;
-const NO_ANSWER = '网络异常，请重试';
 
 export const VISIT: ErrandRules = {
   kind: 'visit',
@@ -141,7 +141,7 @@ export function startErrand(rules: ErrandRules, errand: SectErrand): void {
     else playErrandVideo(rules, errand);
   };
   if (sect.isPostKnown) setOut();
-  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(NO_ANSWER) : setOut()));
+  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(NO_ANSWER_TEXT) : setOut()));
 }
 
 function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
@@ -168,8 +168,8 @@ function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
       },
       paid() {},
       refused,
-      unreadable: NO_ANSWER,
-      lost: NO_ANSWER,
+      unreadable: NO_ANSWER_TEXT,
+      lost: NO_ANSWER_TEXT,
     },
   );
 }
@@ -187,7 +187,7 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
       errand: paid,
       keepsChecking: true,
       failed(isLost) {
-        if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
+        if (isLost) showRewardComesLater();
       },
     },
   });

@@ -34,6 +34,11 @@ interface VideoTerms extends Pick<VideoRequest, 'id' | 'end' | 'reportEnd' | 'ba
 
 export type Video = Reward & VideoTerms;
 
+/** For a watched video whose report got no reply. The game repeats the report until the backend has counted the video. */
+export function showRewardComesLater(): void {
+  Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
+}
+
 export const STEP_NUMBERS: Record<VideoStep, string> = {
   asked: '0',
   watched: '1',
@@ -132,7 +137,7 @@ export class Offer {
       },
       failed: (isLost: boolean) => {
         this._isReporting = false;
-        if (isLost) Notice.show('网络不稳定，视频已看完，奖励稍后自动到账');
+        if (isLost) showRewardComesLater();
         end?.failed?.(isLost);
       },
     };

@@ -22,7 +22,6 @@ type ActivityReply = NonNullable<ReturnType<typeof readActivity>>;
 
 /** Updates the save record when a period of the activity "five blessings" begins or ends. */
 class ActivityPeriod {
-  private _hasAskedForPeriod = false;
   private _requestedAt = 0;
   private readonly _request = new RepeatedRequest(
     answered =>
@@ -33,9 +32,8 @@ class ActivityPeriod {
   );
 
   initActive(): void {
-    if (this._hasAskedForPeriod) timers.once(NEXT_PERIOD_WAIT_MS, this.initActiveData, this);
+    if (this._requestedAt) timers.once(NEXT_PERIOD_WAIT_MS, this.initActiveData, this);
     else this.initActiveData();
-    this._hasAskedForPeriod = true;
   }
 
   initActiveData(): void {

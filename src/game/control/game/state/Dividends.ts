@@ -14,6 +14,7 @@ class Dividends {
   /** A new dividend day begins every 24 hours from this moment, not at midnight. */
   readonly ShareRedStartTime = 1_597_042_769_000;
 
+  /** The dividend day of the last request. */
   private _shareRedDay = 0;
   private _redTowerRank?: RedTowerRank;
   private readonly _report = new RepeatedRequest(answered => fetchReport(answered));
@@ -29,17 +30,12 @@ class Dividends {
     return Math.max(1, Math.min(day, ConfigMgr.Inst.GetRedConfigList().length));
   }
 
-  markTodaysReportFetched(): void {
-    this._shareRedDay = this.GetShareRedDay();
-  }
-
   checkUpdateShareBonus(): void {
-    if (this.GetShareRedDay() === this._shareRedDay) return;
-    this.refreshRedTowerData();
-    this.markTodaysReportFetched();
+    if (this.GetShareRedDay() !== this._shareRedDay) this.refreshRedTowerData();
   }
 
   refreshRedTowerData(): void {
+    this._shareRedDay = this.GetShareRedDay();
     this._report.send();
   }
 

@@ -66,7 +66,6 @@ class Session {
     // `checkDailyData` (above) can send this event, too. Add the listener afterwards, so that it doesn't reset an invite count
     // that has just arrived.
     EventMgr.Inst.AddListener(EventDef.GAME_NEXTDAY, invitations.resetInviteCount, invitations);
-    dividends.markTodaysReportFetched();
     dayChange.startTimeChecks();
     device.on('hide', owner.uploadEarnings, owner);
     // This event can also mean that an ad covers the game. Upload then, too: some players close the app to escape an ad.

@@ -32,10 +32,10 @@ export class TopBar extends PartHolder {
 
   redraw(): void {
     const { t_remainCount, prog_count } = this._view;
-    const { isStateFromToday: isKnown, tries, milestone } = this._game;
+    const { isStateFromToday, tries, milestone } = this._game;
     const { videos, needed, isFull } = milestone;
-    t_remainCount.text = isKnown ? `${tries}次` : '…';
-    prog_count.title.visible = isKnown;
+    t_remainCount.text = isStateFromToday ? `${tries}次` : '…';
+    prog_count.title.visible = isStateFromToday;
     prog_count.max = needed;
     prog_count.value = videos;
     prog_count.state.selectedIndex = Number(isFull);

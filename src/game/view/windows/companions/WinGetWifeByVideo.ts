@@ -36,11 +36,11 @@ export default class WinGetWifeByVideo extends WindowBase<CompanionForVideos> {
     );
   }
 
-  override show(courtship?: CompanionForVideos): void {
+  override show(companion?: CompanionForVideos): void {
     super.show();
-    if (!this.checkParamOrClose(courtship, courtship?.count, 'WinGetWifeByVideo')) return;
-    this._companion = courtship;
-    showCompanion(this.contentPane.role, courtship.id);
+    if (!this.checkParamOrClose(companion, companion?.count, 'WinGetWifeByVideo')) return;
+    this._companion = companion;
+    showCompanion(this.contentPane.role, companion.id);
     this._showVideoCount();
   }
 

@@ -35,9 +35,9 @@ export default class WinGetWorkChance extends WindowBase<FourthPlace> {
     this.contentPane.btn_close.onClick(this.hide, this);
   }
 
-  override show(vacancy: FourthPlace): void {
+  override show(place: FourthPlace): void {
     super.show();
-    this._place = vacancy;
+    this._place = place;
     this._offer.autoplayVideoWhenDue(() => this._askForVideo());
   }
 

@@ -79,9 +79,9 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   private _refresh(): void {
-    const { isWorkingOrUnpaid: isOut, startTime } = this._crew;
-    this._showState(isOut ? 'working' : 'idle');
-    if (isOut) this._countdown.until(startTime + GameDef.TWOHOUR, () => QJCommonMgr.Inst.nowTime);
+    const { isWorkingOrUnpaid, startTime } = this._crew;
+    this._showState(isWorkingOrUnpaid ? 'working' : 'idle');
+    if (isWorkingOrUnpaid) this._countdown.until(startTime + GameDef.TWOHOUR, () => QJCommonMgr.Inst.nowTime);
     this._redraw();
   }
 
@@ -112,9 +112,9 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   private _renderPlace(item: fui_onWorkItem, place: number): void {
-    const { arr, isFourthPlaceOpen: hasFourthPlace } = this._crew;
+    const { arr, isFourthPlaceOpen } = this._crew;
     const worker = place < arr.length ? ConfigMgr.Inst.GetWifeConfigById(arr[place]) : null;
-    const isLocked = place >= Math.max(arr.length, WinWork.FREE_WORKNUM) && !hasFourthPlace;
+    const isLocked = place >= Math.max(arr.length, WinWork.FREE_WORKNUM) && !isFourthPlaceOpen;
     item.state.selectedPage = isLocked ? 'locked' : 'open';
     item.role.visible = worker !== null;
     item.vacancy.visible = worker === null;
@@ -142,8 +142,8 @@ export default class WinWork extends WindowBase<WorkType> {
   }
 
   private _onFourthPlaceUnlocked({ workType, wifeId }: { workType: number; wifeId: number }): void {
-    const { kind, arr, isWorkingOrUnpaid: isOut } = this._crew;
-    const isAwaited = workType === kind && !isOut;
+    const { kind, arr, isWorkingOrUnpaid } = this._crew;
+    const isAwaited = workType === kind && !isWorkingOrUnpaid;
     const isFree = !arr.includes(wifeId) && !WifeMgr.Inst.checkOnWork(wifeId);
     if (wifeId > 0 && isAwaited && isFree) this._toggleWorker(wifeId);
     else this._redraw();

@@ -26,10 +26,10 @@ export default class WinAllServerAwardLottery extends WindowBase<PacketIncrease>
     this.contentPane.btn_sure.onClick(this._offerPacketOrPhoneBinding, this);
   }
 
-  override show(rise: PacketIncrease): void {
+  override show(increase: PacketIncrease): void {
     super.show();
     // If the packet was withdrawn in the meantime, it holds less than before. Then show the new amount without an animation.
-    this._bar.updateProgress(rise.new, GameDef.ExtraRedMax, true, Math.min(rise.old, rise.new));
+    this._bar.updateProgress(increase.new, GameDef.ExtraRedMax, true, Math.min(increase.old, increase.new));
     AllServerAwardActiveMgr.Inst.startLotteryCountDown();
   }
 

@@ -19,9 +19,9 @@ export function offerPrizeOrConsolation(): void {
   const {
     allSerAwardActiveData: period,
     allSerAwardPlayerData: player,
-    isWithdrawing: isPaying,
+    isWithdrawing,
   } = AllServerAwardActiveMgr.Inst;
-  if (!period || !player || isPaying) return;
+  if (!period || !player || isWithdrawing) return;
   const { data } = GameMgr.Inst;
   const callBack = offerExtraRed;
   if (player.gotAward) offerExtraRed();

@@ -19,6 +19,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { MathType } from '../../../def/MathType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
+import { atHour } from '../../../utils/atHour.ts';
 import { Notice } from '../../component/Notice.ts';
 import type {
   fui_fbTask_All,
@@ -105,8 +106,7 @@ export class FiveBlessTasks extends PartHolder {
 
   private _updateRefreshTime(): void {
     const now = QJCommonMgr.Inst.nowTime;
-    const midnight = new Date(now).setHours(24, 0, 0);
-    this._page.task_all.t_time.text = `刷新时间：${TimeUtils.getHHMMSS(midnight - now)}`;
+    this._page.task_all.t_time.text = `刷新时间：${TimeUtils.getHHMMSS(atHour(now, 24) - now)}`;
   }
 
   private _claim({ id, parts }: Task): void {

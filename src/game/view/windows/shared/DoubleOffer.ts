@@ -76,8 +76,8 @@ export class DoubleOffer extends PartHolder {
 
   private _payCoins(isVideo: boolean, isClickAd: boolean): void {
     const coins = this._coins;
-    const { onChoice: chosen, callBack = coins.callBack } = this._terms;
-    chosen(isVideo);
+    const { onChoice, callBack = coins.callBack } = this._terms;
+    onChoice(isVideo);
     coins.claim?.();
     removeOwed(coins);
     this._window.hide();

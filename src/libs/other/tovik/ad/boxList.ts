@@ -4,7 +4,7 @@ import { Hack, isUnderReview } from '../Hack.ts';
 import { Platform } from '../platform/Platform.ts';
 import { get } from '../requests.ts';
 import type { BoxItem, BoxList } from '../types.ts';
-import { fitsOsAndGender, isReviewedOrExemptAddress } from './filters.ts';
+import { fitsOsAndGender, isVisibleDespiteReview } from './filters.ts';
 import { routeOverBridge } from './rewrite.ts';
 
 const STORAGE_KEY = 'cache_data_list';
@@ -49,7 +49,7 @@ export async function buildBoxList(
       fitsOsAndGender(item, player) &&
       !isOutgrown(item) &&
       isShownByChance(item) &&
-      isReviewedOrExemptAddress(item, config),
+      isVisibleDespiteReview(item, config),
   );
   if (isUnderReview(config, codeVer)) box.data = keepOnlyReviewApps(box.data, appIds);
   for (const group of box.category)

@@ -34,7 +34,7 @@ export function fitsOsAndGender(
 }
 
 /** Promoted apps that are still under review are visible only from one configured IP address. */
-export function isReviewedOrExemptAddress({ audi }: BoxItem, config: OPXConfig): boolean {
+export function isVisibleDespiteReview({ audi }: BoxItem, config: OPXConfig): boolean {
   return !sameValue(audi, 2) || config.ipAddr === settings.sdk.reviewExemptAddress;
 }
 
@@ -73,7 +73,7 @@ function isOfType({ category }: BoxItem, type: string): boolean {
 /** Returns the apps of one type that this player can see now. */
 export function dataFilter(list: BoxItem[], player: FilterData, config: OPXConfig, type = ''): BoxItem[] {
   return list.filter(item => {
-    if (!fitsOsAndGender(item, player) || !isReviewedOrExemptAddress(item, config)) return false;
+    if (!fitsOsAndGender(item, player) || !isVisibleDespiteReview(item, config)) return false;
     const objection = reasonToHide(item, config);
     if (objection) log(objection, ' ; 被过滤广告id:', item.adid);
     return !objection && isOfType(item, type);

@@ -55,22 +55,14 @@ describe('login', () => {
   });
 });
 
-test.each([
-  ['the other app', 'allows this', '2.9.0', true, 'code.png', true, 0],
-  ['a code to scan', 'refuses', '2.9.0', false, 'code.png', true, 1],
-  [
-    'nothing',
-    'refuses, and the picture with the code has the wrong format',
-    '2.9.0',
-    false,
-    'code.webp',
-    false,
-    0,
-  ],
-  ['a code to scan', 'has version 2.10.0', '2.10.0', true, 'code.png', true, 1],
+test.each<[string, string, { version?: string; jumps?: boolean; ad_image?: string }]>([
+  ['the other app', 'allows this', { jumps: true }],
+  ['a code to scan', 'refuses', {}],
+  ['nothing', 'refuses, and the picture with the code has the wrong format', { ad_image: 'code.webp' }],
+  ['a code to scan', 'has version 2.10.0', { version: '2.10.0', jumps: true }],
 ])(
   'if a mini-game in the messenger tries to open another app, the player sees %s (the messenger %s)',
-  async (_seen, _messenger, version, jumps, ad_image, opened, previews) => {
+  async (seen, _reason, { version = '2.9.0', jumps = false, ad_image = 'code.png' }) => {
     const { tovik, wx, screen, finish } = await runSdkInMessenger();
     Object.assign(wx, { SDKVersion: version, opensOtherApps: jumps });
     expect(
@@ -78,8 +70,10 @@ test.each([
         () => true,
         () => false,
       ),
-    ).toBe(opened);
-    expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(previews);
+    ).toBe(seen !== 'nothing');
+    expect(screen.opened.filter(opened => opened === ad_image)).toHaveLength(
+      seen === 'a code to scan' ? 1 : 0,
+    );
   },
 );
 

@@ -179,8 +179,8 @@ export class JudgeScene extends SceneBase {
   }
 
   private _showIfNextGameIsFree(): void {
-    const { isNextGameFree: isFree, isRunning } = this._progress;
-    this.view.btn_start.state.selectedPage = isFree || isRunning ? 'free' : 'video';
+    const { isNextGameFree, isRunning } = this._progress;
+    this.view.btn_start.state.selectedPage = isNextGameFree || isRunning ? 'free' : 'video';
   }
 
   private _onStartTap(): void {

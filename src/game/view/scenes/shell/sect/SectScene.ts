@@ -120,7 +120,7 @@ export class SectScene extends SceneBase<boolean> {
   private checkSectGuide(): void {
     if (!this._canShowSectGuide) return;
     const { fingerComp } = this.view;
-    const island = oneOf(this._islands.filter(({ hasErrandLeft: isInviting }) => isInviting));
+    const island = oneOf(this._islands.filter(({ hasErrandLeft }) => hasErrandLeft));
     fingerComp.visible = island !== undefined;
     if (!island) return;
     const { x, y, width, height } = island.button;
