@@ -7,8 +7,8 @@ import { replacePrivateMembers } from './plainMembers.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
 
 /**
- * Makes `Base` in `SOURCE` the first class, and `Heir` the eleventh. This reveals whether `#name1` of class 1 and `#name` of
- * class 11 both become `name11`.
+ * Makes `Base` in `SOURCE` the first class, and `Heir` the eleventh. If the build only added a class's number to its private
+ * names, `#name1` of class 1 and `#name` of class 11 would both become `name11`.
  */
 const NINE_CLASSES = 'class { #other = 0 }, '.repeat(9);
 

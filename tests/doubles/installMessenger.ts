@@ -12,8 +12,8 @@ export const packingList = pack(
 const subpackages = [...new Set(Object.values(packingList).flatMap(({ subpackage }) => subpackage ?? []))];
 
 /**
- * Runs the game in the simulated messenger until the test ends. Fails the test if the game has made an invalid call to the
- * messenger.
+ * Simulates the messenger until the test ends, so that the test can start the game in it. Fails the test if the game has made
+ * an invalid call to the messenger.
  */
 export function installMessenger(
   host: HeadlessPlatform,

@@ -128,6 +128,7 @@ export class Component extends UIObject {
     for (const [name, inner] of Object.entries(look.inner ?? {})) this.designedChild(name)?.applyLook(inner);
   }
 
+  /** Also returns the selected pages, and the properties of the children that `named.inner` lists. */
   override currentLook(named: Look): Look {
     const pages = this.#controllers.map(({ name, selectedIndex }) => [name, selectedIndex]);
     const inner = Object.entries(named.inner ?? {}).map(([name, look]) => [

@@ -311,7 +311,7 @@ export class UIObject {
     if (look.grayed !== undefined) this.grayed = look.grayed;
   }
 
-  /** Returns the object's current properties. Components add those of the children that `_named.inner` lists. */
+  /** Returns the object's current properties. */
   currentLook(_named: Look): Look {
     const { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed } = this;
     return { x, y, width, height, scaleX, scaleY, rotation, alpha, visible, touchable, grayed };

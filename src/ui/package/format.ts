@@ -70,10 +70,7 @@ export interface ComponentData {
   height: number;
   /** Default pivot of all instances of this component. */
   pivot?: Pivot;
-  /**
-   * Keep the order of the controllers, because the game can get them by index. In a button, the controller `button` selects
-   * page 1 while the button is pressed, and otherwise page 0.
-   */
+  /** In a button, the controller `button` selects page 1 while the button is pressed, and otherwise page 0. */
   controllers?: ControllerData[];
   /** From back to front. */
   children: ChildData[];

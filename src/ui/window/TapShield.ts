@@ -27,7 +27,10 @@ export class TapShield {
     this.#presses = [...this.#presses, clock.now].slice(-BURST.taps);
   }
 
-  /** Runs `show` when the player has stopped tapping. Use this for ads, because this class can't block taps on them. */
+  /**
+   * Runs `show` when the player has stopped tapping. Use this to open ads: they cover the shield, so it can't keep a second tap
+   * from hitting them.
+   */
   whenFingerRests(show: () => void): void {
     const wait = this.#restingFrom - clock.now;
     if (wait > 0) timers.once(wait, () => this.whenFingerRests(show), this);

@@ -128,7 +128,7 @@ async function isCutShort(file: Blob): Promise<boolean> {
   );
 }
 
-/** Opens a picture file. The browser recognizes the format by the content, not by the file's name. */
+/** Opens a picture file. The browser recognizes the format by the content. Only for SVG, `file.type` must be right, too. */
 async function openImage(file: Blob): Promise<HTMLImageElement> {
   const image = new Image();
   const url = URL.createObjectURL(file);

@@ -114,7 +114,7 @@ export class ActiveMgr {
     if (!this.isShowActive() || !activeStatus || level < GameDef.OpenActiveLevel || !canGetFIveCar)
       return undefined;
     const earned = this._claimHighPartForVideos() ?? this._claimLowPartForVideos();
-    if (!earned) return from === ActiveFrom.Video ? undefined : this._drawPart(from);
+    if (!earned) return from === ActiveFrom.Video ? undefined : this._grantPartByChance(from);
     this._grantPart(earned, from);
     if (ViewMgr.Inst.isWindowShow(screens.WinFiveBlessCar)) ViewMgr.Inst.openGetFiveCar();
     return undefined;
@@ -233,7 +233,7 @@ export class ActiveMgr {
   }
 
   /** Gives the player a collectible part by chance, or none. */
-  private _drawPart(from: ActiveFrom): FiveBlessCarPartType | undefined {
+  private _grantPartByChance(from: ActiveFrom): FiveBlessCarPartType | undefined {
     const row = ConfigMgr.Inst.GetConfigByName(ConfigDef.ActiveRate)![from - 1];
     const isLevelUp = from === ActiveFrom.BuyCar1048;
     const isTopLevelUp = from === ActiveFrom.BuyCar49;

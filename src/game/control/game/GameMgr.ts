@@ -51,7 +51,7 @@ const create = () =>
 export class GameMgr {
   private static _inst: ReturnType<typeof create> | undefined;
 
-  /** Its save record `data` is read-only. To change the record, call a method of a manager. */
+  /** The save record in `GameMgr.Inst.data` is read-only. To change it, call a method of a manager. */
   static get Inst(): WithSavedRecord<ReturnType<typeof create>> {
     GameMgr._inst ??= create();
     return GameMgr._inst;

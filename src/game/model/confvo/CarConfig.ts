@@ -27,7 +27,7 @@ export class CarConfig extends BaseVO {
   declare gold_video: number;
   /** The coins that the player gets after the level-up animation. */
   declare gold_reward: number;
-  // The coins for the four daily tasks: videos, red packets, level-ups and airdrops.
+  // The coins for four of the daily tasks: videos, red packets, level-ups and airdrops.
   declare task_reward_1: number;
   declare task_reward_2: number;
   declare task_reward_3: number;

@@ -1,4 +1,5 @@
-// Requests to the service that collects news about players. Its URL is `platform.broadCastReportURL`.
+// Requests to the service that collects announcements, such as that a player has composed a god. Its URL is
+// `platform.broadCastReportURL`.
 import { CSBaseNetVO } from './CSBaseNetVO.ts';
 
 export class CSActiveGetNetVO extends CSBaseNetVO {

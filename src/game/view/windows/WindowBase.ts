@@ -87,7 +87,10 @@ export default class WindowBase<Param = void> extends Window {
     WindowBase.afterHide?.();
   }
 
-  /** Call `this.hide()` as well. It also stops the window's timers and hides its ads. */
+  /**
+   * Closes the window with the sound of coins. Call `this.hide()` as well, which also stops the window's timers and hides its
+   * ads.
+   */
   playGetCoinSound(): void {
     super.hide();
     qj_common.sound.playSound(SoundDef.COIN2);

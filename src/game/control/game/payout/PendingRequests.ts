@@ -29,9 +29,7 @@ type BackendCall = (pending: PendingRequest, onOutcome: OnOutcome, lost: () => v
 interface Rules {
   /** Requests data that shows whether the backend has carried out the pending request. */
   check?: BackendCall;
-  /**
-   * Sends the request, or sends it again. Payments are repeated only once per login, because the backend might pay each time.
-   */
+  /** Sends the request, or repeats it if its outcome is unknown. */
   send?: BackendCall;
   /**
    * Runs once, when the backend has confirmed the request. `isInBackground` is true if no window waits for the outcome any
@@ -259,7 +257,8 @@ export class PendingRequests {
       // made, too.
       check(pending, isConfirmed => onReply(isConfirmed && !pending.isDouble), lost);
     else {
-      // The backend might pay each time. So send the payment now, but then not again until the next login.
+      // Repeat the payment, because the first request might never have arrived. But the backend might pay each time, so don't
+      // repeat it again until the next login.
       if (isPayment(pending)) this._stopRetriesUntilLogin(pending);
       send?.(pending, onReply, lost);
     }
@@ -331,8 +330,8 @@ export class PendingRequests {
   }
 
   /**
-   * A pending report is confirmed when the backend's count rises above its `before`. Call this after each confirmation, so that
-   * the same rise doesn't confirm the next report, too.
+   * Raises the `before` of all pending reports by one. A report counts as confirmed when the backend's count is higher than its
+   * `before`. Call this after each confirmed report, so that the same rise doesn't confirm the next one, too.
    */
   raiseBaselineCounts(): void {
     for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;

@@ -30,7 +30,7 @@ const withdrawals = new PendingRequests('friend', {
 });
 
 /** Withdraws the reward for an invited friend to the player's wallet, without changing the balance in the game. */
-export function withdrawFriendPacket(
+export function withdrawRewardForFriend(
   withdrawalRequest: SingleRequest,
   friend: string,
   { cashId: id, yuan }: FriendStage,

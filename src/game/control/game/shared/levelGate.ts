@@ -15,7 +15,7 @@ export function passesLevelGateOrToast(feature: EnumFunctionOpenID): boolean {
   return false;
 }
 
-/** Call this when the player taps a feature's button. If the feature is open, its button is no longer marked as new. */
+/** Call this when the player taps a feature's button. If the feature is unlocked, its button is no longer marked as new. */
 export function markEnteredIfUnlocked(feature: EnumFunctionOpenID): boolean {
   if (!passesLevelGateOrToast(feature)) return false;
   if (!hasEntered(feature)) GameDataMgr.Inst.addFunctionOpen_hasGuideList(feature);

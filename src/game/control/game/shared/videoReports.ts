@@ -39,8 +39,9 @@ type Outcome = (video: PendingRequest) => void;
 const handlersForCountedVideos = new Map<number, Outcome>();
 
 /**
- * Sets what happens when the backend has counted a video with this `parma`, the number of a feature. Unlike
- * `VideoEnd.callBack`, this also works after a restart of the app. Call this at the top level of a module.
+ * Sets what happens when the backend has counted a video for the feature with this number. Unlike `VideoEnd.callBack`, this
+ * also works after a restart of the app. Call it at the top level of a module, because the game checks its saved reports right
+ * after the login.
  */
 export function setCountedVideoHandler(parma: VideoParma, outcome: Outcome): void {
   handlersForCountedVideos.set(parma, outcome);

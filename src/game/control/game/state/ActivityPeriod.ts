@@ -13,8 +13,8 @@ import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
 
 /** The activity "five blessings" takes place in periods. After one period, the backend needs some seconds to open the next. */
 const NEXT_PERIOD_WAIT_MS = 5000;
-/** While the activity's current period is unknown, the game asks the backend again at this interval. */
-const RETRY_AFTER_MS = 60_000;
+/** While the current period is unknown or over, the game asks the backend again at this interval. */
+const ASK_FOR_PERIOD_EVERY_MS = 60_000;
 /** The key of one ranking ends with this text. Players can claim the reward of this ranking a second time. */
 const TWICE_CLAIMABLE_RANKING_SUFFIX = '_ActivityRank_10009';
 
@@ -47,7 +47,7 @@ class ActivityPeriod {
     const data = record();
     data.canGetFIveCar = isCollecting();
     const isKnown = data.activeStatus && now < data.endDataTime;
-    if (!isKnown && Math.abs(now - this._requestedAt) >= RETRY_AFTER_MS) this.initActiveData();
+    if (!isKnown && Math.abs(now - this._requestedAt) >= ASK_FOR_PERIOD_EVERY_MS) this.initActiveData();
   }
 
   /**

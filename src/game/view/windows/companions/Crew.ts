@@ -57,7 +57,7 @@ export class Crew implements WorkSlot {
     GameDataMgr.Inst.setWorkData(this, this.kind);
   }
 
-  dismiss(): void {
+  resetAndStore(): void {
     this.arr = [];
     this.startTime = 0;
     GameDataMgr.Inst.setWorkData(this, this.kind);

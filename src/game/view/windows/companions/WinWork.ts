@@ -169,7 +169,7 @@ export default class WinWork extends WindowBase<WorkType> {
       value: crew.halfPay,
       from: EnumGetCoinDoubleFrom.work,
       showExtraRed: ExtraRedType.Zongmen,
-      claim: () => crew.dismiss(),
+      claim: () => crew.resetAndStore(),
       callBack: () => this._onWorkStartedOrPaid(),
     });
   }

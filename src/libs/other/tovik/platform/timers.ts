@@ -8,22 +8,22 @@ export interface Timers {
 }
 
 /** For each interval, the time-out that runs next. The key is the handle that `startInterval` returned. */
-const currentTimeouts = new Map<number, number>();
+const nextTimeoutOfInterval = new Map<number, number>();
 
 /** Starts a timer that repeats. Unlike the engine's loops, it continues while the game is in the background. */
 function startInterval(callback: () => void, ms: number): number {
   const tick = () => {
-    currentTimeouts.set(handle, clock.setTimeout(tick, ms));
+    nextTimeoutOfInterval.set(handle, clock.setTimeout(tick, ms));
     callback();
   };
   const handle = clock.setTimeout(tick, ms);
-  currentTimeouts.set(handle, handle);
+  nextTimeoutOfInterval.set(handle, handle);
   return handle;
 }
 
 function stopInterval(handle: number): void {
-  clock.clearTimeout(currentTimeouts.get(handle));
-  currentTimeouts.delete(handle);
+  clock.clearTimeout(nextTimeoutOfInterval.get(handle));
+  nextTimeoutOfInterval.delete(handle);
 }
 
 export const engineTimers: Timers = {

@@ -12,7 +12,7 @@ import type { LobbyPart } from '../LobbyPart.ts';
 import { BowlHint } from './BowlHint.ts';
 import { IdleHint } from './IdleHint.ts';
 
-const FREE_COINS_FROM_LEVEL = 5;
+const FREE_COINS_HINT_FROM_LEVEL = 5;
 /** After this many shakes, the player knows the button and doesn't need a hint. */
 const SHAKES_TO_LEARN = 3;
 
@@ -82,7 +82,7 @@ export class Hints implements LobbyPart {
 
   private _hasFreeCoins(): boolean {
     return (
-      GameMgr.Inst.level >= FREE_COINS_FROM_LEVEL &&
+      GameMgr.Inst.level >= FREE_COINS_HINT_FROM_LEVEL &&
       GameDataMgr.Inst.getDailyFreeMoneyCount() < GameDef.ClickRewardMax_ByBtnGetCoin &&
       this._lobby.GetCoinComp.btn_GetCoin.c1.selectedPage === 'ready'
     );

@@ -148,7 +148,7 @@ export class JudgeScene extends SceneBase {
       unreadable: failed,
       lost: failed,
     };
-    // Wait longer after each time-out. Otherwise nobody could play while the backend is slow.
+    // Use a longer time-out for each new attempt. Otherwise nobody could play while the backend is slow.
     NetMgr.Inst.withGrowingTimeout(() => this._startRequest.send(CSMkStartNetVO.creat(), outcomes));
   }
 

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_platformtype } from '../../../../../com/index.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { logInAndBind } from '../../../../control/game/payout/binding.ts';
-import { requestFriends, withdrawFriendPacket } from '../../../../control/game/payout/friendPackets.ts';
+import { requestFriends, withdrawRewardForFriend } from '../../../../control/game/payout/friendPackets.ts';
 import {
   LIMIT_REFUSAL_TEXTS,
   PAID_BEFORE_ERROR,
@@ -30,7 +30,7 @@ import { closeWithInterstitial } from '../../shared/closeWithInterstitial.ts';
 import { WhileOpen } from '../../shared/WhileOpen.ts';
 import WindowBase from '../../WindowBase.ts';
 import { copyInviteCode } from './copyInviteCode.ts';
-import { isReadyToWithdraw, missingConditionText, showFriendSlot } from './friendSlot.ts';
+import { isReadyToWithdraw, nextRewardText, showFriendSlot } from './friendSlot.ts';
 import WinFriendRedBagDetailTip from './WinFriendRedBagDetailTip.ts';
 import WinFriendRedBagRuleTip from './WinFriendRedBagRuleTip.ts';
 import WinPromotion from './WinPromotion.ts';
@@ -109,7 +109,7 @@ export default class WinFriendRedBag extends WindowBase {
     const friend = this._friends.at(index);
     if (!friend) openShareSheet();
     else if (isReadyToWithdraw(friend)) this._bindThenWithdraw(friend);
-    else if (friend.stage) Notice.show(missingConditionText(friend));
+    else if (friend.stage) Notice.show(nextRewardText(friend));
   }
 
   private _bindThenWithdraw(friend: DiscipleData): void {
@@ -122,7 +122,7 @@ export default class WinFriendRedBag extends WindowBase {
 
   private _withdraw({ openId }: DiscipleData, stage: FriendStage): void {
     const isOffered = () => this._friends.some(friend => friend.openId === openId && friend.stage === stage);
-    withdrawFriendPacket(this._withdrawal, openId, stage, {
+    withdrawRewardForFriend(this._withdrawal, openId, stage, {
       paid: () => {
         // Mark the packet as withdrawn now. Otherwise it would be offered again until the new list arrives.
         this._showFriends(

@@ -15,8 +15,8 @@ enum Slot {
 export const isReadyToWithdraw = (friend: DiscipleData) =>
   Boolean(friend.stage && hasReachedStage(friend.stage, friend));
 
-/** Says what the friend has to do before the player gets the next reward. */
-export function missingConditionText(friend: DiscipleData): string {
+/** Says what the friend has to do before the player gets the next reward. Empty if the player has got all rewards. */
+export function nextRewardText(friend: DiscipleData): string {
   if (!friend.stage) return '';
   if (isReadyToWithdraw(friend)) return '可立即到账';
   return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
@@ -41,7 +41,7 @@ function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   const level = `${UserLevel}级`;
   showHead(item.gload_head.contain, friend.avatarUrl);
   item.txt_name.text = friend.nickName;
-  item.txt_tips.text = missingConditionText(friend);
+  item.txt_tips.text = nextRewardText(friend);
   item.btn_get.txt_cash.text = stage ? `立即提现${stage.yuan}元` : '已领取奖励';
   if (stage && !stage.level) {
     item.prog1.max = 1;

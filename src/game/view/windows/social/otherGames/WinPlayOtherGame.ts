@@ -52,7 +52,7 @@ export default class WinPlayOtherGame extends WindowBase {
     const pane = this.contentPane;
     pane.btn_back.onClick(() => closeWithInterstitial(this));
     pane.btn_ShareRed.onClick(showDividends);
-    pane.btn_toGetRedBag.onClick(takeTrialPacket);
+    pane.btn_toGetRedBag.onClick(takeTrialPacketOrToast);
     qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, this, this._checkInstalledUnlessDownloading);
   }
 
@@ -119,7 +119,7 @@ function showDividends(): void {
   ViewMgr.Inst.showWindow(WinShareBonusDetails);
 }
 
-function takeTrialPacket(): void {
+function takeTrialPacketOrToast(): void {
   const missing = GameDef.DownLoad_ByGetRedBag_OtherGameCount - GameDataMgr.Inst.downloadGameCount;
   if (missing <= 0) {
     GameMgr.Inst.GetCommonRedBag(null, EnumRedBagChangeType.OtherGame);
