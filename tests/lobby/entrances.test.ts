@@ -229,6 +229,14 @@ test('returning to the lobby from the gallery can show an ad, but returning from
   expect(lobbyAds()).toBe(1);
 });
 
+test('players of the mini-game can open the five blessings even if the backend says that they have bound no account', async () => {
+  const player = await play({ host: 'messenger', save: { level: 8 } });
+  await player.advance(1100);
+  player.game.GameMgr.Inst.serverdata.isBind = false;
+  await player.tap('lobbyscene.btn_bless');
+  expect(player.windows[0]).toBe('winfiveblesscar');
+});
+
 test('a visitor is asked to bind an account before the five blessings open', async () => {
   const player = await play({ visitor: true, save: { level: 8 } });
   await player.advance(1100);

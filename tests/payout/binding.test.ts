@@ -86,6 +86,16 @@ test("a visitor who binds an account sees a confirmation, and isn't asked to bin
   expect(askToBind()).toBe(false);
 });
 
+test('a visitor can bind an account even if the backend takes 3 s for each reply', async () => {
+  const { player } = await atLobby({ visitor: true });
+  const { askToBind } = await import('../../src/game/control/game/payout/binding.ts');
+  player.services.answer('bindWX.action', { delay: 3000 });
+  askToBind();
+  await player.advance(200);
+  await player.tap('winBindWx.btn_go', 5000);
+  expect(player.words).toContain('绑定微信成功');
+});
+
 test('if a visitor asks twice to withdraw while the account is being bound, only one withdrawal is made', async () => {
   const { player } = await atLobby({ visitor: true });
   const withdraw = vi.fn();

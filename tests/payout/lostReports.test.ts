@@ -57,6 +57,20 @@ test('three videos watched while the backend fails, at first partly and then com
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
+test('two videos watched while the backend refuses the login are reported after the login, once each', async () => {
+  const player = await play();
+  player.services.setPlayer(player.openid, { newcomer: { videos: 50 } });
+  player.services.answer('vrkLogin.action', { error: 1 });
+  await player.restart();
+  await watchVideo(player);
+  await watchVideo(player);
+  await player.advance(MINUTE);
+  player.services.lift();
+  player.services.answer('vrkendVideo2.action', 'lost', 1);
+  await player.advance(3 * MINUTE);
+  expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([52, []]);
+});
+
 test("the game doesn't repeat a lost video report if the feature that offered the video can repeat it itself", async () => {
   const player = await play();
   const failed = vi.fn();

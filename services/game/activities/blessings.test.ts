@@ -26,7 +26,7 @@ test.each([
   [40, 88, 'at the end', 16],
   [3, 1, 'at the end', 16],
   [1, 0, 'at the end', 16],
-  [40, 0, 'a week after the end', 23],
+  [40, 88, 'a week after the end', 23],
 ])(
   'a player with %i completed sets of blessings is offered %i yuan %s of the weekly activity',
   (gods, yuan, _when, day) => {
@@ -53,4 +53,6 @@ test('the prize for a place in the five-blessings ranking is paid once, and only
   control.setClock(june(16));
   expect([place(), draw(), draw()]).toEqual([2, 0, 2009]);
   expect(paid()).toEqual([38]);
+  control.setClock(june(23));
+  expect(game('vrkGetActiveData').lastActiveReward).toBe(0);
 });

@@ -19,16 +19,29 @@ const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_BEFORE_END_MS;
 
-/** Creates the counters of completed sets of blessings, called gods. `lastGods` is the number of the previous period. */
+/** Creates the counters of completed sets of blessings, called gods. */
 export function newBlessings(now: number) {
-  return { period: periodAt(now), gods: 0, lastGods: 0, isLastDrawn: false };
+  return {
+    period: periodAt(now),
+    gods: 0,
+    /** The number of gods in the previous period. */
+    lastGods: 0,
+    /** The unpaid prizes of all periods before the previous one, in yuan. */
+    earlierPrizes: 0,
+    isLastDrawn: false,
+  };
 }
 
-/** Returns the player's counters of completed sets. Resets them first if a new period has begun. */
-function currentBlessings({ player, now }: Call) {
-  const { period, gods } = player.blessings;
-  if (period !== periodAt(now)) {
-    player.blessings = { ...newBlessings(now), lastGods: period === periodAt(now) - 1 ? gods : 0 };
+type Blessings = ReturnType<typeof newBlessings>;
+
+/** Returns the player's counters of completed sets. If a new period has begun, updates them first. */
+function currentBlessings({ player, now }: Call): Blessings {
+  // If the clock was set back, start again.
+  if (player.blessings.period > periodAt(now)) player.blessings = newBlessings(now);
+  while (player.blessings.period < periodAt(now)) {
+    const { period, gods, isLastDrawn } = player.blessings;
+    const earlierPrizes = isLastDrawn ? 0 : offeredPrize(player.blessings);
+    player.blessings = { period: period + 1, gods: 0, lastGods: gods, earlierPrizes, isLastDrawn: false };
   }
   return player.blessings;
 }
@@ -63,9 +76,14 @@ function prizeFor(gods: number, period: number): number {
   return gods > 0 ? cashPrizeOf(Active.rows, placeOf(gods, period)) : 0;
 }
 
+/** Returns the prize for the previous period and all earlier prizes that weren't paid, in yuan. */
+const offeredPrize = ({ period, lastGods, earlierPrizes }: Blessings) =>
+  earlierPrizes + prizeFor(lastGods, period - 1);
+
 export const blessingActions: Actions = {
   'vrkGetActiveData.action': call => {
-    const { period, lastGods } = currentBlessings(call);
+    const blessings = currentBlessings(call);
+    const { period } = blessings;
     const keyOf = (number: number) => `${call.params.gameId}_ActivityRank_${number}`;
     return {
       error: 0,
@@ -76,7 +94,7 @@ export const blessingActions: Actions = {
         endDataTime: startOf(period + 1),
       },
       lastActiveKey: keyOf(period - 1),
-      lastActiveReward: prizeFor(lastGods, period - 1),
+      lastActiveReward: offeredPrize(blessings),
       dau: DAILY_PLAYERS,
       isOldConfig: 0,
     };
@@ -93,7 +111,7 @@ export const blessingActions: Actions = {
     const blessings = currentBlessings(call);
     const asked = periodOfKey(call.params.activeKey);
     if (asked === blessings.period) return { error: Refusal.Settling };
-    const yuan = asked === blessings.period - 1 ? prizeFor(blessings.lastGods, asked) : 0;
+    const yuan = asked === blessings.period - 1 ? offeredPrize(blessings) : 0;
     if (yuan === 0) return { error: Refusal.ConditionsNotMet };
     if (blessings.isLastDrawn) return { error: Refusal.PrizePaidBefore };
     return payOut(call, 'five-blessing rank', yuan, () => {

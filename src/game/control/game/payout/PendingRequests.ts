@@ -334,7 +334,7 @@ export class PendingRequests {
    * `before`. Call this after each confirmed report, so that the same rise doesn't confirm the next one, too.
    */
   raiseBaselineCounts(): void {
-    for (const pending of this.pending) pending.before = (pending.before ?? 0) + 1;
+    for (const pending of this.pending) if (pending.before !== undefined) pending.before++;
   }
 
   private _isOwn({ kind, id }: PendingRequest): boolean {

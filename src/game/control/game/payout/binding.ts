@@ -7,7 +7,7 @@ import { CSBindWXNetVO } from '../../../model/netvo/account.ts';
 import { readReply } from '../../../model/netvo/reply.ts';
 import { Notice } from '../../../view/component/Notice.ts';
 import { DataMgr, EDataType } from '../../DataMgr.ts';
-import { NetMgr } from '../../NetMgr.ts';
+import { LONG_TIMEOUT_MS, NetMgr } from '../../NetMgr.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { backend } from '../state/backend.ts';
@@ -27,8 +27,9 @@ const ALREADY_BOUND_ERROR = 40;
 /** The latest call of `logInAndBind`. If the player taps again during a login, the earlier call's `onBound` never runs. */
 let latestBinding: Binding | undefined;
 
+/** Whether the player has a messenger account, to which money can be paid. Only visitors have to bind one first. */
 export function isBound(): boolean {
-  return Boolean(backend.serverdata.isBind);
+  return GameDef.LOGINTYPE !== qj_common_def_platformtype.PF_TOVIK || Boolean(backend.serverdata.isBind);
 }
 
 /**
@@ -36,10 +37,6 @@ export function isBound(): boolean {
  */
 export function ownName(ifUnbound: string): string {
   return qj_common.platform.userInfo?.nickName || (isBound() ? '我' : ifUnbound);
-}
-
-function mustBindFirst(): boolean {
-  return GameDef.LOGINTYPE === qj_common_def_platformtype.PF_TOVIK && !isBound();
 }
 
 /** Logs in to the messenger. If the backend hasn't linked the messenger account to the player yet, asks it to do so. */
@@ -65,7 +62,7 @@ export function logInAndBind(binding: Binding): void {
  * If the player must link a messenger account first, asks them to do so and returns true. They have to tap again afterwards.
  */
 export function askToBind({ tellsBargain = false } = {}): boolean {
-  if (!mustBindFirst()) return false;
+  if (isBound()) return false;
   const onBound = () => Notice.show('绑定微信成功');
   ViewMgr.Inst.showWindow(screens.WinBindWx, () =>
     logInAndBind({ onBound, tellsBargain, hidesLoginFailure: true }),
@@ -85,7 +82,10 @@ function bindAtBackend(extId: number, onBound: () => void): void {
     onBound();
   };
   const onError = (error: unknown) => Notice.show(`微信绑定失败${error}`);
-  NetMgr.Inst.sendMsg(CSBindWXNetVO.ofHostUser(extId), null, onReply, onError);
+  NetMgr.Inst.withGrowingTimeout(
+    () => NetMgr.Inst.sendMsg(CSBindWXNetVO.ofHostUser(extId), null, onReply, onError),
+    LONG_TIMEOUT_MS,
+  );
 }
 
 function extIdOfInvitingBargain(): number {

@@ -48,10 +48,11 @@ export function setCountedVideoHandler(parma: VideoParma, outcome: Outcome): voi
 }
 
 const videos = new PendingRequests('video', {
-  check: ({ before = 0 }, onOutcome, lost) =>
+  check: (video, onOutcome, lost) =>
     requestPlayerCounters(reply => {
       applyCounters(reply);
-      onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > before);
+      if (!reply.error) video.before ??= cashOutCounters.videosCounted;
+      onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > video.before!);
     }, lost),
   send: ({ id }, ...outcome) => reportWatchedVideoOnce(id, undefined, ...outcome),
   onSuccess(video) {
@@ -90,7 +91,8 @@ export function reportWatchedVideo(end?: VideoEnd | null, base?: string): void {
     kind: 'video',
     id,
     yuan: 0,
-    before: latestVideoCount(),
+    // Before the login, the count is unknown, and no report can be sent. The first check then sets `before`.
+    before: backend.serverdata.ttTime === undefined ? undefined : latestVideoCount(),
     onConfirmed: onCounted,
     errand,
   };

@@ -1,5 +1,4 @@
-import { qj_common, qj_common_def_platformtype } from '../../../../com/index.ts';
-import { GameDef } from '../../../def/GameDef.ts';
+import { qj_common } from '../../../../com/index.ts';
 import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { isBound, logInAndBind } from '../payout/binding.ts';
@@ -9,7 +8,7 @@ class AccountBinding {
   cashOut<Value>(value: Value, withdraw: (value: Value) => void): void {
     const onBound = () => withdraw(value);
     const bind = () => {
-      if (GameDef.LOGINTYPE === qj_common_def_platformtype.PF_WX || isBound()) onBound();
+      if (isBound()) onBound();
       else logInAndBind({ onBound, tellsBargain: true });
     };
     if (isBound() || qj_common.platform.userInfo?.openid) bind();
