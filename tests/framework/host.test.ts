@@ -82,13 +82,16 @@ describe.each(['android', 'ios'] as const)('in the %s shell', host => {
   test('the framework reports the start and the end of each app download, and raises events with the progress', async () => {
     const run = await loggedIn({ host });
     const { platform } = run.qj_common;
+    // This download was running when the page was loaded again.
+    run.shell!.answer('qj_jsbridge_downloadfail', 'earlier');
+    await run.advance(100);
     run.screen.brokenDownloads = [PANDA.appid];
     platform.downloadApp(TEAHOUSE, 11);
     platform.downloadApp(PANDA, 22);
     await run.advance(4000);
     expect(run.heard('EVT_DOWNLOADAPP_PERCENT').at(-1)).toBe('1');
-    expect(run.heard('EVT_DOWNLOADAPP_PROGRESS').at(0)).toEqual({ appid: TEAHOUSE.appid, percent: 0.1 });
-    expect(run.heard('EVT_DOWNLOADAPP_FAIL')).toEqual([PANDA.appid]);
+    expect(run.heard('EVT_DOWNLOADAPP_PROGRESS').at(0)).toEqual({ appid: TEAHOUSE.appid, percent: 0 });
+    expect(run.heard('EVT_DOWNLOADAPP_FAIL')).toEqual(['earlier', PANDA.appid]);
     expect(run.reports()).toEqual(['-991 102 2_11', '-991 103 3_22', '-993 103 3_22', '-992 102 2_11']);
 
     const installed = platform.checkAppInstall([TEAHOUSE.appid, PANDA.appid]);

@@ -119,6 +119,33 @@ test("a promoted app counts as downloaded, even if the native shell never report
 });
 
 test.each([
+  { when: 'after the game has started again', installed: [], reports: [0.5, 1, 1] },
+  { when: 'while the game is starting again', installed: [TEAHOUSE.appid], reports: [] },
+])('a promoted app whose download ends $when counts as downloaded once', async ({ installed, reports }) => {
+  const player = await atGames();
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 1000);
+  player.run.device.phone.installedApps.push(...installed);
+  await player.restart();
+  for (const percent of reports) {
+    const progress = JSON.stringify({ appid: TEAHOUSE.appid, percent });
+    player.run.shell!.answer('qj_jsbridge_downloadprogress', progress);
+  }
+  await player.advance(100);
+  expect(player.stored).toMatchObject({ downloadGameCount: 1, downloadGamePkgList: [TEAHOUSE.appid] });
+});
+
+test('if the game starts again during a download, the list of apps goes on showing its progress', async () => {
+  const player = await atGames();
+  await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, 1000);
+  await player.restart();
+  await player.tap('lobbyscene.btn_outGame', 500);
+  const progress = JSON.stringify({ appid: TEAHOUSE.appid, percent: 0.5 });
+  player.run.shell!.answer('qj_jsbridge_downloadprogress', progress);
+  await player.advance(100);
+  expect(player.text(`${rowOf(player, TEAHOUSE)}.prog_text`)).toBe('50.00%');
+});
+
+test.each([
   ['an unencrypted address', 'http://apps.example.com/com.example.panda.apk', 0],
   ['no address', undefined, 0],
   ["another app's package", 'https://apps.example.com/com.example.other.apk', 1],

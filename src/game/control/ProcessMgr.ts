@@ -30,6 +30,7 @@ import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
 import { askShellForGameId } from './startUp/handshake.ts';
 import { acceptInvitation } from './startUp/invitation.ts';
+import { countOpenDownloads } from './startUp/openDownloads.ts';
 import { trackForeground } from './startUp/pauses.ts';
 import { allowRestartOnlyInQuiet } from './startUp/quietMoment.ts';
 import { showTroubleNotices } from './startUp/troubles.ts';
@@ -182,6 +183,7 @@ export class ProcessMgr {
     void [CattleRules.Inst, HoodleMgr.Inst, TurtleMgr.Inst];
     await clock.wait(0);
     announceOwedRewards();
+    countOpenDownloads();
     playMusicOf(BGMSceneType.lobby);
     ViewMgr.Inst.showScene(LobbyScene);
     // Free the pictures of the loading scene, because it is never shown again.

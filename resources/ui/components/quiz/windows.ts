@@ -59,7 +59,7 @@ export const winGotoJudge = component('winGotoJudge', {
 export const winAnswerAgain = gameDialog('winAnswerAgain', {
   ...sceneDialog('答错啦', 'fooled'),
   message: title('被假猴王骗了！', { y: 576, size: 40 }),
-  hint: detail(`重答不扣生命，也不加时${PENALTY}秒`, { y: 634, size: 24 }),
+  hint: detail('重答不扣生命，但看视频时照常计时', { y: 634, size: 24 }),
   btn_nextQuestion: put('btn_nextQuestion', DECLINING),
   btn_video: put('btn_videoByJudge', ACCEPTING),
 });

@@ -34,6 +34,8 @@ export interface GameDataVO extends DefaultedFields {
   dailyShakeValue?: EShakeRewardType[];
   /** The promoted games that the player has installed through this game. */
   downloadGamePkgList?: string[];
+  /** The promoted games whose download has begun, but hasn't been counted yet. */
+  openDownloads?: string[];
   isGetIdentifiCoin?: boolean;
   /** The player's masked name. `realCode` is the masked identity number. Never log or report them. */
   realName?: string;

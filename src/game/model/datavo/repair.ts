@@ -16,6 +16,7 @@ const OPTIONAL_LISTS = [
   'friendcashlog',
   'dailyShakeValue',
   'downloadGamePkgList',
+  'openDownloads',
   'sect_showMessageList',
 ] satisfies (keyof GameDataVO)[];
 

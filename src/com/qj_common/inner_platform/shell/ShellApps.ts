@@ -15,11 +15,13 @@ export class ShellApps {
     private readonly _common: Framework,
     private readonly _bridge: ShellBridge,
     private readonly _logTag: string,
-  ) {}
+  ) {
+    // Listen from the start, because a download goes on while the game's page loads again.
+    this._listenToDownloads();
+  }
 
   download(item: BoxItem, serial: number): void {
     if (!this._bridge.isConnected) return;
-    if (this._downloadMap.size === 0) this._listenToDownloads();
     this._bridge.send('qj_jsbridge_downloadgame', item);
     tovik.Ad.reportAppClick(item, serial);
     tovik.Report.reportEventDownloadBegin(item, serial);
@@ -67,7 +69,7 @@ export class ShellApps {
   private _onProgress(text: string): void {
     const progress = parseRecord(text);
     if (!progress) trace(this._logTag, '::qj_jsbridge_downloadprogress->(error)json解析错误 ', text);
-    if (!progress?.appid || !progress.percent) return;
+    if (!progress?.appid || progress.percent == null) return;
     this._common.event.event(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, progress);
     const download = this._downloadMap.get(String(progress.appid));
     if (download && Number(progress.percent) === 1) {

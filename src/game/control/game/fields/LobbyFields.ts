@@ -100,6 +100,26 @@ export class LobbyFields {
     store();
   }
 
+  get openDownloads(): readonly string[] {
+    return record().openDownloads ?? [];
+  }
+
+  addOpenDownload(appId: string): void {
+    record().openDownloads = [...new Set([...this.openDownloads, appId])];
+    store();
+  }
+
+  /** Counts a finished download toward the red packet for downloads. Each game counts only once. */
+  countDownload(appId: string): void {
+    const { openDownloads } = this;
+    if (!openDownloads.includes(appId)) return;
+    record().openDownloads = openDownloads.filter(other => other !== appId);
+    store();
+    if (this.downloadGameList.includes(appId)) return;
+    this.addDownloadGameList(appId);
+    this.addDownloadGameCount();
+  }
+
   /** Saves which sect the player belongs to. 0 means none. */
   setSect_belong(sectId: number): void {
     record().sect_belong = sectId;

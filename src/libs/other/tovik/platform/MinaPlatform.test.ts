@@ -59,7 +59,8 @@ test.each<[string, string, { version?: string; jumps?: boolean; ad_image?: strin
   ['the other app', 'allows this', { jumps: true }],
   ['a code to scan', 'refuses', {}],
   ['nothing', 'refuses, and the picture with the code has the wrong format', { ad_image: 'code.webp' }],
-  ['a code to scan', 'has version 2.10.0', { version: '2.10.0', jumps: true }],
+  ['a code to scan', 'has version 2.1.9', { version: '2.1.9', jumps: true }],
+  ['the other app', 'has version 2.10.0', { version: '2.10.0', jumps: true }],
 ])(
   'if a mini-game in the messenger tries to open another app, the player sees %s (the messenger %s)',
   async (seen, _reason, { version = '2.9.0', jumps = false, ad_image = 'code.png' }) => {

@@ -11,6 +11,7 @@ import type { BoxItem, Fields, HideOptions, HostUserInfo, LaunchOptions, ShareRe
 import { sourceParams } from '../utils/launch.ts';
 import type { LoginReply } from '../utils/login.ts';
 import { getQueryString, httpBuildQuery, withQuery } from '../utils/query.ts';
+import { compareVersion } from '../utils/text.ts';
 import { now } from '../utils/time.ts';
 import { BasePlatform, type HostShare, type ShareCallback } from './BasePlatform.ts';
 import type { Encrypted, HostRequest, MessengerApi, Profile, Settings } from './MessengerApi.ts';
@@ -220,8 +221,7 @@ export abstract class MiniHostPlatform extends BasePlatform {
       host.previewImage({ urls: [ad_image] });
       done(true);
     };
-    // Known limitation: this compares texts, not numbers, so version "2.10.0" also counts as too old.
-    if (!host.redirectTo && host.getSystemInfoSync().SDKVersion < '2.2.0') {
+    if (!host.redirectTo && compareVersion(host.getSystemInfoSync().SDKVersion, '2.2.0') < 0) {
       showCode();
       return;
     }

@@ -49,7 +49,10 @@ export class AppDownload {
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
-  /** The apps whose download hasn't finished, by id. Includes downloads that were given up, because they can still finish. */
+  /**
+   * The apps whose download hasn't finished, by id. Includes downloads that were given up, or that began before this start of
+   * the game, because they can still finish.
+   */
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The app whose download was given up last. */
   private _lastStalled?: BoxItem;
@@ -60,6 +63,7 @@ export class AppDownload {
     private readonly _reports: AppReports,
     private readonly _changed: (arrived?: BoxItem) => void,
   ) {
+    for (const appid of GameDataMgr.Inst.openDownloads) this._unfinished.set(appid, { appid });
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, this, this._onNamedPercent);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, this, this._onFailure);
@@ -90,6 +94,7 @@ export class AppDownload {
     const address = app.download_url || settings.game.fallbackPackageURL;
     if (/^https:\/\//i.test(address)) {
       this._unfinished.set(app.appid, app);
+      GameDataMgr.Inst.addOpenDownload(app.appid ?? '');
       qj_common.platform.downloadApp({ ...app, download_url: address }, this._reports.source);
     } else this._onFailure();
     return true;
@@ -135,7 +140,7 @@ export class AppDownload {
     if (!app) return;
     this._unfinished.delete(app.appid);
     tovik.Report.reportEventDownloadSuccess(app, this._reports.success);
-    countDownloadedApp(app);
+    GameDataMgr.Inst.countDownload(app.appid ?? '');
     this._changed(app);
   }
 
@@ -166,12 +171,4 @@ export class AppDownload {
     this._lastStalled = undefined;
     this.fraction = 0;
   }
-}
-
-/** Each app counts once toward the red packet for downloads. */
-function countDownloadedApp({ appid = '' }: BoxItem): void {
-  const fields = GameDataMgr.Inst;
-  if (fields.downloadGameList.includes(appid)) return;
-  fields.addDownloadGameList(appid);
-  fields.addDownloadGameCount();
 }
