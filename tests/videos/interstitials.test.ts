@@ -140,16 +140,21 @@ test('no interstitial ad starts between the tap on an offer of a video and the e
   expect(await ask()).toBe(2);
 });
 
-test("an interstitial ad that no network can deliver doesn't block the next one", async () => {
+test("an interstitial ad that no network can deliver doesn't block the next one, and the game loads one after each show", async () => {
   const player = await withInterstitials();
+  const { calls } = player.run;
+  const triedIds = (call: string) =>
+    calls.flatMap(({ name, text }) => (name === `qj_jsbridge_${call}` ? JSON.parse(text).id : []));
   for (const [outcome, shown] of [
     ['none', 0],
     ['watched', 1],
   ] as const) {
+    calls.length = 0;
     player.screen.adOutcomes.interstitial = outcome;
     player.game.QJCommonMgr.Inst.showInterstitial(2);
-    await player.advance(1500);
+    await player.advance(5000);
     expect(interstitials(player)).toBe(shown);
+    expect(triedIds('loadinterstitialad')).toEqual(triedIds('showinterstitialad'));
   }
 });
 

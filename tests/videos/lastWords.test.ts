@@ -65,6 +65,43 @@ test.each([
 );
 
 test.each([
+  ['start end close, start reward end reward close', [1, 2]],
+  ['start end close, start end reward close reward', [1, 2]],
+  ['start end close, start reward end close, start reward end close reward', [1, 2, 3]],
+  ['start close, start end reward reward close', [2]],
+  ['start end close, reward reward', [1]],
+])(
+  'if rewards come late or twice, each video that was watched to its end is still paid once (messages of the videos: %s)',
+  async (messages, paid) => {
+    const { player } = await atLobby();
+    player.screen.adOutcomes.rewarded = 'waiting';
+    const told: number[] = [];
+    for (const [index, words] of messages.split(', ').entries()) {
+      player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => told.push(index + 1) });
+      await player.advance(500);
+      for (const word of words.split(' ')) player.screen.ads.at(-1)!.tell(word);
+      await player.advance(MAX_WAIT_MS);
+    }
+    expect(new Set(player.screen.ads.map(({ code }) => code)).size).toBe(1);
+    expect(told.sort()).toEqual(paid);
+  },
+);
+
+test('if a video fails while it plays, and is rewarded nevertheless, the video that replaces it is not paid again', async () => {
+  const { player } = await atLobby({ switches: TWO_VIDEOS });
+  player.screen.adOutcomes.rewarded = 'waiting';
+  let paid = 0;
+  player.game.QJCommonMgr.Inst.playVideo({ id: 301, watched: () => paid++ });
+  await player.advance(500);
+  const failed = await playVideo(player, 'error close');
+  await player.advance(500);
+  failed.tell('reward');
+  await playVideo(player, 'end reward close');
+  await player.advance(500);
+  expect(paid).toBe(1);
+});
+
+test.each([
   ['reward error', 200],
   ['close error', 100],
   ['skip error', 100],
@@ -135,5 +172,48 @@ test.each(['skip', 'reward', 'error', 'end'])(
     player.screen.adOutcomes.fullScreen = code => (isFirst(code) ? 'waiting' : 'none');
     await playVideo(player, lastWord);
     await player.waitFor('winHasGetRedBag', MAX_WAIT_MS);
+  },
+);
+
+test.each([
+  { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'end', 'close'] },
+  { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'error'] },
+  { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'end', 'touch'] },
+  { ad: 'fullScreen', rule: 'rule_fullad', events: ['start', 'end', 'close'] },
+  { ad: 'interstitial', rule: 'rule_interstitial', events: ['start', 'click', 'end'] },
+] as const)(
+  'while a $ad ad covers the game, the game is silent until the last of these events: $events',
+  async ({ ad, rule, events }) => {
+    const { player } = await atLobby();
+    const { host } = player.run;
+    const isHeard = () => host.sounds.some(({ playing, volume }) => playing && volume > 0);
+    player.screen.adOutcomes[ad] = 'waiting';
+    player.game.qj_common[rule].show();
+    await player.advance(500);
+    const heard = [isHeard()];
+    for (const event of events) {
+      if (event === 'touch') host.tap(1, 1);
+      else player.screen.ads.at(-1)!.tell(event);
+      await player.advance(500);
+      heard.push(isHeard());
+    }
+    expect(heard).toEqual([true, ...events.slice(1).map(() => false), true]);
+  },
+);
+
+test.each(['the app reports that they are back', 'they touch the screen'])(
+  'a player who leaves the app during an ad hears nothing of the game until %s',
+  async returning => {
+    const { player } = await atOffer();
+    const { engine, host, shell } = player.run;
+    const isMusicHeard = () => host.sounds.some(({ loop, volume }) => loop && volume > 0);
+    await player.tap(`${OFFER}.btn_doubleGet`);
+    shell!.toBackground();
+    await player.advance(500);
+    expect([isMusicHeard(), engine.device.inForeground]).toEqual([false, true]);
+    if (returning.startsWith('the app')) shell!.toForeground();
+    else host.tap(1, 1);
+    await player.advance(500);
+    expect(isMusicHeard()).toBe(true);
   },
 );

@@ -61,3 +61,17 @@ test('music is silent in the background, and has its old volume when the game re
   host.setForeground(true);
   expect(audible()).toEqual(['lobby 0.05']);
 });
+
+test('while the game is muted, all sounds are silent, even new ones, until every reason to mute it is gone', async () => {
+  const { sound, audible } = await start();
+  sound.playMusic('lobby').volume = 0.5;
+  sound.mute('ad');
+  sound.mute('pause');
+  sound.playMusic('sect').volume = 0.5;
+  sound.playEffect('coin');
+  sound.musicVolume = 0.1;
+  sound.unmute('ad');
+  expect(audible()).toEqual(['sect 0', 'coin 0']);
+  sound.unmute('pause');
+  expect(audible()).toEqual(['sect 0.05', 'coin 1']);
+});

@@ -18,6 +18,8 @@ class Sound {
   autoStopMusic = false;
 
   private readonly channels = new Set<SoundChannel>();
+  /** Why the game is silent, for example the id of an ad that covers it. The game is heard while this is empty. */
+  private readonly muteReasons = new Set<string>();
   private readonly volumes = { music: 1, effect: 1 };
   private music?: SoundChannel;
 
@@ -64,6 +66,20 @@ class Sound {
     }
   }
 
+  /** Silences music and effects until `unmute` is called with the same reason, or `unmuteAll`. */
+  mute(reason: string): void {
+    this.muteReasons.add(reason);
+    this.applyVolumes();
+  }
+
+  unmute(reason: string): void {
+    if (this.muteReasons.delete(reason)) this.applyVolumes();
+  }
+
+  unmuteAll(): void {
+    for (const reason of this.muteReasons) this.unmute(reason);
+  }
+
   /** Creates a separate sound player, which ignores the volumes of this class. Only the mini-game host has such players. */
   createPlayer(): SoundPlayer | undefined {
     return platform().audio.createPlayer?.(url => this.loopPoints[url]);
@@ -91,8 +107,8 @@ class Sound {
   }
 
   private masterVolume(kind: SoundRequest['kind']): number {
-    const silenced = kind === 'music' && this.autoStopMusic && !device.inForeground;
-    return silenced ? 0 : this.volumes[kind];
+    const isInBackground = kind === 'music' && this.autoStopMusic && !device.inForeground;
+    return isInBackground || this.muteReasons.size > 0 ? 0 : this.volumes[kind];
   }
 }
 

@@ -1,14 +1,11 @@
 import type { Attempt } from './AdRule.ts';
 import { type AdOutcome, type AdRequest, runCallback } from './adRequest.ts';
+import { withGameMuted } from './withGameMuted.ts';
 
 interface VideoShow {
   request: AdRequest;
-  /**
-   * "ended": the video has ended, but its reward can still be confirmed. "over": the video was rewarded or skipped. "failed":
-   * another ad is tried.
-   */
-  stage: 'asked' | 'playing' | 'ended' | 'over' | 'failed';
-  isPaid: boolean;
+  /** What the host has reported about this video, except its reward. */
+  reports: Set<AdOutcome>;
 }
 
 /**
@@ -16,8 +13,10 @@ interface VideoShow {
  * latest request of each ad id.
  */
 export class VideoRequests {
-  /** The keys are ad ids. */
-  private readonly _latestShows = new Map<string, VideoShow>();
+  /** For each ad id, the latest video, followed by earlier ones whose reward can still arrive. */
+  private readonly _shows = new Map<string, VideoShow[]>();
+  /** If a video fails while it plays, the same request leads to a second video. It is still paid only once. */
+  private readonly _paidRequests = new WeakSet<AdRequest>();
 
   /**
    * Creates the request that asks the host to show a video. If an earlier request for the same ad id is still waiting, the
@@ -26,37 +25,44 @@ export class VideoRequests {
   replaceHostRequest(request: AdRequest, { entry, isLast, error }: Attempt): AdRequest {
     const { code, channel } = entry;
     const { serial, successparams, skipparams, errorparams } = request;
-    const before = this._latestShows.get(code);
-    const show: VideoShow = { request, stage: 'asked', isPaid: false };
-    this._latestShows.set(code, show);
-    if (before?.stage === 'asked') runCallback(before.request, 'error');
+    const reports = new Set<AdOutcome>();
+    const show: VideoShow = { request, reports };
+    const isUnpaid = (each: VideoShow) => !this._paidRequests.has(each.request);
+    const earlierShows = (this._shows.get(code) ?? []).filter(isUnpaid);
+    const waiting = earlierShows.find(each => each.reports.size === 0);
+    const unconfirmed = earlierShows.filter(
+      each => each !== waiting && !each.reports.has('skip') && !each.reports.has('error'),
+    );
+    this._shows.set(code, [show, ...unconfirmed]);
+    if (waiting) runCallback(waiting.request, 'error');
 
-    // Some ad networks confirm a reward late, when the next video has already been requested. Then reward the earlier video.
-    let unconfirmed = before?.stage === 'playing' || before?.stage === 'ended' ? before : undefined;
-    const createHandler = (outcome: AdOutcome, stage: VideoShow['stage']) => () => {
-      if (show.stage === 'failed') return;
-      unconfirmed = undefined;
-      if (show.stage !== 'over') show.stage = stage;
+    const createHandler = (outcome: AdOutcome) => () => {
+      // After an error, the request has moved on to another ad.
+      if (reports.has('error')) return;
+      reports.add(outcome);
       runCallback(request, outcome);
     };
     const success = () => {
-      const earned = unconfirmed ?? show;
-      unconfirmed = undefined;
-      if (earned.isPaid) return;
-      earned.isPaid = true;
-      earned.stage = 'over';
+      const hasPlayed = reports.size > 0 && !reports.has('error');
+      // Some ad networks confirm a reward late, when the next video has already been requested. Then reward the earlier video.
+      const [likeliest = show, ...others] = hasPlayed ? [show, ...unconfirmed] : unconfirmed;
+      // If that video is already paid, reward another one that was watched to its end. If there is none, ignore the repetition.
+      const watched = others.filter(each => each.reports.has('end'));
+      const earned = [likeliest, ...watched].find(isUnpaid);
+      if (!earned) return;
+      this._paidRequests.add(earned.request);
       runCallback(earned.request, 'success');
     };
     const fail = () => {
       // `error` shows another video. Don't call it if the player has already seen this one.
-      if (show.stage === 'over') runCallback(request, 'close');
-      else if (show.stage === 'ended') runCallback(request, 'error');
+      if (this._paidRequests.has(request) || reports.has('skip')) runCallback(request, 'close');
+      else if (reports.has('end') || reports.has('close')) runCallback(request, 'error');
       else {
-        show.stage = 'failed';
+        reports.add('error');
         error();
       }
     };
-    return {
+    const hostRequest = {
       wait: isLast,
       code,
       channel,
@@ -64,13 +70,14 @@ export class VideoRequests {
       successparams,
       skipparams,
       errorparams,
-      start: createHandler('start', 'playing'),
-      end: createHandler('end', 'ended'),
-      close: createHandler('close', 'ended'),
+      start: createHandler('start'),
+      end: createHandler('end'),
+      close: createHandler('close'),
       success,
-      click: createHandler('click', 'playing'),
-      skip: createHandler('skip', 'over'),
+      click: createHandler('click'),
+      skip: createHandler('skip'),
       error: fail,
     };
+    return withGameMuted(hostRequest, 'close');
   }
 }

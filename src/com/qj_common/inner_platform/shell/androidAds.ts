@@ -65,6 +65,7 @@ const interstitial: AdProtocol = {
     onSent: ad => reportRequested(ad, id.REPORT_INTERSAD_START),
     stateHandlers: {
       start(ad) {
+        ad.runCallback('start');
         reportShown(ad, id.REPORT_INTERSAD_EXPOSURE);
         ad.reportPlayStep(id.REPORT_AD_PLAYSTART);
         ad.countShow();

@@ -2,6 +2,7 @@ import type { Framework } from '../../qj_common.ts';
 import type { Attempt } from '../AdRule.ts';
 import { type AdRequest, runCallback } from '../adRequest.ts';
 import { ListRule } from '../ListRule.ts';
+import { withGameMuted } from '../withGameMuted.ts';
 
 /** Shows ads between two screens (interstitials). Despite its name, this class is also used on iOS and in the messenger. */
 export class qj_rule_interstitial_android extends ListRule {
@@ -26,7 +27,7 @@ export class qj_rule_interstitial_android extends ListRule {
       if (++ended === repeats) runCallback(request, 'end');
     };
     for (let sent = 0; sent < repeats; sent++) {
-      this.common.platform.showInterstitialAd({ code, channel, more, end, error });
+      this.common.platform.showInterstitialAd(withGameMuted({ code, channel, more, end, error }, 'end'));
     }
   }
 }

@@ -76,14 +76,14 @@ export class AdScreen {
   private _showInterstitial(canInterruptPlay: boolean): void {
     if (this.isOccupied || !(ViewMgr.Inst.canInterruptPlayer || canInterruptPlay)) return;
     const ad = {};
-    const error = () => this.release(ad);
-    const end = () => {
+    const over = () => {
       this.release(ad);
-      // Load the next interstitial now. Otherwise it would load when it is needed, and appear too late.
+      // Load the next interstitial now, even if this one has failed. Otherwise it would load when it is needed, and appear too
+      // late.
       qj_common.rule_interstitial.preload();
     };
     this.occupy(ad);
-    qj_common.rule_interstitial.show({ end, error });
+    qj_common.rule_interstitial.show({ end: over, error: over });
   }
 
   private _onRewardFlight(): void {

@@ -1,0 +1,23 @@
+import { sound } from '../../../engine/index.ts';
+import type { AdIdEntry, AdRequest } from './adRequest.ts';
+
+/**
+ * Returns a copy of an ad request that also silences the game, from the start of the ad until `lastEvent` or an error. In the
+ * messenger, this doesn't affect the music, because the host itself pauses it during ads.
+ */
+export function withGameMuted(request: AdRequest & AdIdEntry, lastEvent: 'end' | 'close'): AdRequest {
+  const { code } = request;
+  const unmuteBefore = (outcome: 'end' | 'close' | 'error') => () => {
+    sound.unmute(code);
+    request[outcome]?.();
+  };
+  return {
+    ...request,
+    start() {
+      sound.mute(code);
+      request.start?.();
+    },
+    [lastEvent]: unmuteBefore(lastEvent),
+    error: unmuteBefore('error'),
+  };
+}
