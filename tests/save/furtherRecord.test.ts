@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import type { Order } from '../../services/index.ts';
 import { play, SAVE_KEY } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
 import { newDevice, World } from '../player/World.ts';
-import { gainLevels, putServerCopy, serverCopy, UPLOAD, versionKey } from './steps.ts';
+import { gainLevels, putServerCopy, SYNC_REQUEST, serverCopy, UPLOAD, versionKey } from './steps.ts';
 
 test('if a player gains many levels on one phone during an outage and one level on another, both phones end up with the many levels', async () => {
   const player = await play({ save: { level: 5 } });
@@ -30,13 +31,14 @@ test('if a player gains many levels on one phone during an outage and one level 
   expect(player.stored.level).toBe(22);
 });
 
-test.each([
-  ['uploads fail', UPLOAD],
-  ['the save service does not report its version', 'getBigDataVersion.action'],
-])('levels gained while %s are uploaded at the next start', async (_, action) => {
+test.each<[string, string, Order]>([
+  ['uploads fail', UPLOAD, { status: 502 }],
+  ['the save service refuses uploads', UPLOAD, { error: 1 }],
+  ['the save service does not report its version', 'getBigDataVersion.action', { status: 502 }],
+])('levels gained while %s are uploaded at the next start', async (_, action, order) => {
   const player = await play({ save: { level: 5 } });
   await gainLevels(player, 1);
-  player.services.answer(action, { status: 502 });
+  player.services.answer(action, order);
   await player.restart({ toLobby: false });
   await player.waitFor('lobbyscene', MINUTE);
   await gainLevels(player, 3);
@@ -47,7 +49,7 @@ test.each([
   player.services.clearRequests();
   await player.restart();
   await player.advance(1000);
-  expect(player.services.requests(UPLOAD)).toEqual([]);
+  expect([UPLOAD, SYNC_REQUEST].flatMap(needless => player.services.requests(needless))).toEqual([]);
 });
 
 type Progress = Partial<Record<'level' | 'RedBag' | 'RedBaged' | 'redBagSpent', number>>;

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
 import { overhearEvents } from '../player/overhear.ts';
 import { play } from '../player/play.ts';
-
-const SYNC_REQUEST = 'zubSyncData.action';
+import { SYNC_REQUEST } from './steps.ts';
 
 test('adding or spending coins and money accepts numbers as text, and ignores invalid amounts', async () => {
   const player = await play({ save: { currency: { Coin: 100, RedBag: 1 } } });

@@ -48,6 +48,9 @@ test.each(['LobbyScene', 'WinSign', SCENES.turtle])(
     expect(player.screen.adsOnScreen).toEqual([]);
     await player.restart();
     expect(player.stored.level).toBe(13);
+    await player.advance(500);
+    // The game has reported the new level to the backend.
+    expect(player.services.player(player.openid).profile.level).toBe(13);
   },
 );
 

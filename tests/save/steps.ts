@@ -5,6 +5,8 @@ import type { HeadlessPlayer } from '../player/play.ts';
 import type { Device, World } from '../player/World.ts';
 
 export const UPLOAD = 'saveBigData.action';
+/** Reports the player's level and balance to the backend. */
+export const SYNC_REQUEST = 'zubSyncData.action';
 
 const SLOT = `${settings.game.gameId}/${settings.game.gamePath}`;
 

@@ -33,7 +33,7 @@ test.each([
   ['one with more money', 1, { Coin: 0, RedBag: 15 }, {}],
   ['one with more coins', 1, { Coin: 900_000 }, {}],
 ])(
-  'if a support worker replaces the save on the server, the game loads the new save at the next start (%s)',
+  'if a support worker replaces the save on the server, the next start loads the new save and reports its level and balance (%s)',
   async (_, uploads, currency, fields) => {
     const player = await play({ save: { level: 9, currency: { Coin: 50_000, RedBag: 5 } } });
     const { world, device } = player.run;
@@ -44,13 +44,17 @@ test.each([
     await uploadRepeatedly(player, uploads);
     await player.advance(500);
     const { version } = serverCopy(world, device)!;
-    const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency } };
+    // Remove the pending report of the level-up, because most saves on the server have none.
+    const wanted = { ...record, ...fields, currency: { ...record.currency, ...currency }, openDraws: [] };
     await leaveFor(MINUTE, player.run, () => putServerCopy(world, device, version + 1, wanted));
     // The game still runs with the old record. The coins that it earns now must not overwrite the new save on the server.
     player.game.GameDataMgr.Inst.AddCoin(10);
     player.run.host.setForeground(false);
     await player.restart();
     expect(player.stored).toMatchObject({ level: 10, ...fields, currency });
+    await player.advance(500);
+    const { level, balance } = player.services.player(player.openid).profile;
+    expect([level, balance]).toEqual([player.stored.level, player.stored.currency.RedBag]);
   },
 );
 
@@ -167,7 +171,7 @@ test('if a phone has lost its last writes, the next start continues with what it
   expect(player.stored.currency.Coin).toBe(10_510);
 });
 
-test('if a support worker restores an older save, both phones of the player load this save', async () => {
+test('if a support worker restores an older save, both phones of the player load this save, and the backend learns its level', async () => {
   const player = await play({ save: { level: 9, currency: { Coin: 50_000 } } });
   const { world, device } = player.run;
   await gainLevels(player, 1);
@@ -177,13 +181,14 @@ test('if a support worker restores an older save, both phones of the player load
     await player.restart({ device: phone });
     await gainLevels(player, 1);
   }
-  putServerCopy(world, device, serverCopy(world, device)!.version + 100, record);
+  putServerCopy(world, device, serverCopy(world, device)!.version + 100, { ...record, openDraws: [] });
   for (const phone of [device, other, device]) {
     await player.restart({ device: phone });
     expect(player.stored.level).toBe(10);
     player.game.GameDataMgr.Inst.AddCoin(10);
     player.run.host.setForeground(false);
     await player.advance(500);
+    expect(player.services.player(player.openid).profile.level).toBe(10);
   }
 });
 

@@ -22,9 +22,9 @@ interface Tier {
   row: number;
   loginDay: number;
   level?: number;
-  /** How many videos the player needs if the backend offers to pay twice the sum. */
+  /** How many videos the player needs to be paid twice the sum. */
   video: number;
-  /** How many videos the player needs for the normal sum. Default: `video`. */
+  /** How many videos the player needs to be paid the normal sum. Default: `video`. */
   singleVideo?: number;
   /** The withdrawal that must be paid before this one. */
   after?: number;

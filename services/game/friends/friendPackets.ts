@@ -9,7 +9,7 @@ import { payOut } from '../shared/payouts.ts';
 import { Refusal } from '../shared/Refusal.ts';
 import { disciplesOf } from './disciples.ts';
 
-const FRIEND_LEVEL_TOO_LOW = 47;
+const FRIEND_NOT_FAR_ENOUGH = 47;
 const MAX_PAID_FRIENDS = 10;
 /** The `error` if the friend's account is too young for the reward, by the reward's `cashId`. */
 const TOO_NEW_ERROR_BY_CASH_ID: Record<number, number | undefined> = { 10: 48, 11: 49, 12: 49, 13: 50 };
@@ -29,7 +29,7 @@ export const friendPacketActions: Actions = {
     if (!friend || !stage) return { error: Refusal.ConditionsNotMet };
     const drawn = player.friendPackets.drawn[friend.openId] ?? [];
     if (drawn.includes(stage.cashId)) return { error: Refusal.PaidBefore };
-    if (!hasReachedStage(stage, friend)) return { error: FRIEND_LEVEL_TOO_LOW };
+    if (!hasReachedStage(stage, friend)) return { error: FRIEND_NOT_FAR_ENOUGH };
     const accountTooNew = TOO_NEW_ERROR_BY_CASH_ID[stage.cashId];
     if (accountTooNew && now - friend.CreateTime < (MIN_ACCOUNT_DAYS_BY_ERROR[accountTooNew] ?? 0) * DAY)
       return { error: accountTooNew };

@@ -32,7 +32,7 @@ const LOOK_AROUND_MS = 30_000;
 const DISTURBED_REQUESTS = [UPLOAD, UPLOAD, COPY_REQUEST, VERSION_REQUEST, 'save', 'save'];
 const DISTURBANCES: Order[] = [
   { status: 502 },
-  { status: 502 },
+  { error: 1 },
   'lost',
   'nothing',
   { delay: 2500 },

@@ -172,7 +172,9 @@ export class qj_common_serverdata {
     };
     const headers = { 'Content-Type': 'text/plain;charset=UTF-8' };
     const options = { headers, timeout: LONGEST_TIMEOUT_MS };
-    const uploaded = () => {
+    const onReply = (text: string) => {
+      // The service can refuse an upload with the status 200 and an error number. All other replies mean success.
+      if (Number(parseRecord(text)?.error)) return failed();
       trace('qj_common_serverdata::sendDataToServer->上传成功 ', version);
       if (version === this.version && this.owedUpload === 'none') this._clearOwedUpload();
     };
@@ -180,7 +182,7 @@ export class qj_common_serverdata {
       traceError('qj_common_serverdata::sendDataToServer->上传失败 ', version);
       if (version === this.version && this.owedUpload === 'none') this.owedUpload = 'failed';
     };
-    http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options).then(uploaded, failed);
+    http.post(settings.URL_POST_SAVEEND, JSON.stringify(body), options).then(onReply, failed);
   }
 
   /** Rejects with the service's reply if it contains no quiz, or with error 1004 if there is no readable reply. */

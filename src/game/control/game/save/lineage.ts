@@ -39,7 +39,7 @@ export function isFromCustomerSupport({ upload }: GameDataVO, copyVersion = 0): 
  * has earned nothing on the phone since.
  */
 export function hasNothingToAdd(own: GameDataVO, copy: GameDataVO): boolean {
-  return containsLastUploadOf(copy, own) && !hasEarnedSinceUpload(own);
+  return containsLastUploadOf(copy, own) && !haveEarningsChangedSinceUpload(own);
 }
 
 /** Whether the first record has all progress that the second record had at its last upload. */
@@ -89,6 +89,6 @@ export function earningsOf({ currency, owed, cashPrizes, openDraws, wifes }: Gam
   };
 }
 
-export function hasEarnedSinceUpload(record: GameDataVO): boolean {
+export function haveEarningsChangedSinceUpload(record: GameDataVO): boolean {
   return JSON.stringify(earningsOf(record)) !== JSON.stringify(record.uploaded);
 }

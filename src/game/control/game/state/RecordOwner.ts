@@ -15,8 +15,8 @@ import {
 import { gameTime } from '../save/gameTime.ts';
 import {
   earningsOf,
-  hasEarnedSinceUpload,
   hasNothingToAdd,
+  haveEarningsChangedSinceUpload,
   isFromCustomerSupport,
   markUpload,
   shouldReplaceRecord,
@@ -112,7 +112,7 @@ export class RecordOwner {
 
   /** Uploads new earnings when the player leaves the game, because the player may continue on another phone. */
   uploadEarnings(): void {
-    if (hasEarnedSinceUpload(this.data)) this.SaveData(true);
+    if (haveEarningsChangedSinceUpload(this.data)) this.SaveData(true);
     this._uploadOwed();
     this.flushPendingSave();
     if (this._remote.isKnown || this._remote.owedUpload === 'none') return;
@@ -227,6 +227,9 @@ export class RecordOwner {
     this._data = copy;
     this._isNewUser = false;
     copy.uploaded = earningsOf(copy);
+    // Customer support may have changed level and balance. So the next login reports both to the backend.
+    if (!copy.openDraws.some(({ kind }) => kind === 'balance'))
+      copy.openDraws.push({ kind: 'balance', id: 0, yuan: 0 });
     // If the phone can't store the copy, delete the old record. The next start then loads the copy from the server, and doesn't
     // continue with the old record.
     if (!this._store()) deleteRecord();
