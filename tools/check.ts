@@ -5,7 +5,7 @@ import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync, unlinkSync } from
 import { tmpdir } from 'node:os';
 import { join, relative, resolve } from 'node:path';
 import { CACHE, ROOT } from '../resources/build/cache.ts';
-import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';
+import { COMPILE, findTests, MAKE_CLASSES, runSteps } from './steps.ts';
 
 const folders = process.argv
   .slice(2)
@@ -24,8 +24,17 @@ async function checkOnCopy(): Promise<boolean> {
       rmSync(join(copy, folder), { recursive: true, force: true });
       cpSync(join(ROOT, folder), join(copy, folder), { recursive: true });
     }
-    const steps = [MAKE_CLASSES, COMPILE, [['vitest', 'run', '--passWithNoTests', ...folders]]];
-    return await runSteps(copy, steps, { RESOURCE_CACHE: CACHE });
+    const env = { RESOURCE_CACHE: CACHE };
+    if (!(await runSteps(copy, [MAKE_CLASSES, COMPILE], env))) return false;
+    const tests = findTests(copy, folders);
+    if (!tests.length) {
+      console.log(
+        'No test was run, because these folders have none. Also name a folder of tests that covers them.',
+      );
+      return true;
+    }
+    console.log(`Running the tests in ${tests.join(', ')}`);
+    return await runSteps(copy, [[['vitest', 'run', '--passWithNoTests', ...tests]]], env);
   } finally {
     unlinkSync(modules);
     git('worktree', 'remove', '--force', copy);

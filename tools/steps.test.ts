@@ -1,6 +1,7 @@
+import { normalize } from 'node:path';
 import { expect, test } from 'vitest';
 import { ROOT } from '../resources/build/cache.ts';
-import { runSteps } from './steps.ts';
+import { findTests, runSteps } from './steps.ts';
 
 const FAILS = ['node', '--eval', 'process.exit(1)'];
 
@@ -14,3 +15,13 @@ test.skipIf(process.platform === 'win32')(
     expect(await runSteps(ROOT, [[FAILS, FAILS]])).toBe(false);
   },
 );
+
+test.each([
+  ['src/game/view/windows/pastimes', ['tests/windows', 'tests/pastimes']],
+  ['src/game/control/game/sect', ['src/game/control/game/sect', 'tests/sect']],
+  ['src/game/control/game/jackpot', ['tests/luck']],
+  ['tests/save/lives', ['tests/save/lives']],
+  ['resources/landscapes', []],
+])('the tests for %s are in %j', (folder, places) => {
+  expect(findTests(ROOT, [normalize(folder)])).toEqual(places.map(normalize));
+});

@@ -1,4 +1,6 @@
 import { execFile, spawnSync } from 'node:child_process';
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { join, sep } from 'node:path';
 
 type Step = string[];
 
@@ -37,3 +39,33 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
 export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data']];
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
+
+/**
+ * For folders that have no namesake in `tests`: the folder with their tests. `tests/windows` covers the screens of all features.
+ */
+const TEST_FOLDERS: Record<string, string | undefined> = {
+  com: 'framework',
+  components: 'windows',
+  jackpot: 'luck',
+  loading: 'startUp',
+  lottery: 'luck',
+  view: 'windows',
+  welfare: 'newcomer',
+  winPhone: 'luck',
+};
+
+/**
+ * Returns where the tests for these folders are: in the folders themselves, and in the folders of `tests` that have the same
+ * name as a part of their paths. For example, `tests/quiz` contains the plays for all folders called `quiz`.
+ */
+export function findTests(root: string, folders: string[]): string[] {
+  const names = folders.flatMap(folder => (folder.startsWith('tests') ? [] : folder.split(sep)));
+  const plays = names.map(name => join('tests', TEST_FOLDERS[name] ?? name));
+  return [...new Set([...folders, ...plays])].filter(folder => hasTests(join(root, folder)));
+}
+
+function hasTests(path: string): boolean {
+  if (!existsSync(path)) return false;
+  const files = statSync(path).isDirectory() ? readdirSync(path, { recursive: true }) : [path];
+  return files.some(file => file.toString().endsWith('.test.ts'));
+}
