@@ -1,10 +1,14 @@
+import template from '#settings';
 import { SERVICES_ROOT } from '../services/http.ts';
 
 const ADDRESS_SETTING_NAME = /server|url/i;
 /** Settings to ignore here. `testUser` has the path of a picture, which looks like the address of a service. */
 const SETTINGS_WITHOUT_SERVICES = ['testUser'];
-/** In the messenger, the game can use only https addresses. The developer tool also allows services on the same computer. */
-const REACHABLE_BY_MINI_GAME = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;
+/**
+ * Matches https addresses, and services on the same computer, which are allowed for development. The messenger allows only these
+ * addresses. A page that was loaded with https can't use other "http:" addresses either.
+ */
+const SECURE_ADDRESS = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;
 
 type AddressSetting = [name: string, address: string];
 
@@ -19,11 +23,27 @@ function findAddresses(settings: object, path: string[] = []): AddressSetting[] 
   });
 }
 
+const namesOf = (addresses: AddressSetting[]) => addresses.map(([name]) => name);
+
 /** Returns the names of the settings whose address the game can't use in the messenger, such as a relative address. */
 export function findUnreachableAddresses(settings: object): string[] {
-  return findAddresses(settings).flatMap(([name, address]) =>
-    REACHABLE_BY_MINI_GAME.test(address) ? [] : [name],
+  return namesOf(findAddresses(settings).filter(([, address]) => !SECURE_ADDRESS.test(address)));
+}
+
+/** Returns the names of the settings whose address browsers block if the page was loaded with https. */
+export function findBlockedAddresses(settings: object): string[] {
+  return namesOf(
+    findAddresses(settings).filter(
+      ([, address]) => address.startsWith('http:') && !SECURE_ADDRESS.test(address),
+    ),
   );
+}
+
+/** Returns the names of the settings whose address must end with "/", as in `settings.json`, but doesn't. */
+export function findUnfinishedAddresses(settings: object): string[] {
+  const endWithSlash = ([, address]: AddressSetting) => address.endsWith('/');
+  const needSlash = namesOf(findAddresses(template).filter(endWithSlash));
+  return namesOf(findAddresses(settings).filter(each => !endWithSlash(each) && needSlash.includes(each[0])));
 }
 
 /**
@@ -33,5 +53,5 @@ export function findUnreachableAddresses(settings: object): string[] {
 export function findSimulatedServices(settings: object): { names: string[]; areAll: boolean } {
   const addresses = findAddresses(settings);
   const simulated = addresses.filter(([, address]) => address.startsWith(SERVICES_ROOT));
-  return { names: simulated.map(([name]) => name), areAll: simulated.length === addresses.length };
+  return { names: namesOf(simulated), areAll: simulated.length === addresses.length };
 }

@@ -3,7 +3,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
-import { findSimulatedServices } from './addresses.ts';
+import { findBlockedAddresses, findSimulatedServices, findUnfinishedAddresses } from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
 import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
@@ -13,18 +13,31 @@ async function build(target = 'page'): Promise<void> {
   if (!['page', 'messenger'].includes(target))
     throw new Error(`There is no target "${target}": name none, or "messenger".`);
   if (!(await runSteps(ROOT, [MAKE_CLASSES, [COMPILE_GAME]]))) throw new Error('The game does not compile.');
-  if (target === 'page') {
-    await bundle(join(ROOT, 'dist'));
-    return warnOfSimulatedServices();
+  if (target === 'page') await bundle(join(ROOT, 'dist'));
+  else {
+    for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), SETTINGS_FILE)) {
+      console.log(`${String(Math.ceil(bytes / 1024)).padStart(6)} kB  ${name}`);
+    }
   }
-  for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), SETTINGS_FILE)) {
-    console.log(`${String(Math.ceil(bytes / 1024)).padStart(6)} kB  ${name}`);
-  }
+  const settings = JSON.parse(readFileSync(SETTINGS_FILE, 'utf8'));
+  warnOfWrongAddresses(settings);
+  warnOfSimulatedServices(settings);
+}
+
+/** Warns of addresses that would make the game wait for its services forever. */
+function warnOfWrongAddresses(settings: object): void {
+  const blocked = findBlockedAddresses(settings);
+  if (blocked.length)
+    console.log(
+      `If the page is served with https, these addresses must also begin with "https:": ${blocked.join(', ')}.`,
+    );
+  const unfinished = findUnfinishedAddresses(settings);
+  if (unfinished.length) console.log(`These addresses must end with "/": ${unfinished.join(', ')}.`);
 }
 
 /** Warns if the page uses simulated services, which only this repository's own server has. */
-function warnOfSimulatedServices(): void {
-  const { names, areAll } = findSimulatedServices(JSON.parse(readFileSync(SETTINGS_FILE, 'utf8')));
+function warnOfSimulatedServices(settings: object): void {
+  const { names, areAll } = findSimulatedServices(settings);
   if (!names.length) return;
   const which = areAll ? '' : ` in ${names.join(', ')}`;
   console.log(

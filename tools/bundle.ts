@@ -19,15 +19,24 @@ export async function makeAllResources(): Promise<Entry[]> {
 }
 
 /**
- * Copies the resources into a subfolder of the built page, and makes the page load them from there. The subfolder's name
- * depends on their content, so that neither a cache nor an open page mixes the files of two releases.
+ * Copies the resources into the built page, and lists in the page where each folder of `res/` is. The new address of such a
+ * folder depends on the content of all its files. So neither a cache nor an open page mixes the files of two releases, and
+ * players load only those folders again that have changed.
  */
 export function addResourcesToPage(outDir: string, entries: Entry[]): void {
-  const contents = entries.map(({ path, file }) => path + digest(readFileSync(file)));
-  const folder = `assets/${digest(...contents.sort())}/`;
-  copyInto(join(outDir, folder), entries);
+  const folders: Record<string, string> = {};
+  for (const folder of new Set(entries.map(({ path }) => /^res\/\w+\//.exec(path)![0]))) {
+    const files = entries.filter(({ path }) => path.startsWith(folder));
+    const contents = files.map(({ path, file }) => path + digest(readFileSync(file)));
+    const parent = `assets/${digest(...contents.sort())}/`;
+    copyInto(join(outDir, parent), files);
+    folders[folder] = parent + folder;
+  }
   const page = join(outDir, 'index.html');
-  writeFileSync(page, readFileSync(page, 'utf8').replace(/(?<=href=")[^"]*(?=res\/)/, folder));
+  const html = readFileSync(page, 'utf8')
+    .replace(/(?<=id="folders">)[^<]*/, JSON.stringify(folders))
+    .replace(/(?<=href=")[^"]*(res\/\w+\/)/, (_, folder) => folders[folder]);
+  writeFileSync(page, html);
 }
 
 /**

@@ -34,15 +34,17 @@ const serveServices = (folder?: string): Plugin => ({
 });
 
 /**
- * Redirects requests for `/res` to the folder in which a built page has its resources. The simulated services use some of the
- * game's pictures under `/res`.
+ * Redirects requests for `/res` to the folders that a built page lists. The simulated services use some of the game's pictures
+ * under `/res`.
  */
 const redirectToResources = (outDir: string): Plugin => ({
   name: 'built-resources',
   configurePreviewServer: server =>
     void server.middlewares.use('/res', ({ url }, response) => {
-      const [, folder] = /href="([^"]*)res\//.exec(readFileSync(join(outDir, 'index.html'), 'utf8'))!;
-      response.writeHead(302, { Location: `/${folder}res${url}` }).end();
+      const page = readFileSync(join(outDir, 'index.html'), 'utf8');
+      const folders = JSON.parse(/id="folders">([^<]*)/.exec(page)![1]);
+      const address = url!.replace(/^\/\w+\//, folder => `/${folders[`res${folder}`]}`);
+      response.writeHead(302, { Location: address }).end();
     }),
 });
 

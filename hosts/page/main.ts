@@ -19,14 +19,6 @@ import { hideOpeningWithFirstScene, showPlayInAppNotice, showStartFailure } from
 /** Set by our native apps for Android and iOS before this script runs. Undefined in a browser. */
 const { nativeRuntime } = window as { nativeRuntime?: NativeRuntime };
 
-/**
- * Tells the loader the folder of the game's resources. Takes it from the address of the first resource that the page preloads.
- */
-function setResourceFolder(): void {
-  const first = document.querySelector('link[rel=preload]')!.getAttribute('href')!;
-  loader.basePath = first.slice(0, first.indexOf('res/'));
-}
-
 /** Returns undefined if a release was opened in a browser instead of our native app. */
 async function createHost(query: URLSearchParams) {
   const parent = document.getElementById('game')!;
@@ -41,7 +33,7 @@ async function createHost(query: URLSearchParams) {
 }
 
 async function start(): Promise<void> {
-  setResourceFolder();
+  loader.folders = JSON.parse(document.getElementById('folders')!.textContent!);
   const query = new URLSearchParams(location.search);
   const host = await createHost(query);
   if (!host) return showPlayInAppNotice();

@@ -95,7 +95,7 @@ byId<HTMLInputElement>('tall').checked = Boolean(addressState().get('tall'));
 const host = await createWebPlatform({ parent: byId('stage') });
 startEngine(host);
 offerPlayer(host);
-loader.basePath = '/';
+loader.folders = { 'res/': '/res/' };
 sound.loopPoints = musicLoops;
 window.gallery = await Gallery.open();
 if (!isBare) setUpBrowsing(window.gallery);

@@ -28,7 +28,7 @@ function scatter<Thing extends Picture | Skeleton | Text>(
 
 const host = await createWebPlatform({ parent: document.body, halfSize: true });
 startEngine(host);
-loader.basePath = '/';
+loader.folders = { 'res/': '/res/' };
 const [head, figure] = await Promise.all([
   loader.image('res/rankicon/1.jpg'),
   SkeletonTemplate.load('res/ani/role/role_14.sk'),

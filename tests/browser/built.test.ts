@@ -112,6 +112,8 @@ test('a page built with the simulated services can be played in an ordinary brow
   const page = await (await newDevice()).newPage();
   await page.goto(`${addressOf(trialServer)}?half&user=ann`);
   await expectCoinsInBowl(page);
+  const portrait = await page.request.get(`${addressOf(trialServer)}services/pictures/aratar_5.jpg`);
+  expect(portrait.ok()).toBe(true);
   // The `user=ann` in the address must be ignored: the player stays logged in to the account of the simulated phone.
   expect(await readStorage(page, 'shell_phone')).toContain(await readStorage(page, DataDef.GAMEDATA_OWNER));
 });
@@ -208,26 +210,40 @@ test('if a player opens the game while its files are still being copied to the s
   expect(sent.sort()).toEqual([...copied, ...copied].sort());
 });
 
-test('a new release is loaded despite cached files, and the old files stay on the server for pages that are still open', async () => {
+test('if a release changes one file, only its folder gets a new address, and the old files stay on the server for pages that are still open', async () => {
   const page = await (await newDevice()).newPage();
   await addRealShell(page);
+  /** Opens the page, and returns the addresses of the resources that it loads at first. */
   const start = async () => {
-    const layout = page.waitForResponse(/loading\.obj/, LONG_TIMEOUT);
+    const addresses = new Map<string, string>();
+    page.on('request', request => {
+      const [path] = /res\/.*/.exec(request.url()) ?? [];
+      if (path) addresses.set(path, request.url());
+    });
+    const tables = page.waitForResponse(/config\.zip/, LONG_TIMEOUT);
     await page.goto(`${addressOf(releaseServer)}?half`);
-    return layout;
+    await tables;
+    page.removeAllListeners('request');
+    return addresses;
   };
+  const read = async (address = '') => (await page.request.get(address)).body();
+  const changed = 'res/fui/loading.obj';
   const first = await start();
-  const former = await first.body();
+  const former = await read(first.get(changed));
 
   const file = join(releaseFolder, 'changed.obj');
   writeFileSync(file, Buffer.concat([former, Buffer.of(0)]));
   const entries = await makeAllResources();
   addResourcesToPage(
     releaseFolder,
-    entries.map(entry => (entry.path === 'res/fui/loading.obj' ? { ...entry, file } : entry)),
+    entries.map(entry => (entry.path === changed ? { ...entry, file } : entry)),
   );
-  const stillThere = await page.request.get(first.url());
-  expect(former.equals(await stillThere.body())).toBe(true);
+  expect(former.equals(await read(first.get(changed)))).toBe(true);
   const next = await start();
-  expect(await next.body()).toHaveLength(former.length + 1);
+  expect(await read(next.get(changed))).toHaveLength(former.length + 1);
+  const paths = [...next.keys()];
+  expect(paths).toContain('res/fui/loading_atlas0.png');
+  expect(paths.filter(path => next.get(path) !== first.get(path))).toEqual(
+    paths.filter(path => path.startsWith('res/fui/')),
+  );
 });

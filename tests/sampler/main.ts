@@ -13,5 +13,5 @@ const host = await createWebPlatform({
 host.manual = query.has('manual');
 startEngine(host);
 offerPlayer(host);
-loader.basePath = '/';
+loader.folders = { 'res/': '/res/' };
 await startSampler();

@@ -99,7 +99,7 @@ test.each([
 ])('a picture with the address "%s" counts as a file from %s', async (url, _origin, isForeign) => {
   const { host, engine } = await freshEngine();
   const ask = vi.spyOn(host.files as FileSource, 'image');
-  engine.loader.basePath = 'https://cdn.example/';
+  engine.loader.folders = { 'res/': 'https://cdn.example/res/' };
   engine.loader.image(url).catch(() => {});
   expect(ask.mock.calls[0][3]).toBe(isForeign);
 });
@@ -149,15 +149,19 @@ test('the second try of a failed file comes before the first tries of waiting fi
 });
 
 test.each([
-  ['res/a.png', 'cdn/res/a.png'],
-  ['cdn/res/a.png', 'cdn/res/a.png'],
-  ['https://example.com/head.png', 'https://example.com/head.png'],
+  ['res/ani/role/a.png', 'new/res/ani/role/a.png'],
+  ['new/res/ani/role/a.png', 'new/res/ani/role/a.png'],
+  ['res/animation/a.png', 'res/animation/a.png'],
+  ['https://example.com/res/ani/a.png', 'https://example.com/res/ani/a.png'],
   ['', ''],
-])('with the base path "cdn/", the address "%s" becomes "%s"', async (url, formatted) => {
-  const { loader } = await start();
-  loader.basePath = 'cdn/';
-  expect(loader.resolveUrl(url)).toBe(formatted);
-});
+])(
+  'if the server has the folder "res/ani/" in "new/", the file "%s" is loaded from "%s"',
+  async (url, address) => {
+    const { loader } = await start();
+    loader.folders = { 'res/ani/': 'new/res/ani/' };
+    expect(loader.resolveUrl(url)).toBe(address);
+  },
+);
 
 test('an object that was given back to a pool twice is handed out only once', async () => {
   const { pools, Node } = await start();

@@ -51,8 +51,11 @@ interface LoadQueue {
 
 /** Loads files and caches them by address. Emits "error" with the address of each file that fails. */
 class Loader extends Emitter {
-  /** `resolveUrl` puts this folder before relative addresses. */
-  basePath = '';
+  /**
+   * Where the server has the folders of the game. Each key is the start of the addresses that the game uses, such as "res/ani/".
+   * `resolveUrl` replaces it by the value.
+   */
+  folders: Readonly<Record<string, string>> = {};
   /** How many fonts have been loaded. When this count changes, texts have to be measured again. */
   fontsLoaded = 0;
 
@@ -136,10 +139,10 @@ class Loader extends Emitter {
     this.failed.add(url);
   }
 
-  /** Puts `basePath` before a relative address if the address doesn't begin with it yet. */
+  /** Returns the address on the server for a file in one of the `folders`. Returns any other address unchanged. */
   resolveUrl(url: string): string {
-    if (!url || /^([a-z][a-z\d+.-]*:|\/)/i.test(url)) return url;
-    return url.startsWith(this.basePath) ? url : this.basePath + url;
+    const folder = url && Object.keys(this.folders).find(start => url.startsWith(start));
+    return folder ? this.folders[folder] + url.slice(folder.length) : url;
   }
 
   private fetch(file: FileRequest, priority = DEFAULT_PRIORITY): Promise<Content> {
