@@ -69,6 +69,7 @@ export class ProcessMgr {
     qj_common.event.once(qj_common_def_event.EVT_TOVIK_ACCOUNT_OK, game, game.checkAllServerActive);
     qj_common.serverdata.setLocalRecordTest(openid => game.hasUsableRecordOf(openid));
     qj_common.serverdata.setAdTest(() => QJCommonMgr.Inst.adScreen.isOccupied);
+    trackForeground();
     qj_common.init(GameDef.GAMEID, GameDef.GAMEPATH, null, null);
     void this._login();
     this._loadLoading();
@@ -167,7 +168,6 @@ export class ProcessMgr {
 
   private async _enterGame(): Promise<void> {
     sound.autoStopMusic = true;
-    trackForeground();
     allowRestartOnlyInQuiet();
     GameMgr.Inst.init(qj_common.serverdata.copy, this._serverdata!);
     MissionMgr.Inst.init();
