@@ -46,8 +46,9 @@ export async function webHardware({ canvas, fonts, fontFiles, ...rest }: WebSetu
 
   return {
     ...rest,
-    async send({ url, ...request }) {
-      const response = await fetch(url, request);
+    async send({ url, method, body }) {
+      // Leave out the headers. With them, the browser would first ask the server for permission, which the real host never does.
+      const response = await fetch(url, { method, body });
       return { status: response.status, bytes: await response.arrayBuffer() };
     },
     readFile,

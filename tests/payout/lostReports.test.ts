@@ -1,5 +1,6 @@
 // Reports that didn't reach the backend must arrive later, exactly once, even if the app ends meanwhile.
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/index.ts';
 import { MathType } from '../../src/game/def/MathType.ts';
 import { CSMkAnswerNetVO } from '../../src/game/model/netvo/quiz.ts';
 import { atGame } from '../arcade/steps.ts';
@@ -57,19 +58,28 @@ test('three videos watched while the backend fails, at first partly and then com
   expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([3, []]);
 });
 
-test('two videos watched while the backend refuses the login are reported after the login, once each', async () => {
-  const player = await play();
-  player.services.setPlayer(player.openid, { newcomer: { videos: 50 } });
-  player.services.answer('vrkLogin.action', { error: 1 });
-  await player.restart();
-  await watchVideo(player);
-  await watchVideo(player);
-  await player.advance(MINUTE);
-  player.services.lift();
-  player.services.answer('vrkendVideo2.action', 'lost', 1);
-  await player.advance(3 * MINUTE);
-  expect([player.services.player(player.openid).newcomer.videos, player.stored.openDraws]).toEqual([52, []]);
-});
+test.each<[string, number, Order[]]>([
+  ['the first reply is lost', 0, ['lost']],
+  ['the backend counts late, and the second report is lost', 3000, [{ delay: 0 }, 'nothing']],
+])(
+  'two videos watched while the backend refuses the login are reported after the login, once each (%s)',
+  async (_, countsLateMs, orders) => {
+    const player = await play();
+    player.services.setPlayer(player.openid, { newcomer: { videos: 50 } });
+    await player.advance(countsLateMs);
+    player.services.setManner({ countsLateMs });
+    player.services.answer('vrkLogin.action', { error: 1 });
+    await player.restart();
+    await watchVideo(player);
+    await watchVideo(player);
+    await player.advance(MINUTE);
+    player.services.lift();
+    for (const order of orders) player.services.answer('vrkendVideo2.action', order, 1);
+    await player.advance(3 * MINUTE);
+    const { videos } = player.services.player(player.openid).newcomer;
+    expect([videos, player.stored.openDraws]).toEqual([52, []]);
+  },
+);
 
 test("the game doesn't repeat a lost video report if the feature that offered the video can repeat it itself", async () => {
   const player = await play();

@@ -257,6 +257,19 @@ describe('a link that opens the game', () => {
     expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(master);
   });
 
+  test("a friend's link counts once, even if it opens the mini-game while this is still running in the background", async () => {
+    const world = new World();
+    const { openid: userid } = await play({ world });
+    const player = await play({ world, device: newDevice(), host: 'messenger' });
+    for (const query of [{ userid }, {}]) {
+      player.run.messenger!.hide();
+      player.run.messenger!.show({ query });
+      await player.advance(1000);
+    }
+    expect(player.game.GameMgr.Inst.serverdata.Teacher).toBe(userid);
+    expect(player.services.requests('vrkAddDisciple.action')).toHaveLength(1);
+  });
+
   test("the game stores which bargain's link a visitor has followed, because binding an account lowers its price again", async () => {
     const world = new World();
     const master = (await play({ world })).openid;

@@ -29,7 +29,7 @@ import { WifeMgr } from './game/WifeMgr.ts';
 import { LoadMgr } from './LoadMgr.ts';
 import { NetMgr } from './NetMgr.ts';
 import { askShellForGameId } from './startUp/handshake.ts';
-import { acceptInvitation } from './startUp/invitation.ts';
+import { acceptInvitation, acceptLaterInvitations } from './startUp/invitation.ts';
 import { countOpenDownloads } from './startUp/openDownloads.ts';
 import { trackForeground } from './startUp/pauses.ts';
 import { allowRestartOnlyInQuiet } from './startUp/quietMoment.ts';
@@ -92,6 +92,7 @@ export class ProcessMgr {
     GameMgr.Inst.CreateTime = reply.CreateTime;
     trace('ProcessMgr::Start->获取到服务器登录信息:', text);
     acceptInvitation();
+    acceptLaterInvitations();
     this._limitWaitForServerCopy();
     this._checkData();
   }

@@ -29,6 +29,8 @@ const NO_OTHER_LOGIN_TEXT = '微信平台一般不能登录第三方平台,请�
 export class qj_platform_wx implements Host {
   /** The messenger's code for the way in which the player opened the game. */
   private _loginSceneId?: number | string;
+  /** The query of the latest friend's link that has opened the game while it was already running. */
+  private _laterQuery?: LaunchOptions['query'];
   private _netConnect = true;
   private _sysInfo!: SystemInfo;
   private _shareCanvas!: qj_platform_sharecanvas_wx;
@@ -104,7 +106,8 @@ export class qj_platform_wx implements Host {
   }
 
   getLaunchOptionsSync(): LaunchOptions | undefined {
-    return this._wx.getLaunchOptionsSync?.();
+    const options = this._wx.getLaunchOptionsSync?.();
+    return options && this._laterQuery ? { ...options, query: this._laterQuery } : options;
   }
 
   getSystemInfoSync(): SystemInfo {
@@ -294,6 +297,7 @@ export class qj_platform_wx implements Host {
   private onShow(options?: LaunchOptions): void {
     trace('qj_platform_wx::onShow->', options);
     this._loginSceneId ??= options?.scene;
+    if (options?.query?.userid) this._laterQuery = options.query;
     this._sharing.onReturn();
     this._common.tovik.reportEvent(qj_common_def_report.REPORT_ONSHOW, String(this._loginSceneId ?? ''));
     this._common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW, [options]);

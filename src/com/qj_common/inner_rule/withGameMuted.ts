@@ -2,8 +2,8 @@ import { sound } from '../../../engine/index.ts';
 import type { AdIdEntry, AdRequest } from './adRequest.ts';
 
 /**
- * Returns a copy of an ad request that also silences the game, from the start of the ad until `lastEvent` or an error. In the
- * messenger, this doesn't affect the music, because the host itself pauses it during ads.
+ * Returns a copy of an ad request that also silences the game, from the start of the ad until `lastEvent` or an error. The
+ * messenger doesn't need this: it pauses the music itself during ads.
  */
 export function withGameMuted(request: AdRequest & AdIdEntry, lastEvent: 'end' | 'close'): AdRequest {
   const { code } = request;

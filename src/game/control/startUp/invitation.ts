@@ -1,4 +1,4 @@
-import { isRecord, qj_common, trace } from '../../../com/index.ts';
+import { isRecord, qj_common, qj_common_def_event, trace } from '../../../com/index.ts';
 import { storage } from '../../../engine/index.ts';
 import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
@@ -21,6 +21,13 @@ export function acceptInvitation(): void {
   const { haggle, userid } = qj_common.platform.getLaunchOptionsSync()?.query ?? {};
   if (Number(haggle) > 0) helpWithBargain(String(haggle));
   else if (userid) becomeDisciple(String(userid));
+}
+
+/** Also accepts invitations whose link opens the game while it is running. Only the messenger reports such links. */
+export function acceptLaterInvitations(): void {
+  qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, ([options]) => {
+    if (isRecord(options) && isRecord(options.query) && options.query.userid) acceptInvitation();
+  });
 }
 
 function helpWithBargain(haggle: string): void {

@@ -122,7 +122,8 @@ export interface PendingRequest extends TryCountsBefore {
    * A number that the backend had sent before the request. Later replies are compared with it, to find out whether the request
    * has succeeded. Its meaning depends on `kind`:
    * - `try`: how many tries could still be bought
-   * - `milestone`, `video`: how many videos were counted
+   * - `milestone`: how many videos were counted
+   * - `video`: how many videos were counted. Undefined if the player watched the video before the login, until the first check.
    * - `ticket`: how many jackpot tickets were counted
    * - `god`: how many full sets of the five blessings were counted
    * - `jackpot`: the jackpot's round. Replies about a later round don't tell whether this prize was paid.

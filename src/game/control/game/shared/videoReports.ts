@@ -51,8 +51,9 @@ const videos = new PendingRequests('video', {
   check: (video, onOutcome, lost) =>
     requestPlayerCounters(reply => {
       applyCounters(reply);
-      if (!reply.error) video.before ??= cashOutCounters.videosCounted;
-      onOutcome(reply.error ? undefined : cashOutCounters.videosCounted > video.before!);
+      if (reply.error) return onOutcome();
+      video.before ??= latestVideoCount();
+      onOutcome(cashOutCounters.videosCounted > video.before);
     }, lost),
   send: ({ id }, ...outcome) => reportWatchedVideoOnce(id, undefined, ...outcome),
   onSuccess(video) {
