@@ -20,6 +20,11 @@ test.each([
   ['src/game/view/windows/pastimes', ['tests/windows', 'tests/pastimes']],
   ['src/game/control/game/sect', ['src/game/control/game/sect', 'tests/sect']],
   ['src/game/control/game/jackpot', ['tests/luck']],
+  [
+    'src/com/qj_common/inner_platform',
+    ['src/com/qj_common/inner_platform', 'tests/framework', 'tests/messenger'],
+  ],
+  ['src/game/view/turtle', ['tests/windows', 'tests/turtle', 'tests/arcade']],
   ['tests/save/lives', ['tests/save/lives']],
   ['resources/landscapes', []],
 ])('the tests for %s are in %j', (folder, places) => {

@@ -1,6 +1,6 @@
 import { execFile, spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, statSync } from 'node:fs';
-import { join, sep } from 'node:path';
+import { basename, join, sep } from 'node:path';
 
 type Step = string[];
 
@@ -40,15 +40,21 @@ export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data'
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
 
-/**
- * For folders that have no namesake in `tests`: the folder with their tests. `tests/windows` covers the screens of all features.
- */
-const TEST_FOLDERS: Record<string, string | undefined> = {
+/** Where in `tests` the tests for a folder are, besides those in its namesake. `windows` covers the screens of all features. */
+const MORE_TESTS: Record<string, string | undefined> = {
+  cattle: 'arcade',
   com: 'framework',
   components: 'windows',
+  dividends: 'blessings',
+  fields: 'save/fields.test.ts',
+  hoodle: 'arcade',
+  inner_rule: 'videos',
+  inner_serverdata: 'save',
   jackpot: 'luck',
   loading: 'startUp',
   lottery: 'luck',
+  pinball: 'hoodle',
+  turtle: 'arcade',
   view: 'windows',
   welfare: 'newcomer',
   winPhone: 'luck',
@@ -56,16 +62,23 @@ const TEST_FOLDERS: Record<string, string | undefined> = {
 
 /**
  * Returns where the tests for these folders are: in the folders themselves, and in the folders of `tests` that have the same
- * name as a part of their paths. For example, `tests/quiz` contains the plays for all folders called `quiz`.
+ * name as a part of their paths, or as a folder inside them. For example, `tests/quiz` contains the plays for all folders
+ * called `quiz`.
  */
 export function findTests(root: string, folders: string[]): string[] {
-  const names = folders.flatMap(folder => (folder.startsWith('tests') ? [] : folder.split(sep)));
-  const plays = names.map(name => join('tests', TEST_FOLDERS[name] ?? name));
-  return [...new Set([...folders, ...plays])].filter(folder => hasTests(join(root, folder)));
+  const paths = folders
+    .filter(folder => !folder.startsWith('tests'))
+    .flatMap(folder => [folder, ...filesIn(join(root, folder))]);
+  const names = new Set(paths.flatMap(path => path.split(sep)));
+  const plays = [...names].flatMap(name => [name, MORE_TESTS[name] ?? name]);
+  const places = new Set([...folders, ...plays.map(name => join('tests', name))]);
+  return [...places].filter(place => filesIn(join(root, place)).some(file => file.endsWith('.test.ts')));
 }
 
-function hasTests(path: string): boolean {
-  if (!existsSync(path)) return false;
-  const files = statSync(path).isDirectory() ? readdirSync(path, { recursive: true }) : [path];
-  return files.some(file => file.toString().endsWith('.test.ts'));
+/** Returns the relative paths of all files and folders inside this folder. For a file, returns its name. */
+function filesIn(path: string): string[] {
+  if (!existsSync(path)) return [];
+  return statSync(path).isDirectory()
+    ? readdirSync(path, { recursive: true, encoding: 'utf8' })
+    : [basename(path)];
 }

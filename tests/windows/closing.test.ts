@@ -44,6 +44,8 @@ function wayOut(panel: Component): string[] {
 }
 
 test('every window can be closed with its own button', async () => {
+  // Otherwise this test would succeed if it found no windows.
+  expect.hasAssertions();
   // The windows of dramas and of the quiz close by themselves if the player has neither.
   const save = { ...PREPARED_SAVES.settled, wifeDramaID: 1, judge_curStartTime: 1 };
   const player = withoutBlessings(await play({ save, frameRate: 20 }));
@@ -58,8 +60,12 @@ test('every window can be closed with its own button', async () => {
     for (let closed = 0; player.windows.length; closed++) {
       expect(closed).toBeLessThan(9);
       const front = uiRoot.windows.at(-1)!;
-      for (const path of wayOut(front.contentPane)) await player.tapWhenThere(path);
-      await player.waitFor(() => uiRoot.windows.at(-1) !== front, CLOSES_WITHIN_MS);
+      const taps = wayOut(front.contentPane);
+      for (const path of taps) await player.tapWhenThere(path);
+      const reportOpenWindow = () => {
+        throw new Error(`${front.constructor.name} is still open after a tap on "${taps.at(-1)}".`);
+      };
+      await player.waitFor(() => uiRoot.windows.at(-1) !== front, CLOSES_WITHIN_MS).catch(reportOpenWindow);
     }
   }
 });
