@@ -273,8 +273,7 @@ test("the lobby shows promoted apps in turn, and after a return to the game only
   vi.spyOn(qj_common.platform, 'checkAppInstall').mockImplementation(async ([, ...others]) =>
     Object.fromEntries(others.map(appid => [appid, true])),
   );
-  const { qj_common_def_event } = await import('../../src/com/index.ts');
-  qj_common.event.event(qj_common_def_event.EVT_PLATFORM_ONSHOW);
+  player.run.shell!.toForeground();
   expect(await titlesOfRounds(3)).toBe(1);
 });
 
