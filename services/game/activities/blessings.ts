@@ -19,7 +19,7 @@ const startOf = (period: number) =>
   timeOnDay(FIRST_PERIOD_DAY + (period - FIRST_PERIOD_NUMBER) * PERIOD_DAYS);
 const settlingTimeOf = (period: number) => startOf(period + 1) - SETTLING_BEFORE_END_MS;
 
-/** Creates the counters of completed sets of blessings, called gods. */
+/** Creates the player's counters. A god is a completed set of blessings. */
 export function newBlessings(now: number) {
   return {
     period: periodAt(now),
