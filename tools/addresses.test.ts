@@ -10,14 +10,15 @@ test('`findSimulatedServices` lists the settings that lead to simulated services
   expect(findSimulatedServices({ servers })).toEqual({ names: ['servers.cdnServer'], areAll: false });
 });
 
-test('the build warns of addresses that lack their last "/", or that a browser blocks on an https page', () => {
+test('the build warns of addresses that lack their last "/" or don\'t begin with "https:"', () => {
   expect([findBlockedAddresses(settings), findUnfinishedAddresses(settings)]).toEqual([[], []]);
   const game = {
     serverURL: 'https://a.example/backend',
     URL_AllServerActive: 'http://a.example/jackpot/',
-    broadCastReportURL: '',
+    broadCastReportURL: 'a.example/news/',
+    headIconURL: '',
     textMessageURL: 'http://localhost:8080/messages',
   };
-  expect(findBlockedAddresses({ game })).toEqual(['game.URL_AllServerActive']);
+  expect(findBlockedAddresses({ game })).toEqual(['game.URL_AllServerActive', 'game.broadCastReportURL']);
   expect(findUnfinishedAddresses({ game })).toEqual(['game.serverURL']);
 });

@@ -30,11 +30,14 @@ export function findUnreachableAddresses(settings: object): string[] {
   return namesOf(findAddresses(settings).filter(([, address]) => !SECURE_ADDRESS.test(address)));
 }
 
-/** Returns the names of the settings whose address browsers block if the page was loaded with https. */
+/**
+ * Returns the names of the settings whose address a page that was loaded with https can't use. Addresses on the page's own
+ * server, which begin with "/", are allowed.
+ */
 export function findBlockedAddresses(settings: object): string[] {
   return namesOf(
     findAddresses(settings).filter(
-      ([, address]) => address.startsWith('http:') && !SECURE_ADDRESS.test(address),
+      ([, address]) => !address.startsWith('/') && !SECURE_ADDRESS.test(address),
     ),
   );
 }
