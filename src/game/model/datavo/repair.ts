@@ -81,7 +81,7 @@ export function repairRecord(record: UsableRecord, now: number): GameDataVO {
 function applyDefaults(record: Fields, defaults: Fields): void {
   for (const [name, fallback] of Object.entries(defaults)) {
     const value = record[name];
-    // The default null stands for a time that isn't set yet. If such a field has a value, it must be a number.
+    // Times that aren't set yet have the default null. Such a field must contain a number or null.
     if (typeof fallback === 'number' || fallback === null) record[name] = numberOf(value) ?? fallback;
     else if (isRecord(fallback) && isRecord(value)) applyDefaults(value, fallback);
     else if (Array.isArray(fallback) ? !Array.isArray(value) : isRecord(fallback) || value == null) {

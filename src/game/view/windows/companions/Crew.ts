@@ -9,7 +9,7 @@ import type { WorkSlot } from '../../../model/datavo/entries.ts';
 /** The pay by number of workers, as a share of the coins for one video. */
 const PAY_FACTOR_BY_CREW_SIZE = [0, 0.05, 0.1, 0.15, 0.3];
 
-/** The companions chosen for one kind of work. Changes are saved only when the work starts. */
+/** The companions chosen for one kind of work. Stored when the work starts, and when the player has collected the pay. */
 export class Crew implements WorkSlot {
   arr: number[];
   startTime: number;
