@@ -231,6 +231,21 @@ describe('ads', () => {
     expect(screen.ads.map(ad => ad.code)).toEqual(['first', 'first']);
     expect(reports().filter(line => line.startsWith('-48'))).toEqual(['-48 1 wx&first', '-48 1 wx&second']);
   });
+
+  test("an interstitial ad that can't be shown is reported once, and one that was shown isn't reported as an error", async () => {
+    const { platform, advance, screen, reports } = await inMessenger();
+    const errors = () => reports().filter(line => line.startsWith('-43'));
+    screen.adOutcomes.interstitial = 'watched';
+    platform.showInterstitialAd({ code: 'i', channel: 'wx', serial: 1 });
+    await advance(1000);
+    // The messenger loads the next ad when this one closes.
+    screen.adOutcomes.interstitial = 'none';
+    await advance(5000);
+    expect(errors()).toEqual([]);
+    platform.showInterstitialAd({ code: 'i', channel: 'wx', serial: 2 });
+    await advance(1000);
+    expect(errors()).toEqual(['-43 2 wx&i']);
+  });
 });
 
 describe('a reward by share or video', () => {

@@ -23,14 +23,13 @@ const BUTTONS_BY_WISH = [
   'newCashMainOne.btn_back',
 ];
 
-const switches = {
-  ad_late: '1,1,0',
-  chaping_time: '500,501',
-  chaping_reta: '1,100,100;2,100,100;3,100,100',
-};
+/** Each occasion brings one interstitial ad. */
+const ONE_AD = { ad_late: '1,1,0', chaping_time: '500,501', chaping_reta: '1,100,0;2,100,0;3,100,0' };
+/** Each occasion brings two. */
+const TWO_ADS = { ...ONE_AD, chaping_reta: '1,100,100;2,100,100;3,100,100' };
 
 async function withInterstitials(options: PlayOptions = {}): Promise<HeadlessPlayer> {
-  const { player } = await atLobby({ ...options, switches });
+  const { player } = await atLobby({ switches: ONE_AD, ...options });
   // Wait until the ads that the start brings are over.
   await player.advance(10_000);
   player.screen.ads.length = 0;
@@ -54,14 +53,70 @@ function recordCovered(player: HeadlessPlayer): string[][] {
   return covered;
 }
 
-test('if several interstitial ads are due while the player reads rewards, only one comes, and only afterwards', async () => {
-  const player = await withInterstitials();
+test('several occasions for interstitial ads while the player reads rewards count as one, whose two ads come afterwards', async () => {
+  const player = await withInterstitials({ switches: TWO_ADS });
+  const covered = recordCovered(player);
   await player.open('WinGetCoinDouble', { value: 100 });
   await player.advance(3000);
   await player.tap('winGetCoinDouble.btn_get', 3000);
   expect(interstitials(player)).toBe(0);
-  await player.tap('winGetCoin.btn_sure', 5000);
+  await player.tap('winGetCoin.btn_sure', 20_000);
+  expect(covered).toEqual([[], []]);
+});
+
+test.each<[string, adsInAll: number, act: (player: HeadlessPlayer) => unknown]>([
+  ['waits in the lobby', 2, () => {}],
+  ['reads a window for ten seconds', 2, readWindow],
+  ['starts a video', 1, player => player.game.QJCommonMgr.Inst.playVideo({ id: 301 })],
+  ['leaves the app for ten minutes', 1, leaveForTenMinutes],
+])(
+  'a second interstitial ad never disturbs a player who, after closing the first one, %s (ads in all: %i)',
+  async (_, adsInAll, act) => {
+    const player = await withInterstitials({ switches: TWO_ADS });
+    const covered = recordCovered(player);
+    player.game.QJCommonMgr.Inst.showInterstitial(2);
+    await player.waitFor(() => player.screen.ads[0]?.isOver);
+    await act(player);
+    await player.advance(30_000);
+    expect(covered).toEqual(Array(adsInAll).fill([]));
+  },
+);
+
+async function readWindow(player: HeadlessPlayer): Promise<void> {
+  await player.open('WinSetting');
+  await player.advance(10_000);
+  player.closeWindows();
+}
+
+async function leaveForTenMinutes(player: HeadlessPlayer): Promise<void> {
+  player.run.host.setForeground(false);
+  await player.advance(10 * MINUTE);
+  player.run.host.setForeground(true);
+}
+
+test('an interstitial ad that never reports its end is not followed by a second one, and blocks later ads for a minute at most', async () => {
+  const player = await withInterstitials({ switches: TWO_ADS });
+  player.screen.adOutcomes.interstitial = 'silent';
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(2 * MINUTE);
   expect(interstitials(player)).toBe(1);
+  player.screen.adOutcomes.interstitial = 'watched';
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(30_000);
+  expect(interstitials(player)).toBe(3);
+});
+
+test('if the app reports an error after the end of an interstitial ad, no additional ads follow', async () => {
+  const player = await withInterstitials({ switches: TWO_ADS });
+  player.screen.adOutcomes.interstitial = 'waiting';
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(1000);
+  const [first] = player.screen.ads;
+  first.start();
+  player.screen.adOutcomes.interstitial = 'watched';
+  first.end('end', 'error');
+  await player.advance(30_000);
+  expect(interstitials(player)).toBe(2);
 });
 
 test("an interstitial ad that has had to wait for more than a minute isn't shown at all", async () => {
@@ -77,7 +132,7 @@ test("an interstitial ad that has had to wait for more than a minute isn't shown
 test.each(['android', 'messenger'] as const)(
   'on %s, interstitial ads follow at least 15 of 30 rewards, and never cover a reward',
   async host => {
-    const player = await withInterstitials({ host });
+    const player = await withInterstitials({ host, switches: TWO_ADS });
     const covered = recordCovered(player);
     const read = () => player.advance(700 + 2800 * Math.random());
     for (let reward = 0; reward < 30; reward++) {
@@ -170,7 +225,7 @@ test("during a rain of red packets, no interstitial ad is shown except the rain'
 });
 
 test('a new player who accepts all offers never sees an ad cover a window, nor two ads at once', async () => {
-  const player = await play({ trueStart: true, switches });
+  const player = await play({ trueStart: true, switches: TWO_ADS });
   const { screen } = player;
   const { clock } = player.run.engine;
   const covered = recordCovered(player);

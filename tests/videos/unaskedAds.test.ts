@@ -56,16 +56,20 @@ test('the ad settings can spare players from interstitial ads on the day on whic
   expect(await interstitialsAfter(player, REWARD)).toHaveLength(1);
 });
 
-test.each<[number, string, number, { occasions: OpenInterstitialType[]; from?: number; to?: number }]>([
-  [1, 'one offered reward', 2, { occasions: [REWARD], from: 3000, to: 4000 }],
-  [1, 'a pair of offered rewards', 4, { occasions: [REWARD, REWARD], from: 3000, to: 4000 }],
-  [1, 'one credited reward', 0, { occasions: [SURE] }],
-  [1, 'one visit to the lobby', 0, { occasions: [LOBBY] }],
-  [1, 'one rain of red packets', 1, { occasions: [RAIN], from: 8000, to: 9000 }],
-  [3, 'one offered reward', 1, { occasions: [REWARD], from: 3000, to: 4000 }],
+// Each delay is 3 to 4 s long. The delay of a second ad begins when the first one has closed. Here, ads close at once.
+const FIRST = [3000, 4000];
+const SECOND = [6000, 8000];
+
+test.each<[tag: number, string, occasions: OpenInterstitialType[], delays: number[][]]>([
+  [1, 'one offered reward', [REWARD], [FIRST, SECOND]],
+  [1, 'a pair of offered rewards', [REWARD, REWARD], [FIRST, FIRST, SECOND, SECOND]],
+  [1, 'one credited reward', [SURE], []],
+  [1, 'one visit to the lobby', [LOBBY], []],
+  [1, 'one rain of red packets', [RAIN], [[8000, 9000]]],
+  [3, 'one offered reward', [REWARD], [FIRST]],
 ])(
-  'in the group of players with ad tag %i, %s brings this number of interstitial ads: %i',
-  async (tag, _, count, { occasions, from = 0, to = 0 }) => {
+  'in the group of players with ad tag %i, %s brings interstitial ads at the right times',
+  async (tag, _, occasions, delays) => {
     const switches = {
       ad_late: '1,1,0',
       chaping_time: '3000,4000',
@@ -74,8 +78,9 @@ test.each<[number, string, number, { occasions: OpenInterstitialType[]; from?: n
     };
     const player = await playWithAdTag(tag, { switches });
     const times = await interstitialsAfter(player, ...occasions);
-    expect(times).toHaveLength(count);
-    expect(times.filter(time => time < from || time > to + 50)).toEqual([]);
+    expect(times).toHaveLength(delays.length);
+    const isOutside = (time: number, [from, to]: number[]) => time < from || time > to + 50;
+    expect(times.filter((time, nth) => isOutside(time, delays[nth]))).toEqual([]);
   },
 );
 

@@ -54,7 +54,9 @@ export class Interstitial {
       }
       this._listen(ad, {
         close: () => over(report.REPORT_INTERSAD_END, '关闭'),
-        error: error => step(report.REPORT_INTERSAD_ERROR, '出错 ', error),
+        // Only log this error. If the ad can't be shown, `show` fails, too, and that is reported below. After the ad has closed,
+        // the error means that the next one hasn't loaded.
+        error: error => trace(TAG, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
       // `show` fails if the ad hasn't been loaded yet. Then load the ad and show it.

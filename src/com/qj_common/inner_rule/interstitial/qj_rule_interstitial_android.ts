@@ -22,12 +22,20 @@ export class qj_rule_interstitial_android extends ListRule {
   protected showOnHost(request: AdRequest, { entry, isNamedByRequest, error }: Attempt): void {
     const { code, channel, more } = entry;
     const repeats = isNamedByRequest ? 1 : Math.max(1, Number(more) || 1);
-    let ended = 0;
+    let remaining = repeats;
     const end = () => {
-      if (++ended === repeats) runCallback(request, 'end');
+      if (--remaining === 0) runCallback(request, 'end');
+    };
+    // Some apps report both an end and an error for the same ad. React only to the first. Otherwise, more ads would follow.
+    const fail = () => {
+      if (remaining <= 0) return;
+      remaining = 0;
+      error();
     };
     for (let sent = 0; sent < repeats; sent++) {
-      this.common.platform.showInterstitialAd(withGameMuted({ code, channel, more, end, error }, 'end'));
+      this.common.platform.showInterstitialAd(
+        withGameMuted({ code, channel, more, end, error: fail }, 'end'),
+      );
     }
   }
 }

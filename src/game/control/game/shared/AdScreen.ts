@@ -11,6 +11,14 @@ const CHECK_PLAYER_IDLE_EVERY_MS = 100;
 /** Coins and red packets need this long to fly from their window to the counter. */
 const REWARD_FLIGHT_MS = 1500;
 
+/** A full-screen ad that the player hasn't asked for. */
+export interface Interstitial {
+  /** Whether the ad can appear during a game, or together with the announcement of a reward. The default is false. */
+  canInterruptPlay?: boolean;
+  /** Runs when the ad has closed or has failed. Doesn't run if the game has dropped the ad. */
+  onOver?(): void;
+}
+
 /** Keeps full-screen ads from overlapping, and interstitials from covering something that the player is reading. */
 export class AdScreen {
   /** The time at which each requested ad counts as over. */
@@ -48,12 +56,16 @@ export class AdScreen {
     stage.once('press', () => this.release(ad));
   }
 
-  /** Shows an interstitial as soon as no window is open and no reward is flying. Gives up after `LONGEST_AD_MS`. */
-  showInterstitial(canInterruptPlay: boolean): void {
-    if (!this._hasWindowOrFlyingReward) this._showInterstitial(canInterruptPlay);
+  /**
+   * Shows an interstitial as soon as no window is open and no reward is flying. Gives up at the time `latest`. Drops the
+   * interstitial if another one is already waiting, or if another ad is on the screen.
+   */
+  showInterstitial(interstitial: Interstitial, latest: number): void {
+    if (clock.now >= latest) return;
+    if (!this._hasWindowOrFlyingReward) this._showInterstitial(interstitial);
     else if (!this._isInterstitialWaiting) {
       this._isInterstitialWaiting = true;
-      this._showInterstitialOnceIdle(canInterruptPlay, clock.now + LONGEST_AD_MS);
+      this._showInterstitialOnceIdle(interstitial, latest);
     }
   }
 
@@ -61,19 +73,20 @@ export class AdScreen {
     return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
   }
 
-  private _showInterstitialOnceIdle(canInterruptPlay: boolean, latest: number, wasIdle = false): void {
+  private _showInterstitialOnceIdle(interstitial: Interstitial, latest: number, wasIdle = false): void {
     const isIdle = !this._hasWindowOrFlyingReward;
+    const isTooLate = clock.now >= latest;
     // Wait until the player is idle in two checks in a row, because another window can open right after one has closed.
-    if (clock.now < latest && !(isIdle && wasIdle)) {
-      const next = () => this._showInterstitialOnceIdle(canInterruptPlay, latest, isIdle);
+    if (!isTooLate && !(isIdle && wasIdle)) {
+      const next = () => this._showInterstitialOnceIdle(interstitial, latest, isIdle);
       timers.once(CHECK_PLAYER_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
       return;
     }
     this._isInterstitialWaiting = false;
-    if (isIdle) this._showInterstitial(canInterruptPlay);
+    if (!isTooLate) this._showInterstitial(interstitial);
   }
 
-  private _showInterstitial(canInterruptPlay: boolean): void {
+  private _showInterstitial({ canInterruptPlay = false, onOver }: Interstitial): void {
     if (this.isOccupied || !(ViewMgr.Inst.canInterruptPlayer || canInterruptPlay)) return;
     const ad = {};
     const over = () => {
@@ -81,6 +94,7 @@ export class AdScreen {
       // Load the next interstitial now, even if this one has failed. Otherwise it would load when it is needed, and appear too
       // late.
       qj_common.rule_interstitial.preload();
+      onOver?.();
     };
     this.occupy(ad);
     qj_common.rule_interstitial.show({ end: over, error: over });

@@ -1,11 +1,12 @@
 import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { clock } from '../../../../engine/index.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { gameTime, record } from '../save/access.ts';
 import { backend } from '../state/backend.ts';
-import type { AdScreen } from './AdScreen.ts';
+import type { AdScreen, Interstitial } from './AdScreen.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
@@ -13,6 +14,11 @@ import {
   readInterstitialGate,
   readInterstitialRatesByOccasion,
 } from './switchboard.ts';
+
+type DelayRange = [minMs: number, maxMs: number];
+
+/** How late an interstitial can appear if the player wasn't idle, or had left the app, when it was due. */
+const LONGEST_WAIT_MS = 60_000;
 
 /**
  * Decides when interstitials appear: full-screen ads that the player hasn't asked for. The switchboard sets who gets them, when
@@ -40,19 +46,23 @@ export class Interstitials {
     );
   }
 
-  /** Shows up to two interstitials after a short delay. The chances decide how many. */
+  /**
+   * Shows up to two interstitials. The chances decide how many. The first comes after a short delay. When it has closed, the
+   * second comes after another delay, in which the host can load it.
+   */
   async show(occasion: OpenInterstitialType): Promise<void> {
     if (!this._isAllowed()) return;
     if (occasion === OpenInterstitialType.rain) {
-      this._showAfter(GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000, true);
+      const delays: DelayRange = [GameDef.Duration_InRain_ms - 2000, GameDef.Duration_InRain_ms - 1000];
+      this._showAfter(delays, { canInterruptPlay: true });
       return;
     }
     const rates = await this.rates();
     const [, firstChance, secondChance] = rates.find(([type]) => type === occasion) ?? [occasion, 0, 0];
     if (!rollUnder(firstChance)) return;
     const delays = readDelaysBeforeInterstitial(qj_common.config.getText('chaping_time'));
-    this._showAfter(...delays);
-    if (rollUnder(secondChance)) this._showAfter(...delays);
+    const showSecond = () => this._showAfter(delays);
+    this._showAfter(delays, { onOver: rollUnder(secondChance) ? showSecond : undefined });
   }
 
   private _isAllowed(): boolean {
@@ -61,10 +71,12 @@ export class Interstitials {
     return record().level >= fromLevel && GameDataMgr.Inst.getDailyPlayVideoCount() >= fromVideosToday;
   }
 
-  private _showAfter(minMs: number, maxMs: number, canInterruptPlay = false): void {
+  private _showAfter([minMs, maxMs]: DelayRange, interstitial: Interstitial = {}): void {
+    const delay = MathUtils.randomBetween_Int(minMs, maxMs);
+    const latest = clock.now + delay + LONGEST_WAIT_MS;
     // Create a new function each time. Otherwise this timer would replace the previous one.
-    const show = () => this._screen.showInterstitial(canInterruptPlay);
-    TimeMgr.Inst.addNativeTimer(MathUtils.randomBetween_Int(minMs, maxMs), TimeBindType.Delay, show, this);
+    const show = () => this._screen.showInterstitial(interstitial, latest);
+    TimeMgr.Inst.addNativeTimer(delay, TimeBindType.Delay, show, this);
   }
 }
 
