@@ -1,4 +1,4 @@
-import type { HostTouch, MiniGameHost } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { HostMixer, HostTouch, MiniGameHost } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type {
   HideOptions,
   LaunchOptions,
@@ -65,6 +65,8 @@ export class Messenger {
   readonly workerScripts = new Map<string, (worker: Omit<MessengerWorker, 'terminate'>) => void>();
   /** All sound players that have not been destroyed. */
   readonly players = new Set<InnerAudio>();
+  /** The game's Web Audio, if the phone has it and the game uses it. */
+  mixer?: HostMixer;
   /** The buttons that ask for the player's profile. In this simulation, a tap anywhere presses the last of them. */
   readonly userInfoButtons: (() => void)[] = [];
   /** Set while the game shows a loading sign. With `mask`, the game receives no touches. */
@@ -112,6 +114,12 @@ export class Messenger {
   complain(fault: string): void {
     this.complaints.push(fault);
     console.error(fault);
+  }
+
+  /** Stops all sounds. As on the real host, the game must start them again after the event `interruptionOver`. */
+  interruptSound(): void {
+    for (const player of this.players) player.stop();
+    this.mixer?.suspend();
   }
 
   hide(options: HideOptions = {}): void {

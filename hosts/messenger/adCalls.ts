@@ -39,14 +39,17 @@ class AdUnit {
 
   async show(top = 0): Promise<void> {
     if (!this.isLoaded || !this.hasAd || this.isOnScreen) refuse('no advertisement');
+    const { host, kind } = this;
     let isEnded = false;
-    this.shown = new ShownAd(this.kind, { id: this.code, channel: '', top }, word => {
+    this.shown = new ShownAd(kind, { id: this.code, channel: '', top }, word => {
+      if (word === 'start' && kind === 'rewarded') host.interruptSound();
       if (word === 'reward') isEnded = true;
       if (word !== 'close') return;
+      if (kind === 'rewarded') host.events.interruptionOver.send();
       this.closed.send({ isEnded });
-      if (this.kind !== 'banner') this.reload();
+      if (kind !== 'banner') this.reload();
     });
-    this.host.screen.showAd(this.shown);
+    host.screen.showAd(this.shown);
   }
 
   /** Loads an ad and ignores a failure. The host does this by itself for a new ad object, and after each ad. */

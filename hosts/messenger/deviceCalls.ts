@@ -1,4 +1,4 @@
-import type { HostCanvas } from '../../src/engine/platform/messenger/MiniGameHost.ts';
+import type { HostCanvas, HostMixer } from '../../src/engine/platform/messenger/MiniGameHost.ts';
 import type { Callbacks, Fields, MessengerWorker } from '../../src/libs/other/tovik/index.ts';
 import { answer, refuse, Signal } from './answers.ts';
 import { InnerAudio } from './InnerAudio.ts';
@@ -19,6 +19,11 @@ export function deviceCalls(host: Messenger) {
     const toTempFilePath: HostCanvas['toTempFilePath'] = call =>
       answer(call, () => ({ tempFilePath: 'wxfile://tmp/canvas.png' }));
     return Object.assign(hardware.createCanvas(), { toTempFilePath });
+  }
+
+  function createWebAudioContext(): HostMixer {
+    host.mixer = hardware.createMixer!();
+    return host.mixer;
   }
 
   /** Simulates a worker in the game's own thread. Messages are copied, as they are between real threads. */
@@ -88,7 +93,7 @@ export function deviceCalls(host: Messenger) {
     createImage: () => hardware.createImage(host.readFile),
     loadFont: (path: string) => hardware.loadFont(path),
     createInnerAudioContext: () => new InnerAudio(host),
-    createWebAudioContext: hardware.createMixer,
+    createWebAudioContext: hardware.createMixer && createWebAudioContext,
     onAudioInterruptionEnd: events.interruptionOver.on,
     createWorker,
   };

@@ -39,11 +39,12 @@ function messengerStorage(): Hardware['storage'] {
   };
 }
 
-/** Plays the sounds of the simulated phone. */
-function pageAudio(): Pick<Hardware, 'sound' | 'createMixer'> {
+/** Plays the sounds of the simulated phone. The browser allows Web Audio only after a touch. */
+function pageAudio(canvas: HTMLCanvasElement): Pick<Hardware, 'sound' | 'createMixer'> {
   if (!('AudioContext' in window)) return {};
   const mixer = new AudioContext();
-  window.addEventListener('pointerdown', () => mixer.resume());
+  // Ignore touches outside the canvas, because a touch on a video must not bring the music back.
+  canvas.addEventListener('pointerdown', () => mixer.resume());
   return {
     createMixer: () => mixer,
     sound(bytes, loop, onended) {
@@ -134,7 +135,7 @@ export async function messengerPage(parent: HTMLElement, phone: Phone) {
     later: (ms, step) => clock.setTimeout(step, ms),
     hardware: {
       ...hardware,
-      ...pageAudio(),
+      ...pageAudio(canvas),
       // Paths are relative to the folder of the game's resources, which the game's loader knows.
       readFile: path => hardware.readFile(loader.resolveUrl(path)),
     },

@@ -176,6 +176,32 @@ describe('sound', () => {
     expect(await awayAndBack()).toEqual([]);
   });
 
+  test('the messenger silences the music during a video, and the game resumes it afterwards', async () => {
+    let isMixerRunning = true;
+    const mixer: Partial<HostMixer> = {
+      // This phone can't decode the music, so a player of the messenger plays it. The mixer is interrupted, too.
+      decodeAudioData: (_bytes, _decoded, failed) => failed(),
+      suspend: () => {
+        isMixerRunning = false;
+      },
+      resume: () => {
+        isMixerRunning = true;
+      },
+    };
+    const { messenger, sounding } = createMusicPlayer({ createMixer: () => mixer as HostMixer });
+    const screen = messenger.screen as ScriptedScreen;
+    screen.adOutcomes.rewarded = 'silent';
+    const video = messenger.api.createRewardedVideoAd({ adUnitId: 'A' });
+    await waitForPendingWork();
+    const heard = [[isMixerRunning, ...sounding()]];
+    await video.show();
+    heard.push([isMixerRunning, ...sounding()]);
+    screen.ads[0].finish();
+    await waitForPendingWork();
+    heard.push([isMixerRunning, ...sounding()]);
+    expect(heard).toEqual([[true, 'lobby/a.mp3'], [false], [true, 'lobby/a.mp3']]);
+  });
+
   test("a sound effect that can't be played still ends, and frees its audio player", async () => {
     const { messenger, audio, player } = createMusicPlayer({
       readFile: () => Promise.reject(new Error('missing')),

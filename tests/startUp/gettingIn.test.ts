@@ -246,15 +246,22 @@ test('if a phone falls asleep while the game requests the time, the game has the
   expect(services.player(player.openid).newcomer.videos).toBe(1);
 });
 
-test('a player who leaves the app while the game loads hears nothing until they return', async () => {
-  const player = await play({ save: { level: 12 }, toLobby: false });
-  const { host, shell } = player.run;
-  const isMusicHeard = () => host.sounds.some(({ loop, volume }) => loop && volume > 0);
-  shell!.toBackground();
-  await player.waitFor('lobbyscene', MINUTE);
-  await player.advance(1000);
-  const heard = [isMusicHeard()];
-  shell!.toForeground();
-  await player.advance(1000);
-  expect([...heard, isMusicHeard()]).toEqual([false, true]);
-});
+test.each(['at once', 'never'])(
+  "a player who leaves the app while the game loads hears nothing until they return (the app answers the game's first call %s)",
+  async answer => {
+    const player = await play({
+      save: { level: 12 },
+      toLobby: false,
+      before: ({ shell }) => answer === 'never' && Object.assign(shell!, { handshake: undefined }),
+    });
+    const { host, shell } = player.run;
+    const isMusicHeard = () => host.sounds.some(({ loop, volume }) => loop && volume > 0);
+    shell!.toBackground();
+    await player.waitFor('lobbyscene', MINUTE);
+    await player.advance(1000);
+    const heard = [isMusicHeard()];
+    shell!.toForeground();
+    await player.advance(1000);
+    expect([...heard, isMusicHeard()]).toEqual([false, true]);
+  },
+);

@@ -70,6 +70,7 @@ test.each([
   ['start end close, start reward end close, start reward end close reward', [1, 2, 3]],
   ['start close, start end reward reward close', [2]],
   ['start end close, reward reward', [1]],
+  ['start end close, start skip close reward', [1]],
 ])(
   'if rewards come late or twice, each video that was watched to its end is still paid once (messages of the videos: %s)',
   async (messages, paid) => {
@@ -179,6 +180,8 @@ test.each([
   { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'end', 'close'] },
   { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'error'] },
   { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'end', 'touch'] },
+  // The first touch comes just when the ad opens.
+  { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'touch', 'end', 'close'] },
   { ad: 'fullScreen', rule: 'rule_fullad', events: ['start', 'end', 'close'] },
   { ad: 'interstitial', rule: 'rule_interstitial', events: ['start', 'click', 'end'] },
 ] as const)(
@@ -209,11 +212,26 @@ test.each(['the app reports that they are back', 'they touch the screen'])(
     const isMusicHeard = () => host.sounds.some(({ loop, volume }) => loop && volume > 0);
     await player.tap(`${OFFER}.btn_doubleGet`);
     shell!.toBackground();
-    await player.advance(500);
+    await player.advance(1000);
     expect([isMusicHeard(), engine.device.inForeground]).toEqual([false, true]);
     if (returning.startsWith('the app')) shell!.toForeground();
     else host.tap(1, 1);
     await player.advance(500);
     expect(isMusicHeard()).toBe(true);
+  },
+);
+
+test.each(['the lobby', 'an ad'])(
+  'a last touch just when the player leaves the app does not count as their return (from %s)',
+  async place => {
+    const { player } = await atOffer();
+    const { engine, host, shell } = player.run;
+    if (place === 'an ad') await player.tap(`${OFFER}.btn_doubleGet`);
+    shell!.toBackground();
+    await player.advance(100);
+    host.tap(1, 1);
+    // During an ad, the player counts as away only after a minute.
+    await player.advance(61_000);
+    expect(engine.device.inForeground).toBe(false);
   },
 );

@@ -2,6 +2,7 @@ import { device } from '../host/device.ts';
 import { loader } from '../load/loader.ts';
 import { platform } from '../platform/current.ts';
 import type { LoopPoints, SoundPlayer, SoundRequest } from '../platform/Platform.ts';
+import { clock } from '../time/clock.ts';
 import { SoundChannel } from './SoundChannel.ts';
 
 export interface PlayOptions {
@@ -16,6 +17,8 @@ class Sound {
   loopPoints: Readonly<Record<string, LoopPoints>> = {};
   /** If true, the music is silent while the game is in the background. */
   autoStopMusic = false;
+  /** The engine time at which the game was last muted. */
+  mutedAt = -Infinity;
 
   private readonly channels = new Set<SoundChannel>();
   /** Why the game is silent, for example the id of an ad that covers it. The game is heard while this is empty. */
@@ -69,6 +72,7 @@ class Sound {
   /** Silences music and effects until `unmute` is called with the same reason, or `unmuteAll`. */
   mute(reason: string): void {
     this.muteReasons.add(reason);
+    this.mutedAt = clock.now;
     this.applyVolumes();
   }
 

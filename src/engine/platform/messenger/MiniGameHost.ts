@@ -187,7 +187,7 @@ export interface MiniGameHost {
   createInnerAudioContext(): HostAudio;
   /** Older hosts lack this function. */
   createWebAudioContext?(): HostMixer;
-  /** The listener runs when a phone call or an alarm is over. The host pauses all sounds until then. */
+  /** The listener runs when a phone call, an alarm or a video is over. The host pauses all sounds until then. */
   onAudioInterruptionEnd(listener: () => void): void;
 }
 

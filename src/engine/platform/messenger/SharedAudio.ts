@@ -6,8 +6,8 @@ import type { Packages } from './Packages.ts';
 /** Shared by all sound players. Contains the host's Web Audio, and restarts looping sounds after the host has paused them. */
 export class SharedAudio {
   /**
-   * Players that are looping. The host pauses them in the background and during a phone call, and doesn't resume them by
-   * itself.
+   * Players that are looping. The host pauses them in the background and during phone calls and videos, and doesn't resume them
+   * by itself.
    */
   readonly looping = new Set<SoundPlayer>();
 

@@ -4,6 +4,8 @@ import { QJCommonMgr } from '../game/QJCommonMgr.ts';
 import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
 
 const LEFT_APP = 'left app';
+/** How long a touch can still reach the game after an ad has opened or the player has left. */
+const LAST_TOUCH_MS = 900;
 
 /**
  * Finds out when the player leaves the app and returns. Some host apps report that the player has left when only an ad has
@@ -23,8 +25,10 @@ export function trackForeground(): void {
     device.setForeground(true);
   };
   qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONSHOW, null, comeBack);
-  // The event above can be missing, and so can the report that an ad was closed. A touch proves that the player is back.
+  // The event above can be missing, and so can the report that an ad was closed. A touch proves that the player is back, except
+  // right after an ad has opened or the player has left. Both mute the game.
   stage.on('press', () => {
+    if (clock.now - sound.mutedAt < LAST_TOUCH_MS) return;
     sound.unmuteAll();
     comeBack();
   });
