@@ -43,6 +43,25 @@ test('the player can combine one of each blessing part into a god, which counts 
   expect([player.windows, player.stored.fiveBlessCar]).toEqual([[], 2]);
 });
 
+test("a new god's place in the ranking is shown, even if the backend answers the question for it before it counts the god", async () => {
+  const player = await collector({ fiveBlessCarPart: eachPart(1) });
+  await enter(player);
+  player.services.answer('vrkGetActiveRank.action', { reply: { error: 0, list: '[]' } }, 1);
+  await makeGod(player);
+  expect(player.text(`${MAIN}.my_rank`)).toBe('实时排名:61');
+});
+
+test("if a new god's first report to the backend is lost, its place in the ranking appears once the backend has counted it", async () => {
+  const player = await collector({ fiveBlessCarPart: eachPart(1) });
+  player.services.answer('vrkSynthesis.action', 'nothing', 1);
+  await enter(player);
+  await makeGod(player);
+  await player.tap(`${GRANT}.btn_get`, 600);
+  await player.tap(`${MAIN}.btn_rank`, MINUTE);
+  expect(player.text('winfiveblesscarnewrank.myself')).toMatch(/^61 /);
+  expect(player.text(`${MAIN}.my_rank`)).toBe('实时排名:61');
+});
+
 test('if a player without a name makes a god from blessing parts, the announcement calls the player a visitor', async () => {
   const player = await collector();
   player.game.qj_common.platform.userInfo!.nickName = undefined;

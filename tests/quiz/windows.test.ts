@@ -13,6 +13,18 @@ test('in the idiom quiz, a wrong answer never spells another idiom that the quiz
   expect(wrongly.filter(word => idioms.has(word))).toEqual([]);
 });
 
+test('an open quiz ranking adds the player, even if the first report of the finished quiz was lost', async () => {
+  const { player, start, answer, miss } = await atCourt(at(10));
+  await start();
+  await answer(true);
+  player.services.answer('mkEnd.action', 'nothing', 1);
+  for (const _ of ['first heart', 'second heart', 'third heart']) await miss();
+  await player.waitFor('winJudgeResult');
+  player.closeWindows();
+  await player.tap('judgescene.btn_rank', 20_000);
+  expect(player.text('winJudgeRank')).toMatch(/57 \S+ 1 \d+s/);
+});
+
 test('the quiz ranking lists the players of the current and the last season, even if some entries are incomplete', async () => {
   const { player } = await atCourt();
   const entry = (index: number) => ({

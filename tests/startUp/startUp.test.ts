@@ -137,6 +137,29 @@ test('a window says that it still waits for its data, but only while the reply i
   }
 });
 
+test.each([
+  ['leaves the game', () => {}],
+  ['starts a video', (player: HeadlessPlayer) => player.game.QJCommonMgr.Inst.playVideo({ id: 301 })],
+])(
+  'if a player %s right after opening a window, it waits 3 s for its data after the return before it mentions the network',
+  async (_, leave) => {
+    const player = await play({ save: { level: 14 } });
+    const { host } = player.run;
+    player.services.answer('mkRankList.action', 'nothing');
+    await player.open('WinJudgeRank');
+    await player.advance(1500);
+    leave(player);
+    await player.advance(100);
+    host.setForeground(false);
+    await player.advance(10_000);
+    host.setForeground(true);
+    for (const isTold of [false, true]) {
+      await player.advance(isTold ? 300 : 2800);
+      expect(player.words.includes('网络连接失败，正在重试…')).toBe(isTold);
+    }
+  },
+);
+
 test('the loading scene is shown before the fonts are loaded, and the lobby only after that', async () => {
   const player = await start(({ files }) => files.late.set('res/fonts/GameSans.woff2', 5000));
   await player.waitFor('loadingscene', 500);

@@ -9,6 +9,7 @@ import { MathType } from '../../def/MathType.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import type { ActiveRateRow } from '../../model/confvo/activityRows.ts';
 import { HIGH_PART_VIDEO_RANGES, randomHighPartVideos } from '../../model/datavo/defaultFields.ts';
+import type { PendingRequest } from '../../model/datavo/entries.ts';
 import { numberOf } from '../../model/datavo/numberOf.ts';
 import { CSSynthesisNetVO } from '../../model/netvo/activities.ts';
 import { type Reply, testNumber } from '../../model/netvo/reply.ts';
@@ -67,12 +68,15 @@ export class ActiveMgr {
       };
       requestRanking('current', read, isLost => (isLost ? lost() : onOutcome()));
     },
-    send: ({ id }, onOutcome, lost) => {
+    send: (god, onOutcome, lost) => {
       // The backend counts every reported god (a full set of parts) for the current period. So don't report older gods.
-      if (id === record().startDataTime && this._isCollecting()) this._reportGod(onOutcome, lost);
+      if (god.id === record().startDataTime && this._isCollecting()) this._reportGod(god, onOutcome, lost);
       else onOutcome(false);
     },
-    onSuccess: () => this._godReports.raiseBaselineCounts(),
+    onSuccess: () => {
+      this._godReports.raiseBaselineCounts();
+      EventMgr.Inst.SendEvent(EventDef.Game_FiveBlessCar_Change);
+    },
   });
 
   constructor() {
@@ -258,14 +262,13 @@ export class ActiveMgr {
     this.changeCurrencyPart(id, MathType.add, from);
   }
 
-  private _reportGod(onOutcome: OnOutcome, lost: () => void): void {
+  private _reportGod(god: PendingRequest, onOutcome: OnOutcome, lost: () => void): void {
     const read = (reply: Reply) => {
       const isCounted = testNumber(reply.error, error => error === 0);
-      onOutcome(isCounted);
       const count = numberOf(reply.CarNum) ?? -1;
-      if (!isCounted || count < 0) return;
-      record().fiveBlessCar = count + this._godReports.pending.length;
-      store(EventDef.Game_FiveBlessCar_Change);
+      const others = this._godReports.pending.filter(pending => pending !== god);
+      if (isCounted && count >= 0) record().fiveBlessCar = count + others.length;
+      onOutcome(isCounted);
     };
     fetchReply(CSSynthesisNetVO.creat(), read, lost);
   }

@@ -33,6 +33,7 @@ import { refusalText, UNANSWERED_TEXT } from './payout/refusals.ts';
 import { showPaidNotice } from './payout/requests.ts';
 import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
+import { ReplyOrder } from './shared/ReplyOrder.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { reportWatchedVideoOnce, TICKET_GRANTED_CODE } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
@@ -118,6 +119,7 @@ export class AllServerAwardActiveMgr {
    * seconds.
    */
   private _confirmedTickets = { phase: 0, tickets: 0 };
+  private readonly _replyOrder = new ReplyOrder();
   private _top3Lines: string[] = [];
   private _lotteryCD = 0;
 
@@ -144,10 +146,15 @@ export class AllServerAwardActiveMgr {
    * there is no such reply.
    */
   requestActiveData(done?: () => void, lost?: () => void): void {
+    const isUpToDate = this._replyOrder.ask();
     const onReply = (reply?: Reply) => {
       if (!reply || isEmptySuccess(reply)) return lost?.();
-      if (describesRound(reply)) this._updateFromReply(reply);
-      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
+      const isRound = describesRound(reply);
+      // A refusal doesn't make earlier replies outdated, because it contains no newer data.
+      if (!isRound || isUpToDate()) {
+        if (isRound) this._updateFromReply(reply);
+        if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
+      }
       done?.();
     };
     sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);

@@ -17,6 +17,7 @@ import { sendReportOnce, showPaidNotice } from './payout/requests.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import { fetchReply } from './shared/fetchReply.ts';
+import { ReplyOrder } from './shared/ReplyOrder.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
 import type { VideoEnd } from './shared/videoReports.ts';
 import { quizHours } from './state/QuizHours.ts';
@@ -72,6 +73,7 @@ export class JudgeMgr {
     },
   });
   private _serverMessage = messageOf({});
+  private readonly _replyOrder = new ReplyOrder();
   /** How many seconds the last finished game has taken, as the backend has counted them. */
   private _lastGameSeconds?: number;
 
@@ -106,9 +108,10 @@ export class JudgeMgr {
    * if there is no readable reply.
    */
   sendUpdateServerMsg(done?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
+    const isUpToDate = this._replyOrder.ask();
     const read = (reply: Reply) => {
       if (reply.error !== 0) return failed?.(false);
-      this.severJudgeMessage = messageOf(reply, this._serverMessage);
+      if (isUpToDate()) this.severJudgeMessage = messageOf(reply, this._serverMessage);
       done?.(reply);
     };
     fetchReply(CSMkIndexNetVO.creat(), read, () => failed?.(true));

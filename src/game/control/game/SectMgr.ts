@@ -95,7 +95,7 @@ export class SectMgr {
   isPostKnown = false;
   private _sectServerMessage = new SectServerMessage();
   private readonly _postRequest = new RepeatedRequest(answered =>
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, text => {
+    this._queryState(text => {
       if (!readReply(text)) return;
       const reply = this._applyAcceptedReply(text);
       answered();
@@ -153,8 +153,10 @@ export class SectMgr {
    * Fetches the player's sect data. If this fails, runs `failed`. Without `failed`, shows a toast if the backend has refused.
    */
   reqSectServerMessage(callback?: (reply: Reply) => void, failed?: (isLost: boolean) => void): void {
-    const onReply = (text: string) => this._onServerMessage(text, callback, failed);
-    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, onReply, () => failed?.(true));
+    this._queryState(
+      text => this._onServerMessage(text, callback, failed),
+      () => failed?.(true),
+    );
   }
 
   /**
@@ -343,6 +345,19 @@ export class SectMgr {
   private _loadSectRowAndWelcome(): void {
     this.updateConfig();
     this._setDayEvents(record().sect_belong ? [{ time: gameTime(), type: EnumInteractType.visit }] : []);
+  }
+
+  /**
+   * Asks the backend for the player's sect data. Runs either `onReply` or `lost`, exactly once. If another reply has changed the
+   * data meanwhile, for example the reply to a visit, this reply could be outdated. Then drops it and asks again.
+   */
+  private _queryState(onReply: (text: string) => void, lost?: () => void): void {
+    const known = this._sectServerMessage;
+    const onCurrentReply = (text: string) => {
+      if (readAcceptedReply(text) && this._sectServerMessage !== known) this._queryState(onReply, lost);
+      else onReply(text);
+    };
+    NetMgr.Inst.sendMsg(CSSectLevelNetVO.creat(QUERY_REQUEST_TYPE), this, onCurrentReply, lost);
   }
 
   private _onServerMessage(

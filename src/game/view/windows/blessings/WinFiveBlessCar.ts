@@ -13,6 +13,7 @@ import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { Offer } from '../../../control/game/shared/Offer.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
+import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -42,10 +43,12 @@ export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
   private readonly _prizes = blessingPrizes();
+  private readonly _placeReplyOrder = new ReplyOrder();
   private readonly _placeRequest = new RepeatedRequest(answered => {
+    const isUpToDate = this._placeReplyOrder.ask();
     const received = (ranking: Collector[] = []) => {
       answered();
-      this._showOwnRankAndPrize(ownPlace(ranking));
+      if (isUpToDate()) this._showOwnRankAndPrize(ownPlace(ranking));
     };
     requestRanking('current', received, isLost => isLost || answered());
   });
@@ -66,7 +69,10 @@ export default class WinFiveBlessCar extends WindowBase {
     this._clock = this.use(new PeriodClock(pane, () => this._offerRewardAndRefresh()));
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
-    this.use(new WhileOpen(this)).request(this._placeRequest);
+    this.use(new WhileOpen(this))
+      .request(this._placeRequest)
+      // When the backend has counted a new god, ask again, because earlier replies might not include it.
+      .on(EventDef.Game_FiveBlessCar_Change, () => this._placeRequest.send());
   }
 
   override onAllEvent(): void {

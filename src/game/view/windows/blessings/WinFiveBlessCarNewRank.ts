@@ -1,6 +1,7 @@
 import { type Collector, ownPlace, requestRanking } from '../../../control/game/blessings/ranking.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
+import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { type fui_fiveblesscaritem, fui_winfiveblesscarnewrank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
@@ -26,7 +27,8 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
     this.use(new WhileOpen(this))
       .request(this._currentRequest)
       .request(this._lastRequest)
-      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._requestRankings);
+      .on(EventDef.GAME_OVER_INIT_ACTIVE, this._requestRankings)
+      .on(EventDef.Game_FiveBlessCar_Change, () => this._currentRequest.send());
   }
 
   override onAllEvent(): void {
@@ -34,10 +36,12 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   }
 
   private _rankingRequest(period: Period): RepeatedRequest {
+    const replyOrder = new ReplyOrder();
     return new RepeatedRequest(answered => {
+      const isUpToDate = replyOrder.ask();
       const received = (ranking = this._rankings[period]) => {
         answered();
-        this._showRanking(period, ranking);
+        if (isUpToDate()) this._showRanking(period, ranking);
       };
       // The backend can refuse the ranking of a period in which nobody played. A refusal counts as an answer, so don't repeat
       // the request.

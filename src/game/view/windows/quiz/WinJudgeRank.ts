@@ -1,7 +1,9 @@
 import { parseRecord } from '../../../../com/index.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
+import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { readAcceptedReply } from '../../../model/netvo/reply.ts';
@@ -21,13 +23,15 @@ function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void
 /** Ranks the players by correct answers and speed, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
-  private readonly _rankingsRequest = new RepeatedRequest(answered =>
+  private readonly _replyOrder = new ReplyOrder();
+  private readonly _rankingsRequest = new RepeatedRequest(answered => {
+    const isUpToDate = this._replyOrder.ask();
     NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
       if (parseRecord(text)) answered();
       const reply = readAcceptedReply(text);
-      if (reply) this._showRankings(reply);
-    }),
-  );
+      if (reply && isUpToDate()) this._showRankings(reply);
+    });
+  });
   private _board!: RankBoard<Contestant, fui_judgeRankItem>;
 
   override onConstructor(): void {
@@ -36,7 +40,10 @@ export default class WinJudgeRank extends WindowBase {
       new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
     );
     this._showRankings({});
-    this.use(new WhileOpen(this)).request(this._rankingsRequest);
+    this.use(new WhileOpen(this))
+      .request(this._rankingsRequest)
+      // The backend might have counted the player's last game only after this window has opened.
+      .on(EventDef.Game_Judge_ServerMessageChange, () => this._rankingsRequest.send());
   }
 
   override onAllEvent(): void {

@@ -43,7 +43,9 @@ export class WhileOpen implements WindowPart {
       EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, question.send, question);
       question.send();
     }
-    if (this._requests.length) timers.once(OFFLINE_NOTICE_AFTER_MS, this._showOfflineNotice, this);
+    if (!this._requests.length) return;
+    EventMgr.Inst.AddListener(EventDef.GAME_AWAKE, this._scheduleOfflineNotice, this);
+    this._scheduleOfflineNotice();
   }
 
   onHide(): void {
@@ -53,7 +55,13 @@ export class WhileOpen implements WindowPart {
       EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, question.send, question);
       question.stop();
     }
+    EventMgr.Inst.RemoveListener(EventDef.GAME_AWAKE, this._scheduleOfflineNotice, this);
     timers.clear(this._showOfflineNotice, this);
+  }
+
+  /** Restarts the countdown to the notice. Call this whenever all requests have been sent. */
+  private _scheduleOfflineNotice(): void {
+    timers.once(OFFLINE_NOTICE_AFTER_MS, this._showOfflineNotice, this);
   }
 
   private _showOfflineNotice(): void {

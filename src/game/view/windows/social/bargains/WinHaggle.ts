@@ -8,6 +8,7 @@ import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { roundToCents } from '../../../../control/game/save/money.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/shared/Offer.ts';
 import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
+import { ReplyOrder } from '../../../../control/game/shared/ReplyOrder.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
 import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
@@ -52,6 +53,11 @@ function canPoll({ bargain }: Goal): boolean {
   return status < HaggleStatus.reached && endTime - QJCommonMgr.Inst.nowTime >= NO_POLL_BEFORE_END_MS;
 }
 
+interface GoalWithCard extends Goal {
+  card: fui_haggleItem;
+  replyOrder: ReplyOrder;
+}
+
 /** Offers four cash prizes. The player gets a prize when videos and friends have cut its price to zero. */
 export default class WinHaggle extends WindowBase implements BargainWindow {
   declare contentPane: fui_winHaggle;
@@ -64,8 +70,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
       this._onList(list);
     }),
   );
-  private _goals: (Goal & { card: fui_haggleItem })[] = [];
-  private _current!: Goal;
+  private _goals: GoalWithCard[] = [];
+  private _current!: GoalWithCard;
   private _page!: BargainPage;
   private _reveal!: CutReveal;
 
@@ -75,7 +81,13 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     const rows = ConfigMgr.Inst.GetHaggleConfigList().slice(0, cards.length);
     const light = { file: LoadDef.SK_saoguang };
     this.contentPane = pane;
-    this._goals = rows.map((row, index) => ({ row, index, bargain: new HaggleData(), card: cards[index] }));
+    this._goals = rows.map((row, index) => ({
+      row,
+      index,
+      bargain: new HaggleData(),
+      card: cards[index],
+      replyOrder: new ReplyOrder(),
+    }));
     this._page = new BargainPage(pane.info, () => this._backToGoals());
     this._reveal = new CutReveal(pane.red, () => this._page.moveBarTo(this._current.bargain.money));
     for (const { card } of this._goals) {
@@ -158,7 +170,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
     }
   }
 
-  private _openGoal(goal: Goal): void {
+  private _openGoal(goal: GoalWithCard): void {
     WinLoading.instance.show();
     // Until the backend's list has arrived, use the id from the table.
     goal.bargain.id ||= goal.row.id;
@@ -170,12 +182,17 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   /** `onDetails` gets the amount by which the price of a new bargain falls at once, or 0 if the bargain isn't new. */
-  private _startOrLoadBargain(goal: Goal, onDetails: (firstCut: number) => void, missed?: () => void): void {
+  private _startOrLoadBargain(
+    goal: GoalWithCard,
+    onDetails: (firstCut: number) => void,
+    missed?: () => void,
+  ): void {
+    const isUpToDate = goal.replyOrder.ask();
     const onReply = (text: string) => {
       WinLoading.instance.close();
       const data = parseRecord(text)?.data;
       if (!isRecord(data)) return missed?.();
-      goal.bargain.readDetails(data);
+      if (isUpToDate()) goal.bargain.readDetails(data);
       onDetails(numberOf(data.firstAmount) ?? 0);
     };
     const request = CSHaggleNetVO.creat(goal.row.id);
@@ -219,7 +236,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   /** Runs when the backend has counted the video. By then, the player could have left the bargain or the window. */
-  private _onVideoCounted(goal: Goal): void {
+  private _onVideoCounted(goal: GoalWithCard): void {
     const { row, bargain } = goal;
     const before = bargain.money;
     const reportCut = () => {
