@@ -64,6 +64,12 @@ const SLIPS: Slip[] = [
     'share its counters',
     'serverID: 14',
   ],
+  [
+    'a tier that each player could withdraw several times',
+    t => set(t.CashOut.rows[2], { isOnlyOne: 0 }),
+    'isOnlyOne: it must be 1',
+    'tier(2,',
+  ],
   ['a tier below the one before', t => set(t.CashOut.rows[4], { money: 1 }), 'must pay more', 'tier(30,'],
   [
     'a mission beyond the daily limit',

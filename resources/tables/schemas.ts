@@ -98,7 +98,10 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     moneyDes: yuanText,
     doubleMoneyDes: v.string(),
     friendid: count,
-    isOnlyOne: flag,
+    isOnlyOne: v.literal(
+      1,
+      'it must be 1. If players could withdraw a tier twice, the game would book the second time as paid even without a reply',
+    ),
     sendToServer: count,
   }),
   NewPlayerCashOut: columns<'NewPlayerCashOut'>({

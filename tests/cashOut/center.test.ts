@@ -108,6 +108,7 @@ test.each<[string, { known?: Patch<PlayerRecord>; balance: number; toast: string
 
 test.each<[Order, number, string]>([
   [{ error: 2004 }, 300, '今日全服提现金额已达上限，请于明日尽早提现'],
+  [{ error: 2008 }, 300, '等级达到1级，可立即提现到微信'],
   [{ error: 999 }, 300, '提现失败，请重新尝试'],
   ['nonsense', 300, 'Json解析出错'],
   [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],

@@ -9,6 +9,7 @@ const [, TEAHOUSE, PANDA] = promotedApps;
 const LIST = 'winplayothergame.list';
 const NOT_INSTALLED_PANE = 'winExcitationGame.noInstall';
 const DOWNLOAD_MS = 4000;
+const FAILED = '下载失败，请检查网络后重试';
 
 async function atGames(options: PlayOptions = {}) {
   const { player } = await atLobby({ save: { level: 5 }, ...options });
@@ -18,6 +19,10 @@ async function atGames(options: PlayOptions = {}) {
 
 const rows = (player: HeadlessPlayer) =>
   [0, 1, 2].map(row => `${player.text(`${LIST}.${row}.txt_name`)} ${player.page(`${LIST}.${row}`, 'c1')}`);
+
+/** Returns the path of the card in front, in the window that shows promoted apps as cards. */
+const frontCard = (player: HeadlessPlayer) =>
+  `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;
 
 const rowOf = (player: HeadlessPlayer, { title }: { title: string }) =>
   `${LIST}.${rows(player).findIndex(row => row.startsWith(title))}`;
@@ -32,7 +37,7 @@ test('a promoted app whose download failed can be downloaded again, installed an
   expect(player.text(`${rowOf(player, TEAHOUSE)}.prog_text`)).toBe('50.00%');
   await player.tap(`${rowOf(player, PANDA)}.btn_download`);
   expect(player.words).toContain('正在下载其他游戏');
-  await player.waitFor(() => player.words.includes('下载失败，请检查网络后重试'), DOWNLOAD_MS);
+  await player.waitFor(() => player.words.includes(FAILED), DOWNLOAD_MS);
   expect(player.stored.downloadGameCount).toBe(0);
 
   player.screen.brokenDownloads = [];
@@ -167,13 +172,11 @@ test.each([
 
 test("while one promoted app is downloading, the player can't start another download in a different window", async () => {
   const player = await atGames();
-  const front = () =>
-    `${NOT_INSTALLED_PANE}.list_game.${Reflect.get(player.find(`${NOT_INSTALLED_PANE}.list_game`), 'firstIndexInView')}`;
   player.screen.brokenDownloads = [PANDA.appid];
   await player.tap(`${rowOf(player, PANDA)}.btn_download`);
   await player.tap('winplayothergame.btn_back');
   await player.tap('lobbyscene.btn_excitation', 500);
-  await player.tap(`${front()}.btn_down`, 1000);
+  await player.tap(`${frontCard(player)}.btn_down`, 1000);
   expect(player.words).toContain('正在下载其他游戏');
 
   const titles = new Set([player.text(`${NOT_INSTALLED_PANE}.txt_title`)]);
@@ -183,10 +186,36 @@ test("while one promoted app is downloading, the player can't start another down
 
   player.screen.brokenDownloads = [];
   const title = player.text(`${NOT_INSTALLED_PANE}.txt_title`);
-  await player.tap(`${front()}.btn_down`, DOWNLOAD_MS);
+  await player.tap(`${frontCard(player)}.btn_down`, DOWNLOAD_MS);
   expect(player.find('winExcitationGame.install.list_game')).toHaveProperty('numItems', 2);
   expect(player.text(`${NOT_INSTALLED_PANE}.txt_title`)).not.toBe(title);
 });
+
+test.each([
+  ['before the download has made progress', 100, 'none'],
+  ['after the download has stalled', 62_000, 'none'],
+  ['after the download has stalled in an older native shell', 62_000, 'qj_jsbridge_downloadprogress'],
+])(
+  'if the player taps the same promoted app in the other window %s, its failure is shown only once',
+  async (_, waitMs, missingCallback) => {
+    const player = await atGames();
+    player.screen.brokenDownloads = [TEAHOUSE.appid];
+    const shell = player.run.shell!;
+    const { answer } = shell;
+    shell.answer = (name, text) => name !== missingCallback && answer.call(shell, name, text);
+    const steps: (() => void)[] = [];
+    const later = vi.spyOn(shell, 'later').mockImplementation((_, step) => void steps.push(step));
+    await player.tap(`${rowOf(player, TEAHOUSE)}.btn_download`, waitMs);
+    await player.tap('winplayothergame.btn_back');
+    await player.tap('lobbyscene.btn_excitation');
+    await player.waitFor(() => player.text(`${NOT_INSTALLED_PANE}.txt_title`) === TEAHOUSE.title, 10_000);
+    await player.tap(`${frontCard(player)}.btn_down`);
+    later.mockRestore();
+    for (const step of steps) step();
+    await player.waitFor(() => player.words.includes(FAILED), DOWNLOAD_MS);
+    expect(player.words.filter(words => words === FAILED)).toHaveLength(1);
+  },
+);
 
 test.each<[string, Order]>([
   ['an empty list', { reply: { ver: 'none.json' } }],

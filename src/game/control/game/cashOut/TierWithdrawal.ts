@@ -166,8 +166,8 @@ function markWithdrawn(row: Withdrawable): void {
 
 function refusalTexts(row: Withdrawable, isDouble: boolean): Record<number, string | undefined> {
   const { conditions = [], doubled = [] } = (isStep(row) ? statusOfStep(row) : statusOfTier(row)) ?? {};
-  const required = (need: Need) =>
-    (isDouble ? doubled : conditions).find(condition => condition.need === need)?.required ?? 0;
+  const required = (need: Need, otherwise = 0) =>
+    (isDouble ? doubled : conditions).find(condition => condition.need === need)?.required ?? otherwise;
   return {
     ...LIMIT_REFUSAL_TEXTS,
     1: '条件不满足',
@@ -177,7 +177,7 @@ function refusalTexts(row: Withdrawable, isDouble: boolean): Record<number, stri
     2007: isDouble
       ? `额外登录${required('days')}天即可双倍提现`
       : `累计登录${required('days')}天，可立即提现到微信`,
-    2008: `等级达到${required('level')}级，可立即提现到微信`,
+    2008: `等级达到${required('level', 1)}级，可立即提现到微信`,
     2101: isDouble
       ? `额外观看${required('videos')}次视频即可双倍提现`
       : `累计观看${required('videos')}次视频，可立即提现到微信`,

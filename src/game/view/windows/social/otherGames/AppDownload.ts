@@ -46,12 +46,15 @@ export const idsOf = (apps: BoxItem[]) => apps.flatMap(app => app.appid ?? []);
  * app.
  */
 export class AppDownload {
+  /** The downloads of all windows. */
+  private static readonly _all: AppDownload[] = [];
+
   fraction = 0;
   private DOWNLOADINDEX = IDLE;
   private _app?: BoxItem;
   /**
    * The apps whose download hasn't finished, by id. Includes downloads that were given up, or that began before this start of
-   * the game, because they can still finish.
+   * the game, because they can still finish. Each app belongs to only one window. Otherwise, both would report how it ends.
    */
   private readonly _unfinished = new Map<string | undefined, BoxItem>();
   /** The app whose download was given up last. */
@@ -63,7 +66,10 @@ export class AppDownload {
     private readonly _reports: AppReports,
     private readonly _changed: (arrived?: BoxItem) => void,
   ) {
-    for (const appid of GameDataMgr.Inst.openDownloads) this._unfinished.set(appid, { appid });
+    for (const appid of GameDataMgr.Inst.openDownloads)
+      if (!AppDownload._all.some(({ _unfinished }) => _unfinished.has(appid)))
+        this._unfinished.set(appid, { appid });
+    AppDownload._all.push(this);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PERCENT, this, this._onPercent);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_PROGRESS, this, this._onNamedPercent);
     qj_common.event.on(qj_common_def_event.EVT_DOWNLOADAPP_FAIL, this, this._onFailure);
@@ -80,7 +86,7 @@ export class AppDownload {
 
   start(app: BoxItem): boolean {
     QJCommonMgr.Inst.playButton();
-    if (this.DOWNLOADINDEX !== IDLE) {
+    if (this.DOWNLOADINDEX !== IDLE || AppDownload._all.some(({ isRunning }) => isRunning)) {
       Notice.show('正在下载其他游戏');
       return false;
     }
@@ -93,6 +99,10 @@ export class AppDownload {
     // The downloaded file gets installed. So accept only HTTPS, where nobody can change the file on its way.
     const address = app.download_url || settings.game.fallbackPackageURL;
     if (/^https:\/\//i.test(address)) {
+      for (const each of AppDownload._all) {
+        each._unfinished.delete(app.appid);
+        each._lastStalled = undefined;
+      }
       this._unfinished.set(app.appid, app);
       GameDataMgr.Inst.addOpenDownload(app.appid ?? '');
       qj_common.platform.downloadApp({ ...app, download_url: address }, this._reports.source);
