@@ -1,14 +1,17 @@
 import template from '#settings';
-import { SERVICES_ROOT } from '../services/http.ts';
+import { parseRequest, SERVICES_ROOT } from '../services/http.ts';
+import { routes } from '../services/routes.ts';
 
 const ADDRESS_SETTING_NAME = /server|url/i;
 /** Settings to ignore here. `testUser` has the path of a picture, which looks like the address of a service. */
 const SETTINGS_WITHOUT_SERVICES = ['testUser'];
+/** The simulated services that the game asks in native apps, but never in the messenger. */
+const SERVICES_FOR_NATIVE_APPS = ['broadcast', 'earliest-sighting', 'landing'];
 /**
  * Matches https addresses, and services on the same computer, which are allowed for development. The messenger allows only these
  * addresses. A page that was loaded with https can't use other "http:" addresses either.
  */
-const SECURE_ADDRESS = /^https:\/\/|^http:\/\/(localhost|127\.0\.0\.1)\b/;
+const SECURE_ADDRESS = /^\s*(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)\b)/;
 
 type AddressSetting = [name: string, address: string];
 
@@ -24,6 +27,24 @@ function findAddresses(settings: object, path: string[] = []): AddressSetting[] 
 }
 
 const namesOf = (addresses: AddressSetting[]) => addresses.map(([name]) => name);
+
+/**
+ * Returns the names of the settings that must contain an address, but are empty or missing. The game needs the services that
+ * this repository simulates. It never asks the other services in `settings.json`.
+ */
+export function findMissingAddresses(settings: object, isForMessenger: boolean): string[] {
+  const given = namesOf(findAddresses(settings));
+  const isNeeded = ([, url]: AddressSetting) => {
+    const { service } = parseRequest({ method: 'GET', url });
+    return service in routes && !(isForMessenger && SERVICES_FOR_NATIVE_APPS.includes(service));
+  };
+  return namesOf(findAddresses(template).filter(isNeeded)).filter(name => !given.includes(name));
+}
+
+/** Returns the names of the settings whose address contains a space, also at its start or end. */
+export function findAddressesWithSpace(settings: object): string[] {
+  return namesOf(findAddresses(settings).filter(([, address]) => /\s/.test(address)));
+}
 
 /** Returns the names of the settings whose address the game can't use in the messenger, such as a relative address. */
 export function findUnreachableAddresses(settings: object): string[] {
@@ -44,7 +65,7 @@ export function findBlockedAddresses(settings: object): string[] {
 
 /** Returns the names of the settings whose address must end with "/", as in `settings.json`, but doesn't. */
 export function findUnfinishedAddresses(settings: object): string[] {
-  const endWithSlash = ([, address]: AddressSetting) => address.endsWith('/');
+  const endWithSlash = ([, address]: AddressSetting) => address.trimEnd().endsWith('/');
   const needSlash = namesOf(findAddresses(template).filter(endWithSlash));
   return namesOf(findAddresses(settings).filter(each => !endWithSlash(each) && needSlash.includes(each[0])));
 }

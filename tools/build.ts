@@ -1,9 +1,15 @@
 // npm run build: writes the page and all its resources to dist/.
 // npm run build messenger: writes the mini-game for the messenger's developer tool to dist-messenger/.
 import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import { ROOT } from '../resources/build/cache.ts';
-import { findBlockedAddresses, findSimulatedServices, findUnfinishedAddresses } from './addresses.ts';
+import {
+  findAddressesWithSpace,
+  findBlockedAddresses,
+  findMissingAddresses,
+  findSimulatedServices,
+  findUnfinishedAddresses,
+} from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
 import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
@@ -20,19 +26,27 @@ async function build(target = 'page'): Promise<void> {
     }
   }
   const settings = JSON.parse(readFileSync(SETTINGS_FILE, 'utf8'));
-  warnOfWrongAddresses(settings);
+  warnOfWrongAddresses(settings, target === 'messenger');
   warnOfSimulatedServices(settings);
 }
 
-/** Warns of addresses that would make the game wait for its services forever. */
-function warnOfWrongAddresses(settings: object): void {
-  const blocked = findBlockedAddresses(settings);
-  if (blocked.length)
+/** Warns of addresses with which the game can't reach its services. Players might then never get past the loading screen. */
+function warnOfWrongAddresses(settings: object, isForMessenger: boolean): void {
+  const mistakes = Object.entries({
+    'The game needs these addresses, but they are empty or missing': findMissingAddresses(
+      settings,
+      isForMessenger,
+    ),
+    'These addresses must not contain a space': findAddressesWithSpace(settings),
+    'If the page is served with https, these addresses must also begin with "https:"':
+      findBlockedAddresses(settings),
+    'These addresses must end with "/"': findUnfinishedAddresses(settings),
+  }).filter(([, names]) => names.length);
+  for (const [mistake, names] of mistakes) console.log(`${mistake}: ${names.join(', ')}.`);
+  if (mistakes.length)
     console.log(
-      `If the page is served with https, these addresses must also begin with "https:": ${blocked.join(', ')}.`,
+      `Correct them in ${relative('', SETTINGS_FILE)}, and build the game again before you release it.`,
     );
-  const unfinished = findUnfinishedAddresses(settings);
-  if (unfinished.length) console.log(`These addresses must end with "/": ${unfinished.join(', ')}.`);
 }
 
 /** Warns if the page uses simulated services, which only this repository's own server has. */

@@ -8,6 +8,7 @@ import { routes } from '../../services/routes.ts';
 import type { NativeRuntime, NativeScript } from '../../src/engine/index.ts';
 import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts';
 import type { CSBaseNetVO } from '../../src/game/model/netvo/CSBaseNetVO.ts';
+import { findMissingAddresses } from '../../tools/addresses.ts';
 import { play } from '../player/play.ts';
 
 const servicesGuide = readFileSync('docs/services.md', 'utf8');
@@ -50,6 +51,21 @@ test('the documentation of services and shells names all addresses and calls tha
   const known = new Set(`${source}${settings}`.match(/\w+/g));
   const names = codeIn(guides).filter(code => /^\w+(\.action|:)?$/.test(code));
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
+});
+
+test('the guides let operators leave out exactly those addresses that the build does not ask for', () => {
+  const messengerGuide = readFileSync('hosts/messenger/README.md', 'utf8');
+  const [, unused] = /never sends a request to these addresses: (.*?)\.\s/s.exec(servicesGuide)!;
+  const [, forNativeApps] = /So do (.*?), which only the native apps need/s.exec(messengerGuide)!;
+  // `settings.json` leaves `cdnURL` empty, and all other addresses lead to simulated services.
+  const simulated = readFileSync('settings.json', 'utf8').matchAll(/"(\w+)": "\/services\//g);
+  const names = ['cdnURL', ...[...simulated].map(([, name]) => name)];
+  const optional = (isForMessenger: boolean) => {
+    const needed = findMissingAddresses({}, isForMessenger).map(name => name.split('.').at(-1));
+    return names.filter(name => !needed.includes(name)).sort();
+  };
+  expect(optional(false)).toEqual(codeIn(unused).sort());
+  expect(optional(true)).toEqual([...codeIn(unused), ...codeIn(forNativeApps)].sort());
 });
 
 test('the example shell and example replies in the documentation are enough to start the game', async () => {
