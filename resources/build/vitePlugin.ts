@@ -1,3 +1,4 @@
+import { execFile } from 'node:child_process';
 import { readFile } from 'node:fs/promises';
 import { relative } from 'node:path';
 import type { Connect, Plugin, ViteDevServer } from 'vite';
@@ -10,6 +11,14 @@ import { Workshop } from './Workshop.ts';
 const REBUILD_DELAY_MS = 60;
 /** How many processes are started in advance, so that changed resources are made sooner. */
 const SPARE_WORKERS = 2;
+const COMPILE_GAME =
+  'node_modules/typescript/bin/tsc -p tsconfig.game.json --noUnusedLocals false --noUnusedParameters false';
+
+/** Returns what the compiler finds wrong in the game's code. For example, a panel can lack a child that the code uses. */
+const compileGame = (): Promise<string> =>
+  new Promise(resolve => {
+    execFile(process.execPath, COMPILE_GAME.split(' '), { cwd: ROOT }, (_failure, output) => resolve(output));
+  });
 
 /**
  * Serves the folder `res/` during development. Makes each file when a page first requests it. With `watch`, makes it again
@@ -40,8 +49,10 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
 
   /** Shows mistakes in the sources as an error message on the page. */
   async function sendFailures(server: ViteDevServer): Promise<void> {
-    const { failures } = await current;
-    if (failures.length) server.ws.send({ type: 'error', err: { message: failures.join('\n'), stack: '' } });
+    const checked = current;
+    const message = (await checked).failures.join('\n') || (await compileGame());
+    // If the sources have changed meanwhile, the page reloads and asks again.
+    if (message && checked === current) server.ws.send({ type: 'error', err: { message, stack: '' } });
   }
 
   const serve: Connect.NextHandleFunction = async (request, response, next) => {

@@ -6,20 +6,20 @@ import { compilePackages } from './compiler/compilePackages.ts';
 import { findDescriptions } from './compiler/findDescriptions.ts';
 import { runtimeMembers } from './compiler/runtimeMembers.ts';
 import type { Description } from './language/component.ts';
-import { readNames } from './names.ts';
 
 const PACKAGES = ['game', 'loading'] as const;
 
 async function compileAll() {
-  const names = readNames();
   const [descriptions, members] = await Promise.all([findDescriptions(), runtimeMembers()]);
-  const packages = compilePackages({ names, descriptions, members, picturesOf: placementsOf });
-  return { names, descriptions, packages };
+  return { descriptions, packages: compilePackages({ descriptions, members, picturesOf: placementsOf }) };
 }
 
-/** Returns a module that names the folder of each described component. The gallery groups components by these folders. */
+/**
+ * Returns a module that names the folder of each component. The gallery groups components by these folders, and leaves out the
+ * spare components, which are in none.
+ */
 function foldersModule(descriptions: Description[]): string {
-  const folders = descriptions.map(({ name, place }) => [name, place().match(/components\/(.+?)[/.]/)?.[1]]);
+  const folders = descriptions.map(({ name, file }) => [name, file?.match(/^(.+?)\//)?.[1]]);
   const table = JSON.stringify(Object.fromEntries(folders), null, 2);
   return `export const FOLDERS: Record<string, string | undefined> = ${table};\n`;
 }
@@ -43,8 +43,8 @@ export function resources(): Resource[] {
     {
       path: `src/game/view/fui/${name}.ts`,
       make: async () => {
-        const { names, packages } = await compiled();
-        return bindingModule(packages[name], names);
+        const { descriptions, packages } = await compiled();
+        return bindingModule(packages[name], descriptions);
       },
     },
   ]);

@@ -6,7 +6,7 @@ import { viteConfig } from '../../tools/viteConfig.ts';
 
 const PAGES = ['index.html', 'tests/sampler/index.html', 'resources/gallery/index.html'];
 /** Modules that tests import on a page while the game runs there. */
-const MODULES = ['src/engine/index.ts', 'tests/hoodle/fireEveryForce.ts', 'tests/ui/bindingFaults.ts'];
+const MODULES = ['src/engine/index.ts', 'tests/hoodle/fireEveryForce.ts', 'tests/ui/bindings.ts'];
 const CONTENT_TYPES: Record<string, string> = { html: 'text/html', css: 'text/css' };
 
 /** Bundles the development pages into a few scripts, and serves these. Otherwise, each test would load a thousand modules. */

@@ -149,6 +149,16 @@ test('watching eighty videos in a day earns one god, the prize for a full set of
   expect(player.text(`${card}.progress_task`)).toBe('0/80');
 });
 
+test('unfinished and claimed missions pay nothing, even if a new design still showed their buttons', async () => {
+  const { player, coinsGained } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, {}, true);
+  await player.tap(`${BLESSINGS}.task_video.btn_get`, 1000);
+  for (const row of [`${BLESSINGS}.task_video`, `${BLESSINGS}.task_all`, 'winNewMission.dailyMission.0']) {
+    player.find(`${row}.btn_get`).displayObject.emit('tap');
+    await player.advance(1000);
+  }
+  expect([player.stored.fiveBlessCar, coinsGained()]).toEqual([1, 0]);
+});
+
 test("a finished blessings task can't be claimed after the period's last day for tasks, even if its page was open", async () => {
   const { player } = await atMissions({ level: 8, dailyFBPlayVideoCount: 80 }, {}, true);
   player.game.GameMgr.Inst.data.stopReportDataTime = 1;

@@ -51,6 +51,21 @@ test('a player who watches a video at the daily sign-in gets three times the coi
   expect([player.sees('winSign.btn_Sure'), player.page('winSign.list_sign.1', 'state')]).toEqual([false, 1]);
 });
 
+test('a sign-in pays only once, even if a new design of the window still showed its buttons afterwards', async () => {
+  const { player, coinsGained } = await atLobby();
+  await player.open('WinSign');
+  await player.advance(2500);
+  await player.tap('winSign.btn_normalGet');
+  const before = coinsGained();
+  await player.tap('winGetCoin.btn_sure');
+  for (const button of ['btn_normalGet', 'btn_videoGet']) {
+    await player.open('WinSign');
+    player.find(`winSign.${button}`).displayObject.emit('tap');
+    await player.advance(VIDEO_OVER_MS);
+  }
+  expect([coinsGained(), player.stored.newSignData.signDay]).toEqual([before, 2]);
+});
+
 test('playing time earns four red packets in a fixed order, and again on the next day', async () => {
   const { player } = await atLobby();
   const online = player.game.OnlineMgr.Inst;

@@ -75,6 +75,16 @@ test("a red-packet rain that the player paid for yesterday and plays today doesn
   expect(player.stored).toMatchObject({ dailyRedBagRainCount: 0, isRedBagRainPaid: false });
 });
 
+test('one start brings one rain of red packets, even if a new design still showed the start button afterwards', async () => {
+  const player = await play({ save: { level: 8 } });
+  await player.open('RedBagRainScene');
+  await player.tap('redBagRainSecen.readyComp');
+  await player.waitFor('winGetRedBag');
+  player.find('redBagRainSecen.readyComp').displayObject.emit('tap');
+  await player.advance(15_000);
+  expect(player.stored.allRedBagRainCount).toBe(1);
+});
+
 test('a rain of red packets ends without a reward when the player leaves it for another scene', async () => {
   const player = await play();
   await player.open('RedBagRainScene');

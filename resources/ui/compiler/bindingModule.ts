@@ -1,5 +1,5 @@
 import type { ChildData, ComponentData, PackageData } from '../../../src/ui/package/format.ts';
-import type { Listed } from '../names.ts';
+import type { Description } from '../language/component.ts';
 
 const BASES = { component: 'Component', button: 'Button', progress: 'ProgressBar' };
 const PLAIN_CLASSES = {
@@ -15,9 +15,11 @@ const PLAIN_CLASSES = {
 /**
  * Returns the source code of the generated classes, one for each component of a package, and of the binder that registers them.
  */
-export function bindingModule(data: PackageData, names: Listed[]): string {
+export function bindingModule(data: PackageData, descriptions: Description[]): string {
   const components = Object.entries(data.components);
-  const classes = components.map(([name, component]) => classOf(name, component, names));
+  const classes = descriptions
+    .filter(({ name }) => data.components[name])
+    .map(description => classOf(description, data.components[description.name]));
   const bases = new Set(Object.values(data.components).map(baseOf));
   return `// Made from resources/ui by \`npm run resources\`. Change the descriptions there, not this file.
 import * as ui from '../../../ui/index.ts';
@@ -48,36 +50,24 @@ const boundBase = (base: string): string => `class Bound${base} extends ui.${bas
 }
 `;
 
-function classOf(name: string, component: ComponentData, names: Listed[]): string {
-  const listed = names.find(entry => entry.name === name);
+function classOf({ name, alias, file }: Description, component: ComponentData): string {
   const { controllers = [], children, transitions = [] } = component;
-  const meaningOf = (controller: string, pages: string[]) =>
-    pages.map((page, index) => `${index}: ${listed?.controllers[controller]?.[index] ?? page}`).join(' | ');
-  const fields: [field: string, type: string, note?: string][] = [
-    ...controllers.map(({ name, pages }): [string, string, string] => [
-      name,
-      'ui.Controller',
-      meaningOf(name, pages),
-    ]),
-    ...children.map((child): [string, string, string?] => [
-      child.name,
-      typeOf(child),
-      listed?.children.find(({ name }) => name === child.name)?.note,
-    ]),
-    ...transitions.map(({ name }): [string, string] => [name, 'ui.Transition']),
+  const fields = [
+    ...controllers.map(({ name, pages }) => [name, `ui.Controller<${pages.map(quoted).join(' | ')}>`]),
+    ...children.map(child => [child.name, typeOf(child)]),
+    ...transitions.map(({ name }) => [name, 'ui.Transition']),
   ];
-  const role = listed?.unused ? `Unused, and without a look: ${listed.role}` : listed?.role;
-  return `${comment(role, '')}export class fui_${name} extends Bound${baseOf(component)} {
+  return `/** Described in resources/ui/components/${file} */
+export class fui_${name} extends Bound${baseOf(component)} {
   static readonly URL = \`\${ADDRESS}${component.id}\`;
   static createInstance(): fui_${name} {
     return create('${name}') as fui_${name};
   }
-${fields.map(([field, type, note]) => `${comment(note, '  ')}  declare ${field}: ${type};\n`).join('')}}
-${listed?.alias ? `export { fui_${name} as fui_${listed.alias} };\n` : ''}`;
+${fields.map(([field, type]) => `  declare ${field}: ${type};\n`).join('')}}
+${alias ? `export { fui_${name} as fui_${alias} };\n` : ''}`;
 }
 
-const comment = (words: string | undefined, indent: string): string =>
-  words ? `${indent}/** ${words.replaceAll('*/', '* /')} */\n` : '';
+const quoted = (page: string): string => `'${page}'`;
 
 const baseOf = ({ kind = 'component' }: ComponentData): string => BASES[kind];
 

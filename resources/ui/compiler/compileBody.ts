@@ -15,6 +15,7 @@ export function compileBody(body: Body, place: Place, scope: Scope): ComponentDa
   const isTapped = body.tapped || kind === 'button';
   const transitions = Object.entries(body.transitions ?? {});
   const movesItself = transitions.some(([, { moves }]) => moves.self);
+  if (kind === 'progress' && !body.children?.bar) scope.report(place, 'a progress bar needs a child "bar"');
   return {
     kind: kind === 'component' ? undefined : kind,
     ...sizeOfBody(body),
@@ -54,7 +55,7 @@ function childrenOf(body: Body, scope: Scope): ChildData[] {
     const { component, options, place } = child;
     const named = typeof component === 'string' ? component : options.item;
     if (named !== undefined && !scope.bodyNamed(named))
-      scope.report(place, `there is no component "${named}"`);
+      scope.report(place, `there is no component "${named}" with a design`);
     if (options.hole && !body.children?.[options.hole])
       scope.report(place, `there is no child "${options.hole}"`);
     return {

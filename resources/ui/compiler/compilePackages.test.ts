@@ -6,7 +6,6 @@ import { describe, expect, onTestFinished, test } from 'vitest';
 import { ROOT } from '../../build/cache.ts';
 import { placementsOf } from '../../pictures/placements.ts';
 import {
-  anchor,
   button,
   type Child,
   component,
@@ -23,7 +22,6 @@ import {
   transition,
 } from '../kit.ts';
 import type { Description } from '../language/component.ts';
-import type { Listed } from '../names.ts';
 import { bindingModule } from './bindingModule.ts';
 import { compilePackages } from './compilePackages.ts';
 import { runtimeMembers } from './runtimeMembers.ts';
@@ -31,52 +29,15 @@ import { runtimeMembers } from './runtimeMembers.ts';
 const members = await runtimeMembers();
 const pictures = placementsOf('game');
 
-const listed = (name: string, entry: Partial<Listed>): Listed => ({
-  name,
-  package: 'game',
-  kind: 'component',
-  role: '',
-  controllers: {},
-  children: [],
-  transitions: [],
-  place: () => 'names.jsonl:1',
-  ...entry,
-});
-const names = [
-  listed('panel', {}),
-  listed('claim', { kind: 'button', controllers: { button: [], state: ['ready', 'taken'] } }),
-  listed('offer', {
-    children: [
-      { name: 'btn_get', kind: 'button', needs: ['state'] },
-      { name: 'btn_claim', kind: 'button', of: 'claim' },
-      { name: 't_desc', kind: 'richtext' },
-    ],
-    transitions: ['t0'],
-  }),
-];
-
 const claim = component('claim', { like: button('领取'), controllers: { state: ['ready', 'taken'] } });
 
-const compileListed = (entries: Listed[], descriptions: Description[]) =>
-  compilePackages({ names: entries, descriptions, members, picturesOf: () => pictures }).game;
-
-/**
- * Compiles the given descriptions. Adds one of "claim" if it is missing, and lists all other components without a description
- * as unused.
- */
+/** Compiles the given descriptions. Adds one of "claim" if it is missing. */
 function compile(...given: Description[]) {
   const descriptions = given.some(({ name }) => name === 'claim') ? given : [claim, ...given];
-  const isUnused = (entry: Listed) => !descriptions.some(({ name }) => name === entry.name);
-  return compileListed(
-    names.map(entry => ({ ...entry, unused: isUnused(entry) })),
-    descriptions,
-  );
+  return compilePackages({ descriptions, members, picturesOf: () => pictures }).game;
 }
 const panel = (draft: Draft) => compile(component('panel', draft)).components.panel;
 
-const OFFER = { btn_get: put('claim'), btn_claim: put('claim'), t_desc: title() };
-const offerWith = (children: Record<string, Child>) =>
-  component('offer', { children: { ...OFFER, ...children }, transitions: { t0: transition({}) } });
 const panelWith = (children: Record<string, Child>) =>
   component('panel', { controllers: { state: ['plain', 'video'] }, children });
 
@@ -98,14 +59,7 @@ describe('mistakes in descriptions', () => {
     ['names "n2", which is no other child', panelWith({ g_All: group('n2') })],
     ['would hold itself', panelWith({ n1: piece({ children: { n2: put('panel') } }) })],
     ['moves "n9"', component('panel', { transitions: { t0: transition({ n9: {} }) } })],
-    ['lacks the listed child "t_desc"', component('offer', {})],
-    ['lacks the listed transition "t0"', component('offer', { children: OFFER })],
-    ['lacks the listed controller "state"', component('claim', {})],
-    ['needs 2 pages', component('claim', { controllers: { state: ['ready'] } })],
-    ['must be of kind richtext', offerWith({ t_desc: anchor() })],
-    ['must offer "state"', offerWith({ btn_get: button('领取') })],
-    ['must show the component "claim"', offerWith({ btn_claim: button('领取') })],
-    ['offer has no description', panelWith({ n1: put('offer') })],
+    ['needs a child "bar"', component('panel', { kind: 'progress' })],
     ['is described at', panelWith({}), component('panel', {})],
   ];
 
@@ -119,20 +73,13 @@ describe('mistakes in descriptions', () => {
   );
 
   test('several mistakes in the descriptions of UI components are all reported at once', () => {
-    const faulty = [panelWith({ n1: picture('one'), n2: picture('two') }), component('claim', {})];
-    expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"state"/);
+    const faulty = [
+      panelWith({ n1: picture('one'), n2: picture('two') }),
+      component('tile', { kind: 'progress' }),
+    ];
+    expect(() => compile(...faulty)).toThrow(/"one".*\n.*"two".*\n.*"bar"/);
   });
 });
-
-test.each([
-  ['panel needs a description', false, []],
-  ['panel is "unused"', true, [panelWith({})]],
-])(
-  'compiling the UI fails if a used component has no layout description, or an unused component has one: %s',
-  (message, unused, descriptions) => {
-    expect(() => compileListed([listed('panel', { unused })], descriptions)).toThrow(message);
-  },
-);
 
 describe('placing', () => {
   test.each<[string, Child, object]>([
@@ -201,44 +148,39 @@ test('a UI component that is described as a button can add states of its own to 
   expect(claim.touchSize).toBe(80);
 });
 
-test('a text field supports markup if the list of UI components gives it the kind "richtext"', () => {
-  expect(compile(offerWith({})).components.offer.children[2]).toMatchObject({ name: 't_desc', rich: true });
-});
-
-test('the class that is generated for a UI component has a field for each described child', () => {
-  const classOf = (children: Record<string, Child>) =>
-    bindingModule(compile(panelWith(children)), names).match(/class fui_panel .*?\n}/s)![0];
-  expect(classOf({ btn_get: put('claim') })).toContain('declare btn_get: fui_claim;');
-  const renamed = classOf({ btn_take: put('claim'), t_count: title() });
-  expect(renamed).not.toContain('btn_get');
-  expect(renamed).toMatch(/declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/);
-});
-
-test('a new UI component gets its generated class from its layout description, even without an entry in names.jsonl', () => {
-  const compiled = compile(component('winHello', { children: { btn_ok: put('claim') } }));
-  expect(bindingModule(compiled, names)).toMatch(
-    /class fui_winHello .*declare btn_ok: fui_claim;.*bindAll.* fui_winHello,/s,
+test('the class that is generated for a UI component has a typed field for each described child and controller', () => {
+  const descriptions = [claim, panelWith({ btn_take: put('claim'), t_count: title() })];
+  expect(bindingModule(compile(...descriptions), descriptions)).toMatch(
+    /class fui_panel .*state: ui.Controller<'plain' \| 'video'>;\s+declare btn_take: fui_claim;\s+declare t_count: ui.TextField;/s,
   );
 });
 
-test('renaming a child of a UI component causes a compiler error in code that still uses the old name', () => {
+test('renaming a child or a page of a UI component causes a compiler error in code that still uses the old name', () => {
   const folder = mkdtempSync(join(tmpdir(), 'binding-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const write = (file: string, text: string) => writeFileSync(join(folder, file), text);
-  for (const child of ['btn_get', 'btn_take']) {
-    const classes = bindingModule(compile(panelWith({ [child]: put('claim') })), names);
-    write(`${child}.ts`, classes.replace('../../../ui/', `${ROOT.replaceAll('\\', '/')}/src/ui/`));
+  const writePanel = (version: string, child: string, page: string) => {
+    const controllers = { state: ['plain', page] };
+    const descriptions = [claim, component('panel', { controllers, children: { [child]: put('claim') } })];
+    const classes = bindingModule(compile(...descriptions), descriptions);
+    write(`${version}.ts`, classes.replace('../../../ui/', `${ROOT.replaceAll('\\', '/')}/src/ui/`));
     write(
-      `reads_${child}.ts`,
-      `import { fui_panel } from './${child}.ts';\nfui_panel.createInstance().btn_get.state.selectedIndex = 1;`,
+      `uses_${version}.ts`,
+      `import { fui_panel } from './${version}.ts';
+      const panel = fui_panel.createInstance();
+      panel.btn_get.state.selectedIndex = 1;
+      panel.state.selectedPage = 'video';`,
     );
-  }
+  };
+  writePanel('before', 'btn_get', 'video');
+  writePanel('after', 'btn_take', 'film');
   write('tsconfig.json', JSON.stringify({ extends: join(ROOT, 'tsconfig.game.json'), include: ['*.ts'] }));
 
   const tsc = join(ROOT, 'node_modules/typescript/bin/tsc');
   const { stdout } = spawnSync(process.execPath, [tsc], { cwd: folder, encoding: 'utf8' });
 
-  expect(stdout.split('\n').filter(line => /^(reads_)?btn_/.test(line))).toEqual([
-    expect.stringMatching(/^reads_btn_take.ts.*'btn_get' does not exist on type 'fui_panel'/),
+  expect(stdout.split('\n').filter(line => /^(uses_)?(before|after)/.test(line))).toEqual([
+    expect.stringMatching(/^uses_after.ts.*'btn_get' does not exist on type 'fui_panel'/),
+    expect.stringMatching(/^uses_after.ts.*'"video"' is not assignable to type '"film" \| "plain"'/),
   ]);
 });

@@ -89,7 +89,7 @@ export const anchor = (options: Options = {}): Child => child('anchor', options)
 
 export const list = (item: string, options: ListOptions = {}): Child => child('list', { ...options, item });
 
-/** An invisible child. Use it when names.jsonl requires a child that the design doesn't need. */
+/** An invisible child. Use it if the game's code uses a child that the design doesn't need. */
 export const nothing = (): Child => child('graph', { box: [0, 0, 0, 0], visible: false, move: 0 });
 
 /** Groups the named children. Without names, groups all children before it that are in no other group. */

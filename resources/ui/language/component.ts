@@ -4,8 +4,12 @@ import type { Body, Change, Child, Options } from './types.ts';
 
 export interface Description {
   name: string;
+  /** A second name for the component's class. */
+  alias?: string;
   body: Body;
   place: Place;
+  /** The path in components/ of the file that exports the description. The build sets it. */
+  file?: string;
 }
 
 export interface Draft extends Body {
@@ -16,8 +20,10 @@ export interface Draft extends Body {
 }
 
 /** Describes a component with a name and a class of its own. The build finds it if a file in components/ exports it. */
-export function component(name: string, draft: Draft): Description {
-  return { name, body: bodyOf(draft), place: declaredHere() };
+export function component(name: string, { alias, ...draft }: Draft & { alias?: string }): Description {
+  const body = bodyOf(draft);
+  if (body.kind === 'button') body.controllers = { button: ['up', 'down'], ...body.controllers };
+  return { name, alias, body, place: declaredHere() };
 }
 
 /** Combines several children into one child, which has no name and no class of its own. */

@@ -11,7 +11,11 @@ const MAX_LAYOUT_ROUNDS = 4;
  * those in view, and reuses them. Emits "clickItem" with the item and its index, and the events of its scroll pane.
  */
 export class List<Item extends Component = Component> extends Component {
-  itemRenderer: ((index: number, item: Item) => void) | null = null;
+  /**
+   * Fills an item with its data. Assign a function to it. It is declared as a method because the compiler then explains more
+   * clearly if a list has the wrong items.
+   */
+  itemRenderer?(index: number, item: Item): void;
   readonly #layout: ListLayout;
   readonly #createComponent: (look?: Look) => Component;
   readonly #unusedItems: Item[] = [];

@@ -3,9 +3,9 @@ import type { ControllerData } from '../package/format.ts';
 
 /**
  * A named set of pages, one of which is selected. When the page changes, the component's children change as the UI package
- * defines.
+ * defines. `Page` is the type of the pages' names.
  */
-export class Controller {
+export class Controller<Page extends string = string> {
   readonly name: string;
   readonly pages: readonly string[];
   readonly #onChange: (controller: Controller) => void;
@@ -33,11 +33,11 @@ export class Controller {
     this.#onChange(this);
   }
 
-  get selectedPage(): string | undefined {
-    return this.pages[this.#index];
+  get selectedPage(): Page | undefined {
+    return this.pages[this.#index] as Page | undefined;
   }
 
-  set selectedPage(name: string) {
+  set selectedPage(name: Page) {
     this.selectedIndex = this.pages.indexOf(name);
   }
 }

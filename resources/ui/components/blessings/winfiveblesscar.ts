@@ -131,6 +131,7 @@ const block = (part: string, index: number) => {
 const shimmer = () => transition({ rays: { alpha: through([0.45, 0.7, 0.45], 2400) } });
 
 export const winfiveblesscar = component('winfiveblesscar', {
+  alias: 'winfiveBlessCar',
   controllers: { c1: ['settlement', 'collection'], c2: ['money', 'coins'] },
   page: { c1: 'collection', c2: 'coins' },
   move: 0.45,

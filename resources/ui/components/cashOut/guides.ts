@@ -35,6 +35,7 @@ import {
 const MAIN = { width: 440, height: 104 };
 
 export const btnGuideCash = component('btnGuideCash', {
+  kind: 'button',
   ...MAIN,
   pivot: 'center',
   controllers: { state: ['video', 'center', 'wait', 'ask'] },
@@ -60,7 +61,7 @@ export const winGuideToCash = component('winGuideToCash', {
     clock: picture('icon-alarm-clock', { center: 506, y: 484, size: 92, rotation: 12 }),
     t_money: sum({ y: 588, size: 72, width: 550 }),
     field: well({ y: 710, width: 552, height: 136 }),
-    t_desc: title({ y: 710, size: 32, width: 530, height: 124, lines: 3 }),
+    t_desc: title({ y: 710, size: 32, width: 530, height: 124, lines: 3, rich: true }),
     btn_signup: put('btnGuideCash', { y: 860 }),
     btn_close: cross(DIALOG_CORNER),
     g_All: group(),

@@ -42,6 +42,7 @@ const current = { on: { isCurrent: 'yes' } };
 const WORDS = { left: 118, width: 330 };
 
 export const btn_newPlayerCashOut = component('btn_newPlayerCashOut', {
+  kind: 'button',
   ...ACTION,
   pivot: 'center',
   controllers: { cashOutState: ['single', 'double'], isCurrent: ['no', 'yes'], ready: ['no', 'yes'] },

@@ -24,7 +24,8 @@ const FRIENDS = ['invite', 'invitelevel'];
 
 const asked = (words: string, options?: TextOptions) =>
   title(words, { left: 72, y: TOP + 34, width: 536, size: 25, ...options });
-const reached = (options?: Options) => detail({ left: 60, y: TOP + 72, width: 400, size: 23, ...options });
+const reached = (options?: Options) =>
+  detail({ left: 60, y: TOP + 72, width: 400, size: 23, rich: true, ...options });
 const byPage = (texts: Record<string, string>): Options => ({
   when: { TipType: Object.fromEntries(Object.entries(texts).map(([page, text]) => [page, { text }])) },
 });

@@ -51,6 +51,7 @@ const body = (look: PaperLook, ready: string, select: string) =>
   card('', look, { ...CARD, on: { ready, select } });
 
 export const BtnMoney = component('BtnMoney', {
+  kind: 'button',
   ...CARD,
   controllers: {
     new: TIERS,
@@ -152,9 +153,9 @@ export const wincash = component('wincash', {
     btn_GetCash: put('BtnCashOut', { y: 782 }),
     ladderRow,
     btn_newPlayer: put('BtnMoney', { left: 62, y: LADDER_Y }),
-    t_newPlayerCashTitleDesc: title({ ...beside, y: LADDER_Y - 20, size: 25 }),
-    t_newPlayerCashCurDesc: title({ ...beside, left: 184, y: LADDER_Y + 22, size: 23 }),
-    t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25, height: 76, lines: 2 }),
+    t_newPlayerCashTitleDesc: title({ ...beside, y: LADDER_Y - 20, size: 25, rich: true }),
+    t_newPlayerCashCurDesc: title({ ...beside, left: 184, y: LADDER_Y + 22, size: 23, rich: true }),
+    t_newPlayerCashTitleDesc1: title({ ...beside, y: LADDER_Y, size: 25, height: 76, lines: 2, rich: true }),
     g_newPlayerDesc: group('t_newPlayerCashTitleDesc', 't_newPlayerCashCurDesc', 't_newPlayerCashTitleDesc1'),
     ladderDone: title('新人专享已全部提现', { ...beside, y: LADDER_Y, color: COLOR.done }),
     notes: sectionTitle('提现说明', { y: 1080 }),

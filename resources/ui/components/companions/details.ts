@@ -40,6 +40,7 @@ export const wifeDescComp = component('wifeDescComp', {
 });
 
 export const btn_wifeBox = component('btn_wifeBox', {
+  kind: 'button',
   width: 120,
   height: 124,
   tapped: true,

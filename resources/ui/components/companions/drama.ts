@@ -59,6 +59,7 @@ export const dramaTip = component('dramaTip', {
 });
 
 export const btnDramaAward = component('btnDramaAward', {
+  kind: 'component',
   like: button('', 'jade', { width: 520, height: 84 }),
   children: { des: label({ y: 38, size: 34, width: 440, edge: edgeOf('jade'), pressed: { y: 45 } }) },
 });

@@ -46,6 +46,7 @@ const WORKS = ['patrol', 'felling', 'fishing'];
 const CARD = { width: 147, height: 176 };
 
 export const btn_work = component('btn_work', {
+  kind: 'button',
   like: card('', 'plain', CARD),
   tapped: true,
   pressScale: 1,

@@ -143,6 +143,7 @@ export const BtnSect = component(
 );
 
 export const outGameComp = component('outGameComp', {
+  kind: 'component',
   ...small('pinwheel', '试玩', {}),
   pressScale: 0.95,
 });

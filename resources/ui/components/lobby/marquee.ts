@@ -13,7 +13,11 @@ export const tip = (icon: string, words: string, options?: Options): Child =>
 
 export const newcashTips = component('newcashTips', {
   ...SIZE,
-  children: { face: face(), emblem: emblem('icon-wrapped-gift'), newcashLabel: ink(WORDS) },
+  children: {
+    face: face(),
+    emblem: emblem('icon-wrapped-gift'),
+    newcashLabel: ink({ ...WORDS, rich: true }),
+  },
 });
 
 export const Broadcast = component('Broadcast', {
@@ -22,7 +26,7 @@ export const Broadcast = component('Broadcast', {
   children: {
     // The news contains dark red and dark blue words, which would be hard to read on a paler band.
     face: pill('ink', { color: '#6f6a8c' }),
-    n2: ink({ size: 20, left: SIZE.width, width: LONGEST_NEWS }),
+    n2: ink({ size: 20, left: SIZE.width, width: LONGEST_NEWS, rich: true }),
     cap: pill('ink', { color: '#6f6a8c', left: 0, width: 52, height: SIZE.height }),
     emblem: emblem('icon-loudspeaker'),
   },

@@ -17,6 +17,7 @@ import {
 const ON_PLATE = { y: 113 };
 
 export const GetRedBagComp = component('GetRedBagComp', {
+  kind: 'button',
   width: 156,
   height: 130,
   controllers: { state: ['waiting', 'ready'] },

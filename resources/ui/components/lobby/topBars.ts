@@ -33,6 +33,7 @@ export const MessageComp = component('MessageComp', {
 });
 
 export const ProgressComp = component('ProgressComp', {
+  kind: 'button',
   like: pillBar('packets', { width: 280 }),
   children: {
     progress_redbag: progressBar('red', { left: 64, right: 266, height: 32, writes: 'fine percent' }),

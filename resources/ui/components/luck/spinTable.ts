@@ -97,7 +97,7 @@ export const btn_turn = component('btn_turn', {
   transitions: { breathing: breathing() },
 });
 
-export const BtnSpinRule = component('BtnSpinRule', { like: tool('?') });
+export const BtnSpinRule = component('BtnSpinRule', { kind: 'component', like: tool('?') });
 
 /** The lamps on the rim of the wheel. Every other lamp is on, then the others, and so on. */
 function chasingLamps(ms: number, pages: string[]): Child {
@@ -140,7 +140,7 @@ export const spin_ui = component('spin_ui', {
     pointerEffectContainer: anchor(POINTER),
     boomEffectContainer: anchor({ center: 360, y: HUB_Y }),
     counter: pill('ink', { y: 864, width: 270, height: 44 }),
-    t_remainCount: ink({ y: 864, size: 26, width: 240 }),
+    t_remainCount: ink({ y: 864, size: 26, width: 240, rich: true }),
     btn_turn: put('btn_turn', { y: 944 }),
     hint: note('每日0点、12点、18点重置次数', { y: 1014, size: 20 }),
     btn_Rule: put('BtnSpinRule', STAGE_HELP),

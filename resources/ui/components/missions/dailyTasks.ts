@@ -28,6 +28,7 @@ import { ACTION, ACTION_SIZE, filledWith, PALE, ROW, WORDS } from './taskRow.ts'
 const onPage = (controller: string, page: string) => ({ ...ACTION_SIZE, on: { [controller]: page } });
 
 export const btn_task = component('btn_task', {
+  kind: 'button',
   ...ACTION_SIZE,
   controllers: { state: ['ready', 'waiting', 'taken'] },
   children: {
@@ -38,6 +39,7 @@ export const btn_task = component('btn_task', {
 });
 
 export const btn_goto2 = component('btn_goto2', {
+  kind: 'button',
   ...ACTION_SIZE,
   controllers: { c1: ['open', 'reward', 'done'] },
   children: {

@@ -25,7 +25,7 @@ export const buttons = [
   component('btn_goingInFB', { like: quietButton('进行中', { ...ACTION_SIZE, size: 28 }) }),
   component('btn_shareInFB', { like: button('邀请', 'blue', ACTION_SIZE) }),
   component('btn_toGoInFB', { like: quietButton('观看', { ...ACTION_SIZE, size: 28, icon: 'clapper' }) }),
-  component('btn_hasGetInFb', { ...ACTION_SIZE, children: { taken: stamp('已领取') } }),
+  component('btn_hasGetInFb', { kind: 'button', ...ACTION_SIZE, children: { taken: stamp('已领取') } }),
 ];
 
 interface Task {

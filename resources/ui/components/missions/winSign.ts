@@ -145,6 +145,7 @@ export const OnlineProgressBar = component('OnlineProgressBar', {
 const WAITING = { on: { state: 'waiting' } };
 
 export const btnGetOnlineReward = component('btnGetOnlineReward', {
+  kind: 'button',
   width: 230,
   height: 64,
   pivot: 'center',

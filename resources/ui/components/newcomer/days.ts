@@ -86,7 +86,7 @@ export const newCashOne = component('newCashOne', {
   controllers: { c1: ['ready', 'videos', 'drawn', 'short'] },
   children: {
     ...amountRow({ ready: 'ready', drawn: 'done' }),
-    videoCountLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] } }),
+    videoCountLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] }, rich: true }),
     met: detail('条件已达成', { ...HINT, color: COLOR.done, on: { c1: 'ready' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
     btn_cashout: put('btn_Cash_02', { ...ACTION, on: { c1: ['ready', 'short'] } }),
@@ -101,7 +101,7 @@ export const newCashTwo = component('newCashTwo', {
   controllers: { c1: ['locked', 'unlocked', 'drawn'] },
   children: {
     ...amountRow({ unlocked: 'chosen' }),
-    videoCountLabel: detail({ ...HINT, on: { c1: 'locked' } }),
+    videoCountLabel: detail({ ...HINT, on: { c1: 'locked' }, rich: true }),
     met: detail('已解锁，明天再来', { ...HINT, color: COLOR.done, on: { c1: 'unlocked' } }),
     btn_cashout: put('btn_Cash_02', '明日提现', { ...ACTION, on: { c1: 'unlocked' } }),
     btn_goto: videoAction('gold', 'locked'),
@@ -118,7 +118,7 @@ export const newCashThree = component('newCashThree', {
     countDownLabel: detail({ ...HINT, color: COLOR.money, changing: true, on: { c1: 'waiting' } }),
     queued: detail('提现上一档后开启', { ...HINT, on: { c1: 'later' } }),
     paid: detail('已转入微信零钱', { ...HINT, on: { c1: 'drawn' } }),
-    videoLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] } }),
+    videoLabel: detail({ ...HINT, on: { c1: ['videos', 'short'] }, rich: true }),
     btn_cashout: put('btn_Cash_02', {
       ...ACTION,
       on: { c1: ['ready', 'waiting', 'later', 'videos', 'short'] },

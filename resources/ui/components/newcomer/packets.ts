@@ -72,7 +72,7 @@ export const winCashProgress = component('winCashProgress', {
       { top: 694, width: 536 },
     ),
     field: bubble('met', { top: 692, width: 540, height: 120 }),
-    txt_money: title({ y: 732, size: 28, width: 500 }),
+    txt_money: title({ y: 732, size: 28, width: 500, rich: true }),
     g_money: group('field', 'txt_money'),
     txt_tip: detail('再提升一级修为，即可拆开提现', { y: 774, size: 22, width: 500 }),
     btn_sure: put('btn_sure', '去提升修为', { y: 890 }),

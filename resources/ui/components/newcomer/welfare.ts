@@ -83,7 +83,7 @@ export const welfareItem = component('welfareItem', {
     ),
     des: title({ left: 116, y: 38, width: 340, when: faded }),
     awardLabel: price({ left: 116, y: 80, size: 23, width: 140, when: faded }),
-    progress: title({ left: 256, y: 80, size: 23, width: 204 }),
+    progress: title({ left: 256, y: 80, size: 23, width: 204, rich: true }),
     btn_get: put('btn_get2', { right: 610, on: { btnType: 'claim' } }),
     btn_goto: put('btn_goto', { right: 610, on: { btnType: 'go' } }),
   },

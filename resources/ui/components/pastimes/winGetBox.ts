@@ -81,7 +81,7 @@ export const winGetBox = component('winGetBox', {
       scale: 0.6,
       pivot: 'center',
     }),
-    t_desc: title('再开7次，必得红包', { left: 230, y: 806, width: 380, size: 34 }),
+    t_desc: title('再开7次，必得红包', { left: 230, y: 806, width: 380, size: 34, rich: true }),
     progress_box: put('boxProgressBar', { y: 932 }),
     btn_click: put('btn_clickBox', { y: 1070 }),
     btn_close: cross({ center: 650, y: 168 }),

@@ -64,7 +64,7 @@ export const winRedBagDetails = component(
   recordsPanel('红包明细', '升级、签到、做任务都能领到红包', 'btn_close'),
 );
 
-export const winRedCashListCommon = component(
-  'winRedCashListCommon',
-  recordsPanel('提现记录', '红包攒满0.3元，就能提现到微信'),
-);
+export const winRedCashListCommon = component('winRedCashListCommon', {
+  alias: 'WinRedCashListCommon',
+  ...recordsPanel('提现记录', '红包攒满0.3元，就能提现到微信'),
+});

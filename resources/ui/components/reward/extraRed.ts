@@ -11,6 +11,7 @@ const KINDS = [
 ];
 
 export const btn_cashlist = component('btn_cashlist', {
+  kind: 'component',
   like: quietButton('提现记录', { width: 156, height: 56 }),
 });
 

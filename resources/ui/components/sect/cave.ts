@@ -83,7 +83,7 @@ export const SectBroadcast = component('SectBroadcast', {
   clip: true,
   children: {
     face: strip('odd', STRIP),
-    t_desc: note({ size: 21, left: STRIP.width, width: LONGEST_NEWS }),
+    t_desc: note({ size: 21, left: STRIP.width, width: LONGEST_NEWS, rich: true }),
   },
   transitions: { t0: passing('t_desc', STRIP.width + LONGEST_NEWS) },
 });
@@ -105,7 +105,7 @@ export const winSectPersonalMessage = component('winSectPersonalMessage', {
     btn_post: atTheSide('btnSectPost', 1),
     btn_contribution: atTheSide('btnMyContribution', 2),
     broadcast: put('SectBroadcast', { top: 178, visible: false }),
-    t_levelDesc: scene({ y: 703, size: 23, width: 590 }),
+    t_levelDesc: scene({ y: 703, size: 23, width: 590, rich: true }),
     contribution: sectionTitle('宗门贡献', { y: 770 }),
     howTo: detail('每次拜访或掠夺 +1', { right: 668, y: 772, width: 300 }),
     prog_contribution: put('sect_ProgressBar2', { y: 822 }),
@@ -118,7 +118,7 @@ export const winSectPersonalMessage = component('winSectPersonalMessage', {
       color: COLOR.amber,
       edge: edgeOf('red'),
     }),
-    t_remainDesc: scene({ left: 86, y: 972, size: 25, width: 460, edge: edgeOf('red') }),
+    t_remainDesc: scene({ left: 86, y: 972, size: 25, width: 460, edge: edgeOf('red'), rich: true }),
     prog_reward: put('sect_ProgressBar', { left: 82, y: 1024 }),
     btn_sectUp: put('btnSectUp', { y: 1158 }),
     upEffectContainer: anchor({ center: 360, y: 540 }),

@@ -70,6 +70,7 @@ function island(row: SectRow, index: number): [string, Child][] {
 
 const workEntrance = (name: string, place: string, words: string) =>
   component(name, {
+    kind: 'button',
     width: 96,
     height: 110,
     tapped: true,
@@ -104,6 +105,7 @@ export const BtnSectSessage = component('BtnSectSessage', {
 export const sectRule = component('sectRule', { like: tool('?', '规则') });
 
 export const BtnSectAdvance = component('BtnSectAdvance', {
+  kind: 'button',
   width: 150,
   height: 140,
   tapped: true,

@@ -26,7 +26,7 @@ export const Tips3 = component('Tips3', {
   height: 120,
   children: {
     imgNotice: picture('toast', { width: 620, height: 120 }),
-    txtNotice: ink({ ...WORDS, width: 564 }),
+    txtNotice: ink({ ...WORDS, width: 564, rich: true }),
   },
   transitions: { t0: popping('txtNotice') },
 });

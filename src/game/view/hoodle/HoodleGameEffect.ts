@@ -67,7 +67,8 @@ export class HoodleGameEffect {
       lamp.c1.selectedPage = 'on';
       lamp.twinkle.play({ times: TWINKLES_PER_LAMP });
     }
-    this._panel.comIllumination.getTransition(`select${slot}`)?.play();
+    const { select0, select1, select2, select3, select4, select5 } = this._panel.comIllumination;
+    [select0, select1, select2, select3, select4, select5][slot]?.play();
   }
 
   playPillarSkeleton(index: number): void {

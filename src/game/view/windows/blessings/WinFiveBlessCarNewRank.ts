@@ -20,7 +20,7 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
   override onConstructor(): void {
     this.contentPane = fui_winfiveblesscarnewrank.createInstance();
     this._board = this.use(
-      new RankBoard(this.contentPane, blessingPrizes(), (row, { gods }: Collector) => {
+      new RankBoard(this.contentPane, blessingPrizes(), (row: fui_fiveblesscaritem, { gods }: Collector) => {
         row.redcarnum.text = gods;
       }),
     );

@@ -1,5 +1,4 @@
 import { qj_common } from '../../../../com/index.ts';
-import type { Controller } from '../../../../ui/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
@@ -7,7 +6,7 @@ import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { PhoneAsker } from '../../../def/PhoneAsker.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
-import type { fui_btn_goto2, fui_winPersonalCenter } from '../../fui/game.ts';
+import type { fui_btn_goto2, fui_task_bindPhone, fui_winPersonalCenter } from '../../fui/game.ts';
 import WinBindPhone from '../payout/WinBindPhone.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';
 import WinAuthentication from './WinAuthentication.ts';
@@ -72,7 +71,7 @@ export class AccountCards {
   }
 }
 
-function showStep(step: Step, button: fui_btn_goto2, look: Controller): void {
+function showStep(step: Step, button: fui_btn_goto2, look: fui_task_bindPhone['look']): void {
   button.c1.selectedIndex = step;
   look.selectedPage = step === Step.rewardWaits ? 'ready' : 'waiting';
 }

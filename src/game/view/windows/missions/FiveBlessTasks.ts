@@ -109,7 +109,8 @@ export class FiveBlessTasks extends PartHolder {
     this._page.task_all.t_time.text = `刷新时间：${TimeUtils.getHHMMSS(atHour(now, 24) - now)}`;
   }
 
-  private _claim({ id, parts }: Task): void {
+  private _claim({ id, parts, card }: Task): void {
+    if (card.taskState.selectedPage !== 'ready') return;
     QJCommonMgr.Inst.playButton();
     // Check again, because the collection phase can end while the page is open.
     if (!passesFiveBlessGateOrToast()) return;

@@ -125,6 +125,7 @@ export default class WinNewMission extends WindowBase<MissionPage> {
   private onBtnGet(mission: Mission): void {
     const { config, state } = mission;
     const isDaily = mission instanceof DailyMission;
+    if (state === MissionState.noCompleted) return;
     if (state === MissionState.isGot) Notice.show('已领取');
     else if (config.awardType !== COIN_AWARD_TYPE)
       ViewMgr.Inst.showWindow(WinGetRedBagDailyMission, { config, isDaily });

@@ -143,16 +143,15 @@ export default class WinSign extends WindowBase {
       this._signWithoutVideo();
       return;
     }
-    const { signDay } = GameDataMgr.Inst.getNewSignData();
     this._offer.playVideo({
       id: ReportDef.EVENT_Sign_Video,
-      isStillAvailable: () => GameDataMgr.Inst.getNewSignData().signDay === signDay,
+      isStillAvailable: () => stateOf(row.id) === Day.today,
       watched: () => this._sign(row, mark, true),
     });
   }
 
   private _sign(row: SignRow | undefined, mark: () => void, isVideo: boolean): void {
-    if (!row) return;
+    if (!row || stateOf(row.id) !== Day.today) return;
     const fields = GameDataMgr.Inst;
     ActiveMgr.Inst.getFiveBlessCarPart(isVideo ? ActiveFrom.SignVideo : ActiveFrom.Sign);
     if (row.type === Reward.RedBag) payPacket();

@@ -18,7 +18,7 @@ export default class WinGetLevelUpRedBag extends WindowBase<FullPacket> {
   override onConstructor(): void {
     this.contentPane = fui_winGetLevelUpRedBag.createInstance();
     const options = {
-      needsBoundAccount: true,
+      btn_later: this.contentPane.btn_later,
       onOpened: () => this._withdraw(),
       onPostponed: () => this._callBack(),
     };

@@ -102,7 +102,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     const rules = NewPlayerWelfareMgr.Inst;
     const isDoubled = this._shownDay.isDoubleCondition;
     const target = isDoubled ? task.doubleCondition : task.condition;
-    item.kind.selectedPage = NewPlayerWelfareType[task.type];
+    item.kind.selectedPage = NewPlayerWelfareType[task.type] as keyof typeof NewPlayerWelfareType;
     item.des.text = rules.getWelfareConditionDes(task, isDoubled);
     item.awardLabel.text = `提现进度+${task.award}`;
     item.progress.text = `（<font color='#3eb30b'>${rules.getDataByType(task.type)}/${target}</font>）`;

@@ -9,15 +9,14 @@ import { PartHolder } from '../WindowBase.ts';
 
 interface CashPacketPane extends PacketPane, UIObject {
   effectContainer: UIObject;
-  /** Closes the window without opening the packet. Needed if `needsBoundAccount` is set. */
-  btn_later?: UIObject;
 }
 
 export interface PacketOptions {
   /**
-   * Whether the player must bind a messenger account before the packet opens. If so, a tap on the packet asks for the account.
+   * Set this if the player must bind a messenger account before the packet opens. A tap on the packet then asks for the account,
+   * and this button closes the window without opening the packet.
    */
-  needsBoundAccount?: boolean;
+  btn_later?: UIObject;
   /** Called when the packet starts to open. */
   onTapped?(): void;
   /** Called after the opening animation. The packet can't be tapped again until its window has closed. */
@@ -32,14 +31,14 @@ export class CashPacket extends PartHolder {
 
   constructor(
     private readonly _window: WindowBase<unknown>,
-    private readonly _pane: CashPacketPane,
+    pane: CashPacketPane,
     private readonly _options: PacketOptions,
   ) {
     super();
-    this._seal = this.use(new Seal(_pane));
-    redPacketEffects.playDahongbaoAni(null, _pane.effectContainer);
-    _pane.onClick(this._onTap, this);
-    _pane.btn_later?.onClick(this._postpone, this);
+    this._seal = this.use(new Seal(pane));
+    redPacketEffects.playDahongbaoAni(null, pane.effectContainer);
+    pane.onClick(this._onTap, this);
+    _options.btn_later?.onClick(this._postpone, this);
   }
 
   override onShow(): void {
@@ -49,7 +48,7 @@ export class CashPacket extends PartHolder {
   }
 
   setLaterButtonVisible(isOffered = true): void {
-    if (this._pane.btn_later) this._pane.btn_later.visible = isOffered;
+    if (this._options.btn_later) this._options.btn_later.visible = isOffered;
   }
 
   private get _canOpen(): boolean {
@@ -58,7 +57,7 @@ export class CashPacket extends PartHolder {
 
   private _onTap(): void {
     if (!this._canOpen) return;
-    if (!this._options.needsBoundAccount) {
+    if (!this._options.btn_later) {
       this._open();
       return;
     }

@@ -19,7 +19,10 @@ export default class WinGetExtraRedBag extends WindowBase<FullPacket> {
   override onConstructor(): void {
     this.contentPane = fui_winGetExtraRedBag.createInstance();
     this._packet = this.use(
-      new CashPacket(this, this.contentPane, { needsBoundAccount: true, onOpened: () => this._withdraw() }),
+      new CashPacket(this, this.contentPane, {
+        btn_later: this.contentPane.btn_later,
+        onOpened: () => this._withdraw(),
+      }),
     );
   }
 

@@ -47,7 +47,7 @@ export default class WinSectInteraction extends WindowBase<SectOutcome> {
     if (!outcome) return;
     const { type, sectId, name } = outcome;
     const pane = this.contentPane;
-    pane.outcome.selectedPage = EnumInteractType[type];
+    pane.outcome.selectedPage = EnumInteractType[type] as keyof typeof EnumInteractType;
     pane.prize.url = shorePicture(sectId);
     pane.img_hall.url = hallPicture(sectId);
     RoleMgr.Inst.setPlayer(GameMgr.Inst.level, pane.roleComp.roleContainer.displayObject);

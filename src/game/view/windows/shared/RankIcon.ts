@@ -13,8 +13,8 @@ export enum GiftType {
 
 /** A row made with `tableRow` in `resources/ui/components/common/ranking.ts`. */
 export interface TableRow {
-  /** The background of the row: gold, silver, bronze, odd, even or own. */
-  paper: Controller;
+  /** The background of the row. */
+  paper: Controller<'gold' | 'silver' | 'bronze' | 'odd' | 'even' | 'own'>;
   c2: Controller;
   rankicon: Loader;
 }

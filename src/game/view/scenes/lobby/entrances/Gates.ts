@@ -7,7 +7,7 @@ import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 interface Gate {
-  gate: Controller;
+  gate: Controller<'open' | 'locked'>;
   t_gate: TextField;
   unlock: Transition;
 }

@@ -10,7 +10,7 @@ import type { fui_BtnSpinTable, fui_lobbyscene } from '../../../fui/game.ts';
 
 interface Entrance extends UIObject {
   effectContainer: UIObject;
-  png_icon?: UIObject;
+  png_icon: UIObject;
 }
 
 const FASTER = { rate: 1.2 };
@@ -37,8 +37,9 @@ function playEvery(
 /** Replaces the icons of lobby buttons with animations, and adds rings of light behind some of them. */
 export function animateEntrances(view: fui_lobbyscene): void {
   const drawer = view.moreGameComp;
-  createIcon(view.btn_mission, LoadDef.Sk_mission, { placeholder: view.btn_mission.n26 }).loop();
-  createIcon(view.btn_moreGame, LoadDef.Sk_moregame, { placeholder: view.btn_moreGame.n27 }).loop();
+  const { btn_mission, btn_moreGame } = view;
+  new Effect(btn_mission.effectContainer, LoadDef.Sk_mission, { placeholder: btn_mission.n26 }).loop();
+  new Effect(btn_moreGame.effectContainer, LoadDef.Sk_moregame, { placeholder: btn_moreGame.n27 }).loop();
   createIcon(view.btn_sect, LoadDef.SK_zongmen, FASTER).loop();
   createIcon(view.btn_judge, LoadDef.SK_zhenjiahouwang).loop();
   createIcon(view.btn_allServerAward, LoadDef.SK_baiyuanxianjin).loop();
@@ -62,7 +63,7 @@ export function animateEntrances(view: fui_lobbyscene): void {
     view.btn_timeLimitGetCash.effectContainerBg,
     drawer.btn_friendredbag.effectContainer,
     view.btn_newPlayerWelfare.effectContainer,
-    view.btn_mission.effectContainer2,
+    btn_mission.effectContainer2,
     drawer.btn_haggle.effectAniContainer,
     view.btn_gameCity.effectContainer2,
   ])

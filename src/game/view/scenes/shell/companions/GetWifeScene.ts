@@ -152,6 +152,7 @@ export class GetWifeScene extends SceneBase {
   }
 
   private _watchVideoForSecond(): void {
+    if (this.view.state.selectedIndex !== State.isChooseSecond) return;
     const [visit, level] = [this._candidates, this._getWifeLevel];
     const watched = () => {
       WifeMgr.Inst.grantSecondPick(level);

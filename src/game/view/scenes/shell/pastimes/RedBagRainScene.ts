@@ -72,6 +72,7 @@ export class RedBagRainScene extends SceneBase {
   }
 
   private _onClickReady(): void {
+    if (this.view.state.selectedIndex !== RainSceneState.Ready) return;
     this.view.state.selectedIndex = RainSceneState.CountDown;
     qj_common.sound.playSound(SoundDef.COIN2);
     this._countDown(0);

@@ -1,4 +1,4 @@
-import type { Component, UIObject } from '../../../../../ui/index.ts';
+import type { UIObject } from '../../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { SectMgr } from '../../../../control/game/SectMgr.ts';
 import {
@@ -10,8 +10,10 @@ import {
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
 import { Effect } from '../../../component/Effect.ts';
+import type { fui_SectScene } from '../../../fui/game.ts';
 import WinSect from '../../../windows/sect/WinSect.ts';
 
+export const SECT_IDS = [1, 2, 3, 4, 5, 6] as const;
 const PRIZE_OPTIONS = { scaleX: 0.6 };
 
 /** One sect's island on the lake: its button, its red dot and the prize that floats beside it. */
@@ -21,13 +23,12 @@ export class Island {
   private readonly _prizes: [ErrandRules, Effect][];
 
   constructor(
-    hall: Component,
-    private readonly _id: number,
+    hall: fui_SectScene,
+    private readonly _id: (typeof SECT_IDS)[number],
   ) {
-    const partOf = (name: string) => hall.getChild(`${name}${_id}`)!;
-    this.button = partOf('btn_sect');
-    this._redPoint = partOf('sect_redPoint');
-    const anchor = partOf('sect_effect');
+    this.button = hall[`btn_sect${_id}`];
+    this._redPoint = hall[`sect_redPoint${_id}`];
+    const anchor = hall[`sect_effect${_id}`];
     this._prizes = [
       [VISIT, new Effect(anchor, LoadDef.SK_jiemianhongbao, PRIZE_OPTIONS)],
       [PLUNDER, new Effect(anchor, LoadDef.SK_jiemianyuanbao, PRIZE_OPTIONS)],

@@ -23,7 +23,7 @@ import WinSectPersonalMessage from '../../../windows/sect/WinSectPersonalMessage
 import WinSectRule from '../../../windows/sect/WinSectRule.ts';
 import { LobbyScene, OpenLobbyFrom } from '../../lobby/LobbyScene.ts';
 import { SceneBase } from '../../SceneBase.ts';
-import { Island } from './Island.ts';
+import { Island, SECT_IDS } from './Island.ts';
 import { WorkEntrances } from './WorkEntrances.ts';
 
 const FINGER_SHOWN_MS = 5000;
@@ -58,7 +58,7 @@ export class SectScene extends SceneBase<boolean> {
     this.view = view;
     view.setSize(uiRoot.width, uiRoot.height);
     this.use(new WorkEntrances(view));
-    this._islands = Array.from({ length: SectMgr.Inst.sectMaxCount }, (_, i) => new Island(view, i + 1));
+    this._islands = SECT_IDS.map(id => new Island(view, id));
     this._effects = [
       new Effect(view.bgEffectContainer, LoadDef.SK_jiemian),
       new Effect(view.btn_sectUp.effectContainer, LoadDef.SK_dongfu, { placeholder: view.btn_sectUp.n11 }),
