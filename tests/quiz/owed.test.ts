@@ -430,6 +430,18 @@ test.each<[string, (court: Awaited<ReturnType<typeof atCourt>>) => Promise<void>
   },
 );
 
+test('a player who leaves the quiz before its ranking has loaded is offered the cash for their rank on the next visit', async () => {
+  const { player } = await atCourt();
+  player.services.setPlayer(player.openid, { quiz: { reward: { yuan: 3, from: 0 } } });
+  await player.open('LobbyScene');
+  player.game.open('JudgeScene');
+  await player.open('LobbyScene');
+  await player.advance(3000);
+  expect(player.windows).toEqual([]);
+  await player.open('JudgeScene');
+  await player.waitFor('winGetJudgeRankCash', 1000);
+});
+
 test('a player who leaves the quiz gets no late offer of another game', async () => {
   const court = await atCourt({ ...at(16), switches: { active: '0' } });
   const { player, choose } = court;

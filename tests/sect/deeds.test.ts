@@ -12,6 +12,13 @@ const TAKE_BUTTON = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';
 const canLeaveScene = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
 
+/** Delays the ad tag, by which the game decides whether a visit or plunder starts by itself. Returns a function that tells it. */
+function delayAdTag({ game }: HeadlessPlayer): (tag: number) => void {
+  let tell = (_tag: number) => {};
+  vi.spyOn(game.qj_common.tovik, 'getADTag').mockReturnValue(new Promise(resolve => (tell = resolve)));
+  return tag => tell(tag);
+}
+
 test('the first visit to another sect each day is free, and the second visit costs a video', async () => {
   const player = await inHall();
   vi.spyOn(player.game.GameDataMgr.Inst, 'getCommonRedbagValue').mockReturnValue(0.25);
@@ -54,10 +61,7 @@ test.each([
 
 test('tapping several times starts only one plunder, and only when its scene is visible', async () => {
   const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
-  let tellTag = (_tag: number) => {};
-  vi.spyOn(player.game.qj_common.tovik, 'getADTag').mockReturnValue(
-    new Promise(resolve => (tellTag = resolve)),
-  );
+  const tellTag = delayAdTag(player);
   await travelTo(player, FOE);
   const opened = overhearWindows(player);
   await player.doubleTap(OPERATE, 1500);
@@ -75,6 +79,16 @@ test('after the player has ignored enough video offers, the next visit to anothe
   await player.tap(`SectScene.btn_sect${FRIEND}`);
   await player.tap('winSect.btn_operate');
   await player.waitFor(STORY, 8000);
+});
+
+test("a plunder that should start by itself doesn't start if the player has already left the other sect", async () => {
+  const player = await inHall({ switches: { forceVideoConfig: '3,1' }, save: { curForceVideoFuncCount: 1 } });
+  const tellTag = delayAdTag(player);
+  await travelTo(player, FOE);
+  await player.tap('SectInteractionScene.btn_close', 3000);
+  tellTag(3);
+  await player.advance(8000);
+  expect([player.windows, player.stored.sect_dailyPlunderCount]).toEqual([[], 0]);
 });
 
 test("a plunder that the backend refuses, or whose required video isn't available, isn't counted as one of the day's plunders", async () => {

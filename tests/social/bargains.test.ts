@@ -117,6 +117,17 @@ test('the messenger tells no names, so players from there are called visitors', 
   expect(player.text(`${BARGAIN_PANE}.infoList.0`)).toMatch(/^游客 砍掉了/);
 });
 
+test('if the player leaves while a bargain loads, they see the list of all bargains the next time', async () => {
+  const { player } = await atLobby();
+  await player.open('WinHaggle');
+  await player.tapWhenThere('winHaggle.money_0.n1', 0);
+  player.closeWindows();
+  await player.advance(ROLL_MS);
+  await player.open('WinHaggle');
+  await player.advance(ANSWER_MS);
+  expect(player.canTap('winHaggle.money_0.n1')).toBe(true);
+});
+
 test("the news of a friend's price cut waits until all windows are closed and a running game is over", async () => {
   const { player } = await atLobby();
   const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1 }];
