@@ -45,6 +45,12 @@ const SLIPS: Slip[] = [
     'LevelUpEffect has no row',
     'level(21,',
   ],
+  [
+    'a lock that opens after its button is marked as new',
+    t => set(t.FunctionOpen.rows[0], { level: 7 }),
+    'SectGuideLevel in',
+    'EnumFunctionOpenID.sect',
+  ],
   ['an unknown companion', t => set(t.SceneBg.rows[3], { friend: [999] }), 'without a row', 'stage(4,'],
   [
     'more free picks than Wifeob has rows for',

@@ -57,18 +57,21 @@ function checkLevels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
   );
   SceneBg.each('nobody reaches the last level', row => row.level < LEVEL_COUNT);
 
-  const hints: Record<number, number> = {
-    [EnumFunctionOpenID.sect]: GameDef.SectGuideLevel,
-    [EnumFunctionOpenID.fiveBless]: GameDef.FiveBlessLevel,
-    [EnumFunctionOpenID.judge]: GameDef.MonkeyLevel,
-    [EnumFunctionOpenID.hoodle]: GameDef.PinballLevel,
-    [EnumFunctionOpenID.allServerAward]: GameDef.TenThousand,
-  };
   FunctionOpen.unique('id');
-  FunctionOpen.each(
-    'it must open at the level at which GameDef shows its hint',
-    row => row.level === hints[row.id],
-  );
+  // The levels from which the lobby marks these buttons as new. A lock without such a mark needs no entry here.
+  const hints = [
+    [EnumFunctionOpenID.sect, 'SectGuideLevel'],
+    [EnumFunctionOpenID.fiveBless, 'FiveBlessLevel'],
+    [EnumFunctionOpenID.judge, 'MonkeyLevel'],
+    [EnumFunctionOpenID.hoodle, 'PinballLevel'],
+    [EnumFunctionOpenID.allServerAward, 'TenThousand'],
+  ] as const;
+  for (const [feature, constant] of hints) {
+    FunctionOpen.each(
+      `its level must be the same as ${constant} in src/game/def/GameDef.ts`,
+      row => row.id !== feature || row.level === GameDef[constant],
+    );
+  }
 }
 
 function checkCashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
@@ -135,29 +138,36 @@ function checkPackets({ RedMain, Red, Haggle }: Tables) {
 const NOT_COUNTED_MESSAGE =
   'nothing in src/game/control/game/fields/fieldRules.ts tells when its count rises';
 
-/** Returns the ids of all missions whose count rises when this event is sent. */
-const missionsCountedBy = (event: string) =>
-  Object.values<FieldRule>(FIELD_ACCESSOR_RULES)
+/** Returns the ids of all missions that get this event when one of the counters rises. */
+const missionsCountedBy = (
+  event: string,
+  counters: readonly FieldRule[] = Object.values(FIELD_ACCESSOR_RULES),
+) =>
+  counters
     .flatMap(({ only, sends = [] }) => (only === 'get' ? [] : sends))
     .filter(([name]) => name === event)
     .map(([, id]) => id);
 
 function checkMissions({ DailyMission, AchievementMission, NewPlayerWelfare, Sign, SignExtra }: Tables) {
-  const dailyLimits: Record<number, number | undefined> = {
-    5: GameDef.SpinTable_MaxCount,
-    6: GameDef.Shake_DailyCountMax,
-    7: GameDef.Crane_DailyCountMax,
-    8: GameDef.AirDrop_DailyCountMax,
-    10: GameDef.ClickRewardMax_ByBtnGetCoin,
-  };
   const daily = missionsCountedBy(EventDef.Game_DailyMission_UpdateData);
   DailyMission.each('src/game/def/DailyMissionID.ts has no such id', row => row.id in DailyMissionID);
   DailyMission.each(NOT_COUNTED_MESSAGE, row => daily.includes(row.id));
   DailyMission.numbered('id', 1, sizeOf(DailyMissionID));
-  DailyMission.each(
-    "its target lies above the day's limit",
-    row => row.condition <= (dailyLimits[row.id] ?? Infinity),
-  );
+  const dailyLimits: [counter: FieldRule, limit: number][] = [
+    [FIELD_ACCESSOR_RULES.spinTableCount, GameDef.SpinTable_MaxCount],
+    [FIELD_ACCESSOR_RULES.dailySpinTableCount, GameDef.SpinTable_MaxCount],
+    [FIELD_ACCESSOR_RULES.dailyShakeCount, GameDef.Shake_DailyCountMax],
+    [FIELD_ACCESSOR_RULES.dailyCraneCount, GameDef.Crane_DailyCountMax],
+    [FIELD_ACCESSOR_RULES.dailyAirDropCount, GameDef.AirDrop_DailyCountMax],
+    [FIELD_ACCESSOR_RULES.dailyFreeMoneyCount, GameDef.ClickRewardMax_ByBtnGetCoin],
+  ];
+  for (const [counter, limit] of dailyLimits) {
+    const limited = missionsCountedBy(EventDef.Game_DailyMission_UpdateData, [counter]);
+    DailyMission.each(
+      `its target lies above the day's limit of ${limit}`,
+      row => row.condition <= limit || !limited.includes(row.id),
+    );
+  }
   const achievements = missionsCountedBy(EventDef.Game_AchievementMission_UpdateData);
   AchievementMission.each(
     'src/game/def/AchievementMissionID.ts has no such id',

@@ -1,5 +1,6 @@
 // Which values each row can contain. Rules that concern several rows are in conditions.ts.
 import * as v from 'valibot';
+import { EnumFunctionOpenID } from '../../src/game/def/EnumFunctionOpenID.ts';
 import type { RowOf, TableName } from './Table.ts';
 
 type Cell<Value> = v.GenericSchema<Value>;
@@ -84,7 +85,10 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     outBoom: v.string(),
     lightning: v.string(),
   }),
-  FunctionOpen: columns<'FunctionOpen'>({ id: between(1, 5), level: id }),
+  FunctionOpen: columns<'FunctionOpen'>({
+    id: v.enum(EnumFunctionOpenID, 'src/game/def/EnumFunctionOpenID.ts has no such id'),
+    level: id,
+  }),
 
   RedMain: columns<'RedMain'>({
     balance: range,

@@ -181,6 +181,7 @@ export const LevelUpEffect = new Table('LevelUpEffect', row => [
   row(levelUpShow(6, 'gold')),
 ]);
 
+// The levels at which locked features open. src/game/view/scenes/lobby/README.md explains how to add a lock.
 export const FunctionOpen = new Table('FunctionOpen', row => [
   row({ id: EnumFunctionOpenID.sect, level: 6 }),
   row({ id: EnumFunctionOpenID.fiveBless, level: 8 }),

@@ -55,7 +55,7 @@ const FAINT = { gate: { locked: { alpha: 0.6 } } };
  * An entrance that opens at a certain level. Until then, its icon is pale, and a lock shows the level. The transition `unlock`
  * drops the lock.
  */
-function gated(icon: string, words: string, draft: Draft): Draft {
+export function gated(icon: string, words: string, draft: Draft): Draft {
   const closed = {
     ...draft,
     controllers: { ...draft.controllers, gate: ['open', 'locked'] },
