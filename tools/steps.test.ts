@@ -18,15 +18,18 @@ test.skipIf(process.platform === 'win32')(
 
 test.each([
   ['src/game/view/windows/pastimes', ['tests/windows', 'tests/pastimes']],
-  ['src/game/control/game/sect', ['src/game/control/game/sect', 'tests/sect']],
-  ['src/game/control/game/jackpot', ['tests/luck']],
+  ['src/game/control/game/sect', ['src/game/control/game/sect', 'tests/sect', 'tests/windows']],
+  ['src/engine/text/Text.ts', ['src/engine/text/Text.test.ts']],
+  ['src/game/control/game/WifeMgr.ts', ['tests/companions', 'tests/lobby', 'tests/sect', 'tests/windows']],
   [
     'src/com/qj_common/inner_platform',
     ['src/com/qj_common/inner_platform', 'tests/framework', 'tests/messenger'],
   ],
   ['src/game/view/turtle', ['tests/windows', 'tests/turtle', 'tests/arcade']],
   ['tests/save/lives', ['tests/save/lives']],
+  // Whoever names tests wants to run few.
+  ['src/game/control/game/WifeMgr.ts tests/companions', ['tests/companions']],
   ['resources/landscapes', []],
 ])('the tests for %s are in %j', (folder, places) => {
-  expect(findTests(ROOT, [normalize(folder)])).toEqual(places.map(normalize));
+  expect(findTests(ROOT, normalize(folder).split(' ')).sort()).toEqual(places.map(normalize).sort());
 });

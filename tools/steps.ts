@@ -1,6 +1,6 @@
 import { execFile, spawnSync } from 'node:child_process';
-import { existsSync, readdirSync, statSync } from 'node:fs';
-import { basename, join, sep } from 'node:path';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { dirname, join, normalize, relative, sep } from 'node:path';
 
 type Step = string[];
 
@@ -40,45 +40,58 @@ export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data'
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
 
+/** The folders of the game's rules, and of the scenes and windows that use them. */
+const [RULES, SCREENS] = ['src/game/control', 'src/game/view'].map(normalize);
+
 /** Where in `tests` the tests for a folder are, besides those in its namesake. `windows` covers the screens of all features. */
 const MORE_TESTS: Record<string, string | undefined> = {
   cattle: 'arcade',
   com: 'framework',
   components: 'windows',
-  dividends: 'blessings',
   fields: 'save/fields.test.ts',
   hoodle: 'arcade',
   inner_rule: 'videos',
   inner_serverdata: 'save',
-  jackpot: 'luck',
   loading: 'startUp',
-  lottery: 'luck',
   pinball: 'hoodle',
   turtle: 'arcade',
   view: 'windows',
-  welfare: 'newcomer',
-  winPhone: 'luck',
 };
 
 /**
- * Returns where the tests for these folders are: in the folders themselves, and in the folders of `tests` that have the same
- * name as a part of their paths, or as a folder inside them. For example, `tests/quiz` contains the plays for all folders
- * called `quiz`.
+ * Returns where the tests for these files and folders are: beside them, and in the folders of `tests` that have the same name
+ * as a part of their paths, or as a folder inside them. For example, `tests/quiz` contains the plays for all folders called
+ * `quiz`. For the rules of the game, this also finds the tests of all features whose screens use them, unless `folders` names
+ * tests itself.
  */
 export function findTests(root: string, folders: string[]): string[] {
-  const paths = folders
-    .filter(folder => !folder.startsWith('tests'))
-    .flatMap(folder => [folder, ...filesIn(join(root, folder))]);
-  const names = new Set(paths.flatMap(path => path.split(sep)));
+  const sources = folders.filter(folder => !folder.startsWith('tests'));
+  const files = sources.flatMap(source => filesIn(root, source));
+  const screens = sources.length === folders.length ? findScreensThatUse(root, files) : [];
+  const names = new Set([...sources, ...files, ...screens].flatMap(path => path.split(sep)));
   const plays = [...names].flatMap(name => [name, MORE_TESTS[name] ?? name]);
-  const places = new Set([...folders, ...plays.map(name => join('tests', name))]);
-  return [...places].filter(place => filesIn(join(root, place)).some(file => file.endsWith('.test.ts')));
+  const ownTests = folders.map(path => path.replace(/(\.test)?\.ts$/, '.test.ts'));
+  const places = new Set([...ownTests, ...plays.map(name => join('tests', name))]);
+  return [...places].filter(place => filesIn(root, place).some(file => file.endsWith('.test.ts')));
 }
 
-/** Returns the relative paths of all files and folders inside this folder. For a file, returns its name. */
-function filesIn(path: string): string[] {
-  if (!existsSync(path)) return [];
-  return statSync(path).isDirectory()
-    ? readdirSync(path, { recursive: true, encoding: 'utf8' })
-    : [basename(path)];
+/** Returns the folders of all scenes and windows that import one of these files, relative to the folder of all screens. */
+function findScreensThatUse(root: string, files: string[]): string[] {
+  const rules = files.filter(file => file.startsWith(RULES));
+  const usesRules = (screen: string) =>
+    [...readFileSync(join(root, screen), 'utf8').matchAll(/from '(\..*?)'/g)].some(([, path]) =>
+      rules.includes(join(dirname(screen), path)),
+    );
+  const screens = rules.length ? filesIn(root, SCREENS) : [];
+  const folders = screens.filter(usesRules).map(screen => relative(SCREENS, dirname(screen)));
+  return folders.filter(folder => folder !== '');
+}
+
+/** Returns the paths of all source files in this folder. For a file, returns its own path. */
+function filesIn(root: string, path: string): string[] {
+  const place = join(root, path);
+  if (!existsSync(place)) return [];
+  if (!statSync(place).isDirectory()) return [path];
+  const names = readdirSync(place, { recursive: true, encoding: 'utf8' });
+  return names.filter(name => name.endsWith('.ts')).map(name => join(path, name));
 }

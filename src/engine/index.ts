@@ -21,7 +21,6 @@ export { type KeyEvent, StageEvent, type StageEventType } from './input/StageEve
 export { insist } from './load/insist.ts';
 export { type FileKind, type FileRequest, type LoadOptions, loader } from './load/loader.ts';
 export { loadScript } from './load/loadScript.ts';
-export { pools } from './load/pools.ts';
 export { StallTimeout } from './load/StallTimeout.ts';
 export { AdaptiveTimeout } from './net/AdaptiveTimeout.ts';
 export { HttpError } from './net/HttpError.ts';
@@ -48,6 +47,7 @@ export { type ColorMatrix, GREYSCALE, silhouette } from './stage/colorFilters.ts
 export { boxAround, type Point } from './stage/geometry.ts';
 export { Node } from './stage/Node.ts';
 export { Picture, type Slice } from './stage/Picture.ts';
+export { pools } from './stage/pools.ts';
 export { Shape, type ShapeLook } from './stage/Shape.ts';
 export { stage } from './stage/stage.ts';
 export { stats } from './stage/stats.ts';

@@ -28,3 +28,11 @@ export async function enter(player: HeadlessPlayer): Promise<void> {
   await player.waitFor('lobbyscene.btn_bless');
   await player.tap('lobbyscene.btn_bless', 500);
 }
+
+/** Returns the page number of a ranking, and whether its two arrows are grey. */
+export const pageAndButtons = (player: HeadlessPlayer, pane: string) =>
+  [
+    player.text(`${pane}.txt_page`),
+    player.find(`${pane}.btn_left`).grayed,
+    player.find(`${pane}.btn_right`).grayed,
+  ].join(' ');

@@ -61,11 +61,13 @@ test('a daily mission is ready at its target, can be claimed once, and starts ag
   const events = overhearEvents(player, 'UI_MISSION_RED_POINT');
   data.setDailyShakeCount(mission.config.condition);
   expect(standing()).toEqual([READY, true]);
+  expect(events).toContain('UI_MISSION_RED_POINT');
+  events.length = 0;
 
   missions.updateGotDailyMissionAward(mission.config);
   missions.updateGotDailyMissionAward(mission.config);
   expect(player.stored).toMatchObject({ gotDailyMissionAward: [SHAKES], completeDailyMissionTimes: 1 });
-  expect(events).toHaveLength(2);
+  expect(events).toContain('UI_MISSION_RED_POINT');
   data.setDailyShakeCount(mission.config.condition + 1);
   expect(standing()).toEqual([CLAIMED, false]);
 

@@ -1,5 +1,5 @@
 import type { ShownAd } from '../../hosts/shell/ShownAd.ts';
-import type { VideoEnd } from '../../src/game/control/game/shared/videoReports.ts';
+import type { VideoEnd } from '../../src/game/control/game/videos/videoReports.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 

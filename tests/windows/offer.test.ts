@@ -6,7 +6,7 @@ const END_REPORT = 'vrkendVideo2.action';
 
 async function withOffer() {
   const lobby = await atLobby();
-  const { Offer } = await import('../../src/game/control/game/shared/Offer.ts');
+  const { Offer } = await import('../../src/game/control/game/videos/Offer.ts');
   return { ...lobby, offer: new Offer() };
 }
 

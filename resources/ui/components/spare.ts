@@ -12,7 +12,7 @@ import {
 } from '../kit.ts';
 
 // Buttons and windows of older versions. The game never shows them, so they have no design. They keep their classes, because the
-// names and parts of all components are fixed.
+// names and parts of most components were given to us, and must stay.
 
 /** Describes components that have the same parts. `names` are separated by spaces. */
 const spare = (names: string, draft: Draft = {}) =>

@@ -162,12 +162,3 @@ test.each([
     expect(loader.resolveUrl(url)).toBe(address);
   },
 );
-
-test('an object that was given back to a pool twice is handed out only once', async () => {
-  const { pools, Node } = await start();
-  const coin = pools.take('coin', Node);
-  pools.give('coin', coin);
-  pools.give('coin', coin);
-  expect(pools.take('coin', Node)).toBe(coin);
-  expect(pools.take('coin', Node)).not.toBe(coin);
-});

@@ -26,20 +26,6 @@ test('the size of a text is known at once, even with mixed font sizes, and has n
   expect([text.width, text.height, text.text]).toEqual([84, 50, '红包元']);
 });
 
-test.each([false, true])(
-  'a long text shrinks to fit its box, and a shorter one has its full size again (wrapping: %s)',
-  async wrap => {
-    const { Text } = (await freshEngine()).engine;
-    const text = Object.assign(new Text({ size: 20 }), { width: 100, height: 50, wrap, shrink: true });
-    text.text = '修'.repeat(20);
-    expect(text.textWidth).toBeLessThanOrEqual(100);
-    expect(text.textWidth).toBeGreaterThan(80);
-    expect(text.textHeight).toBeLessThanOrEqual(50);
-    text.text = '修';
-    expect(text.textWidth).toBe(20);
-  },
-);
-
 test('letters are measured with their font as soon as it has been loaded', async () => {
   const path = '@expo-google-fonts/zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf';
   const { host, engine } = await freshEngine({

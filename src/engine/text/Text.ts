@@ -9,9 +9,6 @@ import { PaintedLettering } from './PaintedLettering.ts';
 import { StampedLettering } from './StampedLettering.ts';
 import { DEFAULT_STYLE, restyled, type TextRun, type TextStyle } from './TextStyle.ts';
 
-const SHRINK_STEP = 0.95;
-const SMALLEST_WRAPPED_SCALE = 0.3;
-
 /**
  * A text on the stage. Its size is known at once, but its letters are painted only when they become visible. Set `changing` for
  * texts that change while they are shown, such as counters.
@@ -22,13 +19,11 @@ export class Text extends Node {
   private boxWidth?: number;
   private boxHeight?: number;
   private wraps = false;
-  private shrinks = false;
 
   private layout!: TextLayout;
-  private fitScale = 1;
   private fontsLoaded = 0;
 
-  /** Contains the letters. Its position and scale follow from the alignment and from `shrink`. */
+  /** Contains the letters. Its position follows from the alignment. */
   private readonly block = this.addChild(new Container());
   private drawnLayout?: TextLayout;
   private drawnResolution = 0;
@@ -86,23 +81,13 @@ export class Text extends Node {
     this.measure();
   }
 
-  /** Makes the letters smaller if they don't fit into the box. */
-  get shrink(): boolean {
-    return this.shrinks;
-  }
-
-  set shrink(value: boolean) {
-    this.shrinks = value;
-    this.measure();
-  }
-
   /** The width of the letters without their outline. `width` is the width of the box. */
   get textWidth(): number {
-    return this.layout.width * this.fitScale;
+    return this.layout.width;
   }
 
   get textHeight(): number {
-    return this.layout.height * this.fitScale;
+    return this.layout.height;
   }
 
   get lines(): string[] {
@@ -140,35 +125,14 @@ export class Text extends Node {
   private measure(): void {
     if (this.destroyed) return;
     this.fontsLoaded = loader.fontsLoaded;
-    this.fit();
+    const maxWidth = (this.wraps ? this.boxWidth : undefined) ?? Infinity;
+    this.layout = layOut(this.currentRuns, this.currentStyle, maxWidth);
     super.setSize(this.boxWidth ?? this.textWidth, this.boxHeight ?? this.textHeight);
     const { align, verticalAlign } = this.currentStyle;
-    this.block.scale.set(this.fitScale);
     this.block.position.set(
       (this.width - this.textWidth) * ALIGN_SHARES[align],
       (this.height - this.textHeight) * ALIGN_SHARES[verticalAlign],
     );
-  }
-
-  private fit(): void {
-    const { boxWidth = Infinity, boxHeight = Infinity, currentRuns, currentStyle } = this;
-    const layOutAt = (scale: number) => {
-      this.fitScale = scale;
-      this.layout = layOut(currentRuns, currentStyle, this.wraps ? boxWidth / scale : Infinity);
-    };
-    layOutAt(1);
-    if (!this.shrinks) return;
-    if (!this.wraps) {
-      if (this.layout.width > boxWidth) this.fitScale = boxWidth / this.layout.width;
-      return;
-    }
-    while (
-      this.layout.lines.length > 1 &&
-      this.textHeight > boxHeight &&
-      this.fitScale > SMALLEST_WRAPPED_SCALE
-    ) {
-      layOutAt(this.fitScale * SHRINK_STEP);
-    }
   }
 
   private draw(lettering: Lettering, surface: Surface): void {

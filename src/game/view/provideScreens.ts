@@ -4,15 +4,17 @@ import { LoadingCompent } from './component/LoadingCompent.ts';
 import { SectFlyComp } from './component/SectFlyComp.ts';
 import { HoodleScene } from './hoodle/HoodleScene.ts';
 import { LobbyScene } from './scenes/lobby/LobbyScene.ts';
-import { JudgeScene } from './scenes/shell/quiz/JudgeScene.ts';
-import { SectInteractionScene } from './scenes/shell/sect/SectInteractionScene.ts';
-import { SectScene } from './scenes/shell/sect/SectScene.ts';
+import { JudgeScene } from './scenes/quiz/JudgeScene.ts';
+import { SectInteractionScene } from './scenes/sect/SectInteractionScene.ts';
+import { SectScene } from './scenes/sect/SectScene.ts';
 import WinFiveBlessCar from './windows/blessings/WinFiveBlessCar.ts';
 import WinGetFiveBlessCar from './windows/blessings/WinGetFiveBlessCar.ts';
 import WinAllServerAwardActive from './windows/luck/WinAllServerAwardActive.ts';
 import WinAllServerAwardBinded from './windows/luck/WinAllServerAwardBinded.ts';
 import WinAllServerAwardList from './windows/luck/WinAllServerAwardList.ts';
 import WinGetAllServerAwardRedBagSuccess from './windows/luck/WinGetAllServerAwardRedBagSuccess.ts';
+import WinGetIphonePop_Get from './windows/luck/WinGetIphonePop_Get.ts';
+import WinGetIphonePop_NotEnoughTips from './windows/luck/WinGetIphonePop_NotEnoughTips.ts';
 import WinGetManySpinRewards from './windows/luck/WinGetManySpinRewards.ts';
 import WinSpinTable from './windows/luck/WinSpinTable.ts';
 import WinBuyFail from './windows/newcomer/WinBuyFail.ts';
@@ -33,8 +35,6 @@ import WinHasGetRedBag from './windows/reward/WinHasGetRedBag.ts';
 import WinSectInteraction from './windows/sect/WinSectInteraction.ts';
 import WinHaggleFriend from './windows/social/bargains/WinHaggleFriend.ts';
 import WinPromotion from './windows/social/friends/WinPromotion.ts';
-import WinGetIphonePop_Get from './windows/winPhone/WinGetIphonePop_Get.ts';
-import WinGetIphonePop_NotEnoughTips from './windows/winPhone/WinGetIphonePop_NotEnoughTips.ts';
 
 /** Registers the scenes and windows that managers can open. Managers can't import them, because that would be circular. */
 export function provideScreens(): void {

@@ -26,7 +26,7 @@ import {
   AllServerAwardActivePlayerData,
   AllServerAwardData,
   ERROR_NOT_STARTED,
-} from './jackpot/records.ts';
+} from './luck/jackpotRecords.ts';
 import { isExtraPacketPaid, reportExtraPacketPaid } from './payout/ExtraPacket.ts';
 import { type OnOutcome, PendingRequests } from './payout/PendingRequests.ts';
 import { refusalText, UNANSWERED_TEXT } from './payout/refusals.ts';
@@ -35,8 +35,8 @@ import { record, store, upload } from './save/access.ts';
 import { jackpotQueue, RepeatedRequest, RetryQueue } from './shared/RepeatedRequest.ts';
 import { ReplyOrder } from './shared/ReplyOrder.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
-import { reportWatchedVideoOnce, TICKET_GRANTED_CODE } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
+import { reportWatchedVideoOnce, TICKET_GRANTED_CODE } from './videos/videoReports.ts';
 
 export { AllServerAwardActiveData, AllServerAwardActivePlayerData, AllServerAwardData };
 

@@ -19,8 +19,8 @@ import { record } from './save/access.ts';
 import { fetchReply } from './shared/fetchReply.ts';
 import { ReplyOrder } from './shared/ReplyOrder.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
-import type { VideoEnd } from './shared/videoReports.ts';
 import { quizHours } from './state/QuizHours.ts';
+import type { VideoEnd } from './videos/videoReports.ts';
 
 const [RANK_CASH_ID, EXTRA_PACKET_CASH_ID] = [0, 1];
 

@@ -6,7 +6,7 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { LevelMgr } from './LevelMgr.ts';
-import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './lottery/prizes.ts';
+import { drawPrize, prizeCode, prizeKind, prizePieces, SIGN_IN_PIECES } from './luck/lotteryPrizes.ts';
 import { record, store } from './save/access.ts';
 
 /** The coin prize pays this many times the coins of the lobby's free-coin button. */

@@ -13,6 +13,11 @@ import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { missionStateOf } from './missions/missionStateOf.ts';
+import type {
+  NewPlayerWelfare,
+  NewPlayerWelfareDayInfo,
+  NewPlayerWelfareItem,
+} from './newcomer/NewPlayerWelfare.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { PAID_BEFORE_ERROR, PAID_BEFORE_TEXT, UNANSWERED_TEXT } from './payout/refusals.ts';
 import { resendPayment, showPaidNotice } from './payout/requests.ts';
@@ -21,11 +26,6 @@ import { yuanEarned } from './save/money.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
 import { switches } from './state/Switches.ts';
-import type {
-  NewPlayerWelfare,
-  NewPlayerWelfareDayInfo,
-  NewPlayerWelfareItem,
-} from './welfare/NewPlayerWelfare.ts';
 
 export { NewPlayerWelfareType } from '../../def/NewPlayerWelfareType.ts';
 export type { NewPlayerWelfare, NewPlayerWelfareDayInfo, NewPlayerWelfareItem };

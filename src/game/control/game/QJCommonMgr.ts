@@ -11,8 +11,6 @@ import { EventMgr } from '../event/EventMgr.ts';
 import { ActiveMgr } from './ActiveMgr.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record } from './save/access.ts';
-import { AdScreen, LONGEST_AD_MS } from './shared/AdScreen.ts';
-import { Interstitials } from './shared/Interstitials.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
@@ -21,8 +19,10 @@ import {
   readOffersBeforeForcedVideo,
   readSwitchNumber,
 } from './shared/switchboard.ts';
-import { reportVideoStart, reportWatchedVideo, type VideoEnd } from './shared/videoReports.ts';
 import { switches } from './state/Switches.ts';
+import { AdScreen, LONGEST_AD_MS } from './videos/AdScreen.ts';
+import { Interstitials } from './videos/Interstitials.ts';
+import { reportVideoStart, reportWatchedVideo, type VideoEnd } from './videos/videoReports.ts';
 
 export { OpenInterstitialType };
 

@@ -1,7 +1,7 @@
 import { qj_common, qj_common_def_event } from '../../../com/index.ts';
 import { clock, device, sound, stage } from '../../../engine/index.ts';
 import { QJCommonMgr } from '../game/QJCommonMgr.ts';
-import { LONGEST_AD_MS } from '../game/shared/AdScreen.ts';
+import { LONGEST_AD_MS } from '../game/videos/AdScreen.ts';
 
 const LEFT_APP = 'left app';
 /** How long a touch can still reach the game after an ad has opened or the player has left. */

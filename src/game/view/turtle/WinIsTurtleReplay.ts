@@ -1,6 +1,6 @@
 import { qj_common } from '../../../com/index.ts';
-import { Offer, STEP_NUMBERS } from '../../control/game/shared/Offer.ts';
 import { TurtleMgr } from '../../control/game/TurtleMgr.ts';
+import { Offer, STEP_NUMBERS } from '../../control/game/videos/Offer.ts';
 import { EventDef } from '../../def/EventDef.ts';
 import { ReportDef } from '../../def/ReportDef.ts';
 import { VideoParma } from '../../def/VideoParma.ts';

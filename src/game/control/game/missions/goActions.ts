@@ -11,7 +11,7 @@ import { ViewMgr } from '../../ViewMgr.ts';
 import { QJCommonMgr } from '../QJCommonMgr.ts';
 import { record } from '../save/access.ts';
 import { hasQuizPrizes, passesLevelGateOrToast } from '../shared/levelGate.ts';
-import { Offer, STEP_NUMBERS, type VideoStep } from '../shared/Offer.ts';
+import { Offer, STEP_NUMBERS, type VideoStep } from '../videos/Offer.ts';
 
 export function goToPinball(): void {
   if (!passesLevelGateOrToast(EnumFunctionOpenID.hoodle)) return;

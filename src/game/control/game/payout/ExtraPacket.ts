@@ -9,7 +9,7 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { type Failures, SingleRequest } from '../shared/SingleRequest.ts';
-import type { VideoEnd } from '../shared/videoReports.ts';
+import type { VideoEnd } from '../videos/videoReports.ts';
 import { type OnOutcome, PendingRequests } from './PendingRequests.ts';
 import { isJustSent } from './RecentPayments.ts';
 import { UNANSWERED_TEXT } from './refusals.ts';

@@ -18,9 +18,9 @@ import { PendingRequests } from '../payout/PendingRequests.ts';
 import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
-import { Offer, showRewardComesLater } from '../shared/Offer.ts';
 import { SingleRequest } from '../shared/SingleRequest.ts';
-import { setCountedVideoHandler } from '../shared/videoReports.ts';
+import { Offer, showRewardComesLater } from '../videos/Offer.ts';
+import { setCountedVideoHandler } from '../videos/videoReports.ts';
 
 /** The values and functions in which visits and plunders differ. See `VISIT` and `PLUNDER`. */
 export interface ErrandRules {

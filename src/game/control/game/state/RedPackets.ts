@@ -8,7 +8,7 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
 import { CENT, randomYuan } from '../save/money.ts';
 import { RED_BAG_TITLES } from '../save/redBagTitles.ts';
-import { doubleForAdTap } from '../shared/adTap.ts';
+import { doubleForAdTap } from '../videos/adTap.ts';
 
 /** These sources pay only a part of the usual red packet. */
 const PACKET_SHARE_BY_SOURCE: Partial<Record<Source, number>> = {

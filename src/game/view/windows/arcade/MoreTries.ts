@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import type { TextField, UIObject } from '../../../../ui/index.ts';
 import type { CashGame } from '../../../control/game/arcade/CashGame.ts';
-import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
+import { Offer, STEP_NUMBERS } from '../../../control/game/videos/Offer.ts';
 import { Notice } from '../../component/Notice.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';

@@ -11,9 +11,9 @@ import {
 } from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';

@@ -5,7 +5,7 @@ import { conditionText, joinTwoPerLine } from '../../../control/game/cashOut/con
 import { countersRequest } from '../../../control/game/cashOut/counters.ts';
 import { type Goal, nextGoal } from '../../../control/game/cashOut/goal.ts';
 import type { Condition } from '../../../control/game/cashOut/withdrawalStatus.ts';
-import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
+import { Offer, STEP_NUMBERS } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';

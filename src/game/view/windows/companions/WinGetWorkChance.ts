@@ -1,7 +1,7 @@
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';

@@ -1,10 +1,10 @@
 import { platform, qj_common, TimeUtils } from '../../../../com/index.ts';
 import { AllServerAwardActiveMgr } from '../../../control/game/AllServerAwardActiveMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { ERROR_NOT_STARTED } from '../../../control/game/jackpot/records.ts';
+import { ERROR_NOT_STARTED } from '../../../control/game/luck/jackpotRecords.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { Offer, type VideoStep } from '../../../control/game/shared/Offer.ts';
 import { jackpotQueue, RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
+import { Offer, type VideoStep } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';

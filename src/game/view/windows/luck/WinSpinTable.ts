@@ -4,7 +4,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';

@@ -1,7 +1,7 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { onlyOnSameDay } from '../../../control/game/save/access.ts';
-import { STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
+import { STEP_NUMBERS } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';

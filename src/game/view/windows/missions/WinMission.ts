@@ -19,14 +19,14 @@ import { TaskCards } from './TaskCards.ts';
 
 export { MissionInfo, NormalMissionID };
 
-/** Lists the looks of a task's card. Kept for reference: no code uses these numbers. */
+/** The looks of a task's card. */
 export enum EnumFBTaskState {
   cannotGet,
   canGet,
   hasGet,
 }
 
-/** Lists the looks of the boxes that players open with activity points. Kept for reference: no code uses these numbers. */
+/** The looks of the boxes that players open with activity points. */
 export enum BoxState {
   Gold_CantGet,
   Gold_CanGet,

@@ -1,6 +1,6 @@
 import { qj_common } from '../../../../com/index.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import type { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';

@@ -5,7 +5,7 @@ import { statusOfOffer } from '../../../control/game/cashOut/withdrawalStatus.ts
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
 import { roundToCents } from '../../../control/game/save/money.ts';
-import { Offer, STEP_NUMBERS, type VideoStep } from '../../../control/game/shared/Offer.ts';
+import { Offer, STEP_NUMBERS, type VideoStep } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { NewCashOut_RegistTyp } from '../../../def/NewCashOut_RegistTyp.ts';

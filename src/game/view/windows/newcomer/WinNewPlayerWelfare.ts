@@ -2,12 +2,12 @@ import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewPlayerWelfareMgr } from '../../../control/game/NewPlayerWelfareMgr.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
 import type {
   NewPlayerWelfare,
   NewPlayerWelfareDayInfo,
   NewPlayerWelfareItem,
-} from '../../../control/game/welfare/NewPlayerWelfare.ts';
+} from '../../../control/game/newcomer/NewPlayerWelfare.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { MissionState } from '../../../def/MissionState.ts';

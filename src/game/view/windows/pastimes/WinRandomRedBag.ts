@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';

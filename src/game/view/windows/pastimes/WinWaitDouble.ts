@@ -1,8 +1,8 @@
 import { qj_common } from '../../../../com/index.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
-import { Offer, STEP_NUMBERS } from '../../../control/game/shared/Offer.ts';
+import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
+import { Offer, STEP_NUMBERS } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';

@@ -1,5 +1,5 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';

@@ -1,6 +1,6 @@
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { fui_winGotoJudge } from '../../fui/game.ts';
-import { JudgeScene } from '../../scenes/shell/quiz/JudgeScene.ts';
+import { JudgeScene } from '../../scenes/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 
 /** Tells the player that the quiz has just opened, with a button that leads there. */

@@ -1,7 +1,7 @@
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';
 import { fui_winJudgeGameAgain } from '../../fui/game.ts';
-import { startQuizPaidByVideo } from '../../scenes/shell/quiz/JudgeScene.ts';
+import { startQuizPaidByVideo } from '../../scenes/quiz/JudgeScene.ts';
 import WindowBase from '../WindowBase.ts';
 import { QuizOffer } from './QuizOffer.ts';
 

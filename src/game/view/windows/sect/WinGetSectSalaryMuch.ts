@@ -3,7 +3,7 @@ import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { onlyOnSameDay } from '../../../control/game/save/access.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';
 import { ReportDef } from '../../../def/ReportDef.ts';

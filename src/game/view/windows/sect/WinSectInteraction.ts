@@ -5,7 +5,7 @@ import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import { SectMgr } from '../../../control/game/SectMgr.ts';
 import { removeOwed } from '../../../control/game/save/owed.ts';
 import { errandRulesOf, VISIT } from '../../../control/game/sect/errands.ts';
-import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
+import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EnumInteractType } from '../../../def/EnumInteractType.ts';
 import { EnumRedBagChangeType } from '../../../def/EnumRedBagChangeType.ts';

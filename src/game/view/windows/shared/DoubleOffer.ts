@@ -1,9 +1,9 @@
 import type { Controller, TextField, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
-import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
-import type { VideoEnd } from '../../../control/game/shared/videoReports.ts';
+import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
+import type { VideoEnd } from '../../../control/game/videos/videoReports.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import WinGetCoin from '../reward/WinGetCoin.ts';

@@ -1,7 +1,7 @@
 import type { Controller, TextField, Transition, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
-import { doubleForAdTap } from '../../../control/game/shared/adTap.ts';
-import { Offer, type Video } from '../../../control/game/shared/Offer.ts';
+import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
+import { Offer, type Video } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import WinTipAbandonRedBag from '../tips/WinTipAbandonRedBag.ts';
 import { PartHolder } from '../WindowBase.ts';

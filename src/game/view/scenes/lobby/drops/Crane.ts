@@ -4,7 +4,7 @@ import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { onlyOnSameDay } from '../../../../control/game/save/access.ts';
-import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../../control/game/videos/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EnumRedBagChangeType } from '../../../../def/EnumRedBagChangeType.ts';

@@ -7,7 +7,7 @@ import { Notice } from '../../../component/Notice.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_BtnJudge } from '../../../fui/game.ts';
 import WinGotoJudge from '../../../windows/quiz/WinGotoJudge.ts';
-import { JudgeScene } from '../../shell/quiz/JudgeScene.ts';
+import { JudgeScene } from '../../quiz/JudgeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 
 /** The quiz is announced after this many ticks in a row without a game, an animation or a reward on the screen. */

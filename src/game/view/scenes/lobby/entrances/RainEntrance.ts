@@ -3,7 +3,7 @@ import { addPermanentListener } from '../../../../control/event/addPermanentList
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../../control/game/videos/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
@@ -11,7 +11,7 @@ import { GameDef } from '../../../../def/GameDef.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
 import { Notice } from '../../../component/Notice.ts';
 import type { fui_BtnRedBagRain } from '../../../fui/game.ts';
-import { RedBagRainScene } from '../../shell/pastimes/RedBagRainScene.ts';
+import { RedBagRainScene } from '../../pastimes/RedBagRainScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { newcomerTapReporter } from '../newcomerTapReporter.ts';
 

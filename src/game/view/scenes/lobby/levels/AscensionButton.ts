@@ -4,7 +4,7 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { onTap } from '../../../component/taps.ts';
 import type { fui_lobbybtn_uplevel } from '../../../fui/game.ts';
-import { GetWifeScene } from '../../shell/companions/GetWifeScene.ts';
+import { GetWifeScene } from '../../companions/GetWifeScene.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import type { Ascension } from './Ascension.ts';
 

@@ -2,7 +2,7 @@ import { MathUtils, platform, qj_common } from '../../../../../com/index.ts';
 import { timers } from '../../../../../engine/index.ts';
 import { LevelMgr } from '../../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { Offer } from '../../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../../control/game/videos/Offer.ts';
 import { screens } from '../../../../control/screens.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { OpenInterstitialType } from '../../../../def/OpenInterstitialType.ts';

@@ -1,28 +1,28 @@
-import { MathUtils, qj_common, trace } from '../../../../../com/index.ts';
-import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
-import { uiRoot } from '../../../../../ui/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
+import { MathUtils, qj_common, trace } from '../../../../com/index.ts';
+import { Ease, type Point, timers, tweens } from '../../../../engine/index.ts';
+import { uiRoot } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import {
   type ErrandRules,
   errandRulesByCamp,
   PLUNDER,
   startErrand,
   VISIT,
-} from '../../../../control/game/sect/errands.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { SoundDef } from '../../../../def/SoundDef.ts';
-import type { SectErrand } from '../../../../model/datavo/entries.ts';
-import { oneOf, shuffled } from '../../../../utils/chance.ts';
-import { Effect } from '../../../component/Effect.ts';
-import { LoadingCompent } from '../../../component/LoadingCompent.ts';
-import { Scenery } from '../../../component/Scenery.ts';
-import { fui_SectInteractionScene, type fui_terraceFigure } from '../../../fui/game.ts';
-import { Sweep } from '../../../windows/shared/Sweep.ts';
-import { SceneBase } from '../../SceneBase.ts';
+} from '../../../control/game/sect/errands.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import type { SectErrand } from '../../../model/datavo/entries.ts';
+import { oneOf, shuffled } from '../../../utils/chance.ts';
+import { Effect } from '../../component/Effect.ts';
+import { LoadingCompent } from '../../component/LoadingCompent.ts';
+import { Scenery } from '../../component/Scenery.ts';
+import { fui_SectInteractionScene, type fui_terraceFigure } from '../../fui/game.ts';
+import { Sweep } from '../../windows/shared/Sweep.ts';
+import { SceneBase } from '../SceneBase.ts';
 import { SectScene } from './SectScene.ts';
 
 const DESCENT_MS = 2000;

@@ -1,17 +1,12 @@
-import type { UIObject } from '../../../../../ui/index.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { SectMgr } from '../../../../control/game/SectMgr.ts';
-import {
-  type ErrandRules,
-  errandRulesByCamp,
-  PLUNDER,
-  VISIT,
-} from '../../../../control/game/sect/errands.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { Effect } from '../../../component/Effect.ts';
-import type { fui_SectScene } from '../../../fui/game.ts';
-import WinSect from '../../../windows/sect/WinSect.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { SectMgr } from '../../../control/game/SectMgr.ts';
+import { type ErrandRules, errandRulesByCamp, PLUNDER, VISIT } from '../../../control/game/sect/errands.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { fui_SectScene } from '../../fui/game.ts';
+import WinSect from '../../windows/sect/WinSect.ts';
 
 export const SECT_IDS = [1, 2, 3, 4, 5, 6] as const;
 const PRIZE_OPTIONS = { scaleX: 0.6 };

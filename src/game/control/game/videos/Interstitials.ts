@@ -5,15 +5,15 @@ import { OpenInterstitialType } from '../../../def/OpenInterstitialType.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { gameTime, record } from '../save/access.ts';
-import { backend } from '../state/backend.ts';
-import type { AdScreen, Interstitial } from './AdScreen.ts';
 import {
   type InterstitialGate,
   type InterstitialRate,
   readDelaysBeforeInterstitial,
   readInterstitialGate,
   readInterstitialRatesByOccasion,
-} from './switchboard.ts';
+} from '../shared/switchboard.ts';
+import { backend } from '../state/backend.ts';
+import type { AdScreen, Interstitial } from './AdScreen.ts';
 
 type DelayRange = [minMs: number, maxMs: number];
 

@@ -1,11 +1,11 @@
-import { MathUtils, qj_common } from '../../../../../com/index.ts';
-import { timers } from '../../../../../engine/index.ts';
-import { PoolMgr } from '../../../../control/game/PoolMgr.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
-import { SoundDef } from '../../../../def/SoundDef.ts';
-import { FactoryMgr } from '../../../../entity/FactoryMgr.ts';
-import type { RedBagInRain } from '../../../../entity/RedBagInRain.ts';
-import type { fui_redBagRainSecen } from '../../../fui/game.ts';
+import { MathUtils, qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { PoolMgr } from '../../../control/game/PoolMgr.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import { FactoryMgr } from '../../../entity/FactoryMgr.ts';
+import type { RedBagInRain } from '../../../entity/RedBagInRain.ts';
+import type { fui_redBagRainSecen } from '../../fui/game.ts';
 
 const STEP_MS = 16;
 const FALL_PER_STEP = 20;

@@ -1,23 +1,23 @@
-import { MathUtils, platform, qj_common, ViewUtils } from '../../../../../com/index.ts';
-import { uiRoot } from '../../../../../ui/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
-import { GameMgr } from '../../../../control/game/GameMgr.ts';
-import { LevelMgr, playMusicOf } from '../../../../control/game/LevelMgr.ts';
-import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
-import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import { LoadMgr } from '../../../../control/LoadMgr.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { ReportDef } from '../../../../def/ReportDef.ts';
-import { BGMSceneType } from '../../../../def/SoundDef.ts';
-import type { CarConfig } from '../../../../model/confvo/CarConfig.ts';
-import { Effect } from '../../../component/Effect.ts';
-import { Notice } from '../../../component/Notice.ts';
-import { type fui_carListItem, fui_garageSecen } from '../../../fui/game.ts';
-import WinGameStrategy from '../../../windows/pastimes/WinGameStrategy.ts';
-import { LobbyScene, OpenLobbyFrom } from '../../lobby/LobbyScene.ts';
-import { SceneBase } from '../../SceneBase.ts';
+import { MathUtils, platform, qj_common, ViewUtils } from '../../../../com/index.ts';
+import { uiRoot } from '../../../../ui/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
+import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { LevelMgr, playMusicOf } from '../../../control/game/LevelMgr.ts';
+import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { LoadMgr } from '../../../control/LoadMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { BGMSceneType } from '../../../def/SoundDef.ts';
+import type { CarConfig } from '../../../model/confvo/CarConfig.ts';
+import { Effect } from '../../component/Effect.ts';
+import { Notice } from '../../component/Notice.ts';
+import { type fui_carListItem, fui_garageSecen } from '../../fui/game.ts';
+import WinGameStrategy from '../../windows/pastimes/WinGameStrategy.ts';
+import { LobbyScene, OpenLobbyFrom } from '../lobby/LobbyScene.ts';
+import { SceneBase } from '../SceneBase.ts';
 
 export enum CarItemState {
   Normal,

@@ -1,15 +1,15 @@
-import { MathUtils, qj_common, TimeUtils } from '../../../../../com/index.ts';
-import { Ease, type EaseFunction, timers, tweens } from '../../../../../engine/index.ts';
-import type { UIObject } from '../../../../../ui/index.ts';
-import { GameDef } from '../../../../def/GameDef.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { SoundDef } from '../../../../def/SoundDef.ts';
-import type { JudgeWordVO } from '../../../../model/confvo/JudgeWordVO.ts';
-import { AniMgr } from '../../../../utils/AniMgr.ts';
-import { CoinBurst } from '../../../component/CoinBurst.ts';
-import { Effect } from '../../../component/Effect.ts';
-import { NoticeType2 } from '../../../component/Notice.ts';
-import type { fui_judgescene, fui_judgeword } from '../../../fui/game.ts';
+import { MathUtils, qj_common, TimeUtils } from '../../../../com/index.ts';
+import { Ease, type EaseFunction, timers, tweens } from '../../../../engine/index.ts';
+import type { UIObject } from '../../../../ui/index.ts';
+import { GameDef } from '../../../def/GameDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { SoundDef } from '../../../def/SoundDef.ts';
+import type { JudgeWordVO } from '../../../model/confvo/JudgeWordVO.ts';
+import { AniMgr } from '../../../utils/AniMgr.ts';
+import { CoinBurst } from '../../component/CoinBurst.ts';
+import { Effect } from '../../component/Effect.ts';
+import { NoticeType2 } from '../../component/Notice.ts';
+import type { fui_judgescene, fui_judgeword } from '../../fui/game.ts';
 
 export type Idiom = Pick<JudgeWordVO, 'id' | 'word' | 'fill' | 'err'>;
 /** Two monkey kings suggest answers: 0 is the king on the left, 1 is the king on the right. */

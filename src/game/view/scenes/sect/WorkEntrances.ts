@@ -1,13 +1,13 @@
-import { WifeMgr } from '../../../../control/game/WifeMgr.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { EventDef } from '../../../../def/EventDef.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { WorkType } from '../../../../def/WorkType.ts';
-import { Effect } from '../../../component/Effect.ts';
-import type { fui_btn_felling, fui_SectScene } from '../../../fui/game.ts';
-import WinWork from '../../../windows/companions/WinWork.ts';
-import { WhileOpen } from '../../../windows/shared/WhileOpen.ts';
-import { PartHolder } from '../../../windows/WindowBase.ts';
+import { WifeMgr } from '../../../control/game/WifeMgr.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { WorkType } from '../../../def/WorkType.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { fui_btn_felling, fui_SectScene } from '../../fui/game.ts';
+import WinWork from '../../windows/companions/WinWork.ts';
+import { WhileOpen } from '../../windows/shared/WhileOpen.ts';
+import { PartHolder } from '../../windows/WindowBase.ts';
 
 /** The three places on the lake where companions work. A sign appears when a place is idle or its work is done. */
 export class WorkEntrances extends PartHolder {

@@ -1,10 +1,10 @@
-import { Ease, type Point, timers, tweens } from '../../../../../engine/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { RoleMgr } from '../../../../control/game/RoleMgr.ts';
-import { LoadDef } from '../../../../def/LoadDef.ts';
-import { Effect } from '../../../component/Effect.ts';
-import type { fui_GetWiifeComp } from '../../../fui/game.ts';
-import type { WindowPart } from '../../../windows/WindowBase.ts';
+import { Ease, type Point, timers, tweens } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { RoleMgr } from '../../../control/game/RoleMgr.ts';
+import { LoadDef } from '../../../def/LoadDef.ts';
+import { Effect } from '../../component/Effect.ts';
+import type { fui_GetWiifeComp } from '../../fui/game.ts';
+import type { WindowPart } from '../../windows/WindowBase.ts';
 
 const OPENS_AFTER_MS = 1000;
 /** Where a picked palanquin stands: enlarged, in front of the others. `y` is a share of the scene's height. */

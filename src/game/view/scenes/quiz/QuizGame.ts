@@ -1,13 +1,13 @@
-import { qj_common } from '../../../../../com/index.ts';
-import { timers } from '../../../../../engine/index.ts';
-import { ConfigMgr } from '../../../../control/ConfigMgr.ts';
-import { JudgeMgr } from '../../../../control/game/JudgeMgr.ts';
-import type { QuizProgress } from '../../../../control/game/quiz/QuizProgress.ts';
-import { ViewMgr } from '../../../../control/ViewMgr.ts';
-import { ReportDef } from '../../../../def/ReportDef.ts';
-import { CSMkAnswerNetVO } from '../../../../model/netvo/quiz.ts';
-import WinAnswerAgain from '../../../windows/quiz/WinAnswerAgain.ts';
-import type { QuizResult } from '../../../windows/quiz/WinJudgeResult.ts';
+import { qj_common } from '../../../../com/index.ts';
+import { timers } from '../../../../engine/index.ts';
+import { ConfigMgr } from '../../../control/ConfigMgr.ts';
+import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import type { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
+import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { ReportDef } from '../../../def/ReportDef.ts';
+import { CSMkAnswerNetVO } from '../../../model/netvo/quiz.ts';
+import WinAnswerAgain from '../../windows/quiz/WinAnswerAgain.ts';
+import type { QuizResult } from '../../windows/quiz/WinJudgeResult.ts';
 import type { Court, Idiom, Side } from './Court.ts';
 
 export const QUESTION_COUNT = 20;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { IphoneRow } from '../../../model/confvo/activityRows.ts';
-import { drawPrize } from './prizes.ts';
+import { drawPrize } from './lotteryPrizes.ts';
 
 const stage = (times: number, red: number, phone: number, changes?: Partial<IphoneRow>): IphoneRow => ({
   times,

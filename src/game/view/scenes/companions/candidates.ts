@@ -1,4 +1,4 @@
-import { oneOf, shuffled } from '../../../../utils/chance.ts';
+import { oneOf, shuffled } from '../../../utils/chance.ts';
 
 export interface Candidates {
   /** The companions that the player gets, in this order, whichever palanquins the player taps. */

@@ -5,7 +5,7 @@ import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import { LotteryMgr } from '../../../control/game/LotteryMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { onlyOnSameDay } from '../../../control/game/save/access.ts';
-import { Offer } from '../../../control/game/shared/Offer.ts';
+import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { ActiveFrom } from '../../../def/ActiveFrom.ts';
 import { EventDef } from '../../../def/EventDef.ts';
