@@ -150,11 +150,10 @@ export class AllServerAwardActiveMgr {
     const onReply = (reply?: Reply) => {
       if (!reply || isEmptySuccess(reply)) return lost?.();
       const isRound = describesRound(reply);
-      // A refusal doesn't make earlier replies outdated, because it contains no newer data.
-      if (!isRound || isUpToDate()) {
-        if (isRound) this._updateFromReply(reply);
-        if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
-      }
+      // Don't call `isUpToDate` for a refusal. It contains no newer data, so it doesn't make earlier replies outdated.
+      if (isRound && !isUpToDate()) return done?.();
+      if (isRound) this._updateFromReply(reply);
+      if (this.allSerAwardActiveData) this.allSerAwardActiveData.error = reply.error ?? -1;
       done?.();
     };
     sendToJackpotService(CSAllServerAwardNetVO.creat(), onReply, lost);
