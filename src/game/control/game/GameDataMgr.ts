@@ -1,12 +1,12 @@
-import { CashRecords } from './fields/CashRecords.ts';
-import { CompanionFields } from './fields/CompanionFields.ts';
-import { DividendChance } from './fields/DividendChance.ts';
+import { CompanionFields } from './companions/CompanionFields.ts';
+import { DividendChance } from './dividends/DividendChance.ts';
 import { fieldAccessors } from './fields/fieldAccessors.ts';
 import { LobbyFields } from './fields/LobbyFields.ts';
-import { MissionFields } from './fields/MissionFields.ts';
 import { MoneyFields } from './fields/MoneyFields.ts';
 import { PersonalFields } from './fields/PersonalFields.ts';
 import { VideoFields } from './fields/VideoFields.ts';
+import { MissionFields } from './missions/MissionFields.ts';
+import { CashRecords } from './payout/CashRecords.ts';
 import { combine } from './shared/combine.ts';
 
 const create = () =>

@@ -14,12 +14,12 @@ import { GameDataMgr } from './GameDataMgr.ts';
 import { ExtraPacket } from './payout/ExtraPacket.ts';
 import { PendingRequests } from './payout/PendingRequests.ts';
 import { sendReportOnce, showPaidNotice } from './payout/requests.ts';
+import { quizHours } from './quiz/QuizHours.ts';
 import { type JudgeServerMessage, messageOf } from './quiz/replies.ts';
 import { record } from './save/access.ts';
 import { fetchReply } from './shared/fetchReply.ts';
 import { ReplyOrder } from './shared/ReplyOrder.ts';
 import type { Outcomes, SingleRequest } from './shared/SingleRequest.ts';
-import { quizHours } from './state/QuizHours.ts';
 import type { VideoEnd } from './videos/videoReports.ts';
 
 const [RANK_CASH_ID, EXTRA_PACKET_CASH_ID] = [0, 1];

@@ -15,6 +15,7 @@ import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
 import { screens } from '../screens.ts';
 import { ViewMgr } from '../ViewMgr.ts';
+import { cashOutCounters } from './cashOut/CashOutCounters.ts';
 import { type CashOutEntry, cashOutButtonContent } from './cashOut/cashOutButtonContent.ts';
 import { FIRST_TIER } from './cashOut/cashTiers.ts';
 import { countersRequest } from './cashOut/counters.ts';
@@ -28,7 +29,6 @@ import { fetchReply } from './shared/fetchReply.ts';
 import { RepeatedRequest } from './shared/RepeatedRequest.ts';
 import { SingleRequest } from './shared/SingleRequest.ts';
 import { backend } from './state/backend.ts';
-import { cashOutCounters } from './state/CashOutCounters.ts';
 import { switches } from './state/Switches.ts';
 
 const LATER_TIER_IDS = [2, 3, 30, 31, 29];

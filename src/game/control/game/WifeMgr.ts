@@ -6,7 +6,7 @@ import type { WifeDramaRow, WifeobRow } from '../../model/confvo/peopleRows.ts';
 import { oneOf } from '../../utils/chance.ts';
 import { ConfigMgr } from '../ConfigMgr.ts';
 import { EventMgr } from '../event/EventMgr.ts';
-import { PLACES_IN_LOBBY, WORK_FIELD_PREFIXES } from './fields/CompanionFields.ts';
+import { PLACES_IN_LOBBY, WORK_FIELD_PREFIXES } from './companions/CompanionFields.ts';
 import { GameDataMgr } from './GameDataMgr.ts';
 import { gameTime, record, store } from './save/access.ts';
 

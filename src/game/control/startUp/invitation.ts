@@ -4,9 +4,9 @@ import { DataDef } from '../../def/DataDef.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { visitorFlag } from '../../model/netvo/CSBaseNetVO.ts';
 import { RepeatedRequest, RetryQueue } from '../game/shared/RepeatedRequest.ts';
-import { bargaining } from '../game/state/Bargaining.ts';
+import { bargaining } from '../game/social/Bargaining.ts';
+import { invitations } from '../game/social/Invitations.ts';
 import { backend } from '../game/state/backend.ts';
-import { invitations } from '../game/state/Invitations.ts';
 
 const FRIEND_TYPE = 0;
 const BARGAIN_TYPE = 5;

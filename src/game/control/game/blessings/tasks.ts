@@ -4,7 +4,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { record } from '../save/access.ts';
-import { invitations } from '../state/Invitations.ts';
+import { invitations } from '../social/Invitations.ts';
 import { switches } from '../state/Switches.ts';
 
 /** When one of these events is sent, the progress of a task might have changed. */

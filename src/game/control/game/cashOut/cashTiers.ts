@@ -5,8 +5,8 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
 import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { backend } from '../state/backend.ts';
-import { cashOutCounters } from '../state/CashOutCounters.ts';
 import { switches } from '../state/Switches.ts';
+import { cashOutCounters } from './CashOutCounters.ts';
 
 /** The tier for players who check in on enough days. A tier is one of the sums that can be withdrawn in the cash-out center. */
 export const SIGN_IN_TIER = 18;

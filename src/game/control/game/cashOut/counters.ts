@@ -5,7 +5,7 @@ import type { Reply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { backend } from '../state/backend.ts';
-import { cashOutCounters } from '../state/CashOutCounters.ts';
+import { cashOutCounters } from './CashOutCounters.ts';
 import { requestPlayerCounters } from './requestPlayerCounters.ts';
 
 /**

@@ -8,7 +8,7 @@ import { NewCashOutMgr } from '../NewCashOutMgr.ts';
 import { record } from '../save/access.ts';
 import { roundToCents } from '../save/money.ts';
 import { backend } from '../state/backend.ts';
-import { cashOutCounters } from '../state/CashOutCounters.ts';
+import { cashOutCounters } from './CashOutCounters.ts';
 import { FIRST_TIER, LADDER_TIER, loginDays, SIGN_IN_TIER, signInTerms } from './cashTiers.ts';
 import { tierTerms } from './tierTerms.ts';
 

@@ -2,7 +2,7 @@ import { GameDef } from '../../../def/GameDef.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
-import { quizHours, todayAt } from '../state/QuizHours.ts';
+import { quizHours, todayAt } from './QuizHours.ts';
 
 const COIN_SHARE_RISE_PER_ANSWER = 0.005;
 

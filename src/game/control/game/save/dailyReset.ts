@@ -3,10 +3,10 @@ import { EventMgr } from '../../event/EventMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LotteryMgr } from '../LotteryMgr.ts';
 import { MissionMgr } from '../MissionMgr.ts';
+import { activityPoints } from '../missions/TaskActivity.ts';
 import { OnlineMgr } from '../OnlineMgr.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { session } from '../state/Session.ts';
-import { activityPoints } from '../state/TaskActivity.ts';
 import { record } from './access.ts';
 
 /** Resets all daily counters. Uses their setters, because these send events that update open screens. */

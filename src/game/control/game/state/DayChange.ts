@@ -4,13 +4,13 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { atHour } from '../../../utils/atHour.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { TimeBindType, TimeMgr } from '../../TimeMgr.ts';
+import { activityPeriod } from '../blessings/ActivityPeriod.ts';
+import { dividends } from '../dividends/Dividends.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { dailyReset } from '../save/dailyReset.ts';
 import { retryAllNow } from '../shared/RepeatedRequest.ts';
-import { activityPeriod } from './ActivityPeriod.ts';
 import { backend } from './backend.ts';
-import { dividends } from './Dividends.ts';
 import { session } from './Session.ts';
 
 const CHECK_INTERVAL_MS = 5000;

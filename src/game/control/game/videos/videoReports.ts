@@ -9,11 +9,11 @@ import { CSEndVideoNetVO, CSvrkstartVideoNetVO } from '../../../model/netvo/vide
 import { Notice } from '../../../view/component/Notice.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
+import { cashOutCounters } from '../cashOut/CashOutCounters.ts';
 import { applyCounters, countAcceptedVideo, latestVideoCount } from '../cashOut/counters.ts';
 import { requestPlayerCounters } from '../cashOut/requestPlayerCounters.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
 import { backend } from '../state/backend.ts';
-import { cashOutCounters } from '../state/CashOutCounters.ts';
 
 /** How to report a feature's video to the backend, and what to do afterwards. */
 export interface VideoEnd {

@@ -1,4 +1,4 @@
-import { WORK_FIELD_PREFIXES } from '../../../control/game/fields/CompanionFields.ts';
+import { WORK_FIELD_PREFIXES } from '../../../control/game/companions/CompanionFields.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { LevelMgr } from '../../../control/game/LevelMgr.ts';

@@ -1,6 +1,6 @@
 import { MathUtils, qj_common } from '../../../../com/index.ts';
 import { addPermanentListener } from '../../../control/event/addPermanentListener.ts';
-import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
+import { dividendPercent } from '../../../control/game/dividends/DividendChance.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import type { WindowClass } from '../../../control/screens.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';

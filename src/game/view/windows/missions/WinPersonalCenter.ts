@@ -1,6 +1,6 @@
 import { qj_common, qj_complain } from '../../../../com/index.ts';
 import { stage, tweens } from '../../../../engine/index.ts';
-import { dividendPercent } from '../../../control/game/fields/DividendChance.ts';
+import { dividendPercent } from '../../../control/game/dividends/DividendChance.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { taskProgress } from '../../../control/game/missions/dailyTasks.ts';

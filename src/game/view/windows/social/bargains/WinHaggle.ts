@@ -9,7 +9,7 @@ import { roundToCents } from '../../../../control/game/save/money.ts';
 import { RepeatedRequest } from '../../../../control/game/shared/RepeatedRequest.ts';
 import { ReplyOrder } from '../../../../control/game/shared/ReplyOrder.ts';
 import { SingleRequest } from '../../../../control/game/shared/SingleRequest.ts';
-import type { BargainWindow } from '../../../../control/game/state/Bargaining.ts';
+import type { BargainWindow } from '../../../../control/game/social/Bargaining.ts';
 import { Offer, STEP_NUMBERS } from '../../../../control/game/videos/Offer.ts';
 import { NetMgr } from '../../../../control/NetMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';

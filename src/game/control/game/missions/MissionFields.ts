@@ -2,7 +2,7 @@ import { EventDef } from '../../../def/EventDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
 import type { AchievementClaims } from '../../../model/datavo/entries.ts';
 import { record, store } from '../save/access.ts';
-import { activityPoints } from '../state/TaskActivity.ts';
+import { activityPoints } from './TaskActivity.ts';
 
 /** Changes the save record's fields for sign-ins and for claimed rewards. */
 export class MissionFields {

@@ -10,7 +10,7 @@ import { requestPlayerCounters } from '../cashOut/requestPlayerCounters.ts';
 import { gameTime, record, store } from '../save/access.ts';
 import { RepeatedRequest } from '../shared/RepeatedRequest.ts';
 import { type Failures, type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
-import { backend } from './backend.ts';
+import { backend } from '../state/backend.ts';
 
 const INVITE_CODE = /^[\w-]{8}$/;
 const REFUSALS: Record<string, string> = {

@@ -5,7 +5,7 @@ import { numberOf } from '../../../model/datavo/numberOf.ts';
 import type { Reply } from '../../../model/netvo/reply.ts';
 import { RecentPayments } from '../payout/RecentPayments.ts';
 import { record } from '../save/access.ts';
-import { backend } from './backend.ts';
+import { backend } from '../state/backend.ts';
 
 type Name = keyof CashServerMessage;
 

@@ -1,8 +1,8 @@
 import type { NewPlayerCashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { NewPlayerCashOutData } from '../../../model/datavo/NewPlayerCashOutData.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
-import { type Condition, statusOfStep } from '../cashOut/withdrawalStatus.ts';
 import { record } from '../save/access.ts';
+import { type Condition, statusOfStep } from './withdrawalStatus.ts';
 
 interface LadderCondition {
   /** 0: can't be withdrawn yet. 1: can be withdrawn. 2: can be withdrawn with the double sum. */

@@ -7,9 +7,9 @@ import { CSGetActiveDataNetVO } from '../../../model/netvo/activities.ts';
 import { copyNumbers, type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { EventMgr } from '../../event/EventMgr.ts';
 import { NetMgr } from '../../NetMgr.ts';
-import { isLastRewardTaken } from '../blessings/ranking.ts';
 import { record, upload } from '../save/access.ts';
 import { RepeatedRequest, RetryQueue } from '../shared/RepeatedRequest.ts';
+import { isLastRewardTaken } from './ranking.ts';
 
 /** The activity "five blessings" takes place in periods. After one period, the backend needs some seconds to open the next. */
 const NEXT_PERIOD_WAIT_MS = 5000;
