@@ -48,7 +48,8 @@ export async function webHardware({ canvas, fonts, fontFiles, ...rest }: WebSetu
     ...rest,
     async send({ url, method, body }) {
       // Leave out the headers. With them, the browser would first ask the server for permission, which the real host never does.
-      const response = await fetch(url, { method, body });
+      // The real host doesn't send cookies either.
+      const response = await fetch(url, { method, body, credentials: 'omit' });
       return { status: response.status, bytes: await response.arrayBuffer() };
     },
     readFile,

@@ -11,6 +11,9 @@ export function pageShell(
   phone: Phone,
   asksAtLogin: boolean,
 ): { shell: Shell; screen: PageScreen } {
+  // Like a real app, identify the phone to all services that have the same address as the page.
+  // biome-ignore lint/suspicious/noDocumentCookie: Browsers offer the newer Cookie Store API only on pages with "https:".
+  document.cookie = `phone=${phone.secretId}; Path=/; Max-Age=31536000`;
   const later: Later = (ms, step) => clock.setTimeout(step, ms);
   const screen = new PageScreen(asksAtLogin);
   const game = { gameid: settings.game.gameId, gamepath: settings.game.gamePath };

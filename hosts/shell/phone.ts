@@ -10,6 +10,8 @@ export interface ShellUser {
 export interface Phone {
   /** The user who is logged in to the messenger. */
   user: ShellUser;
+  /** Shows the services who has sent a request. The game and other players never learn this id. */
+  secretId: string;
   deviceId: string;
   /** The openid that the SDK has stored in the native app. */
   keptOpenid: string;
@@ -35,5 +37,11 @@ export function newUser(): ShellUser {
 }
 
 export function newPhone(user = newUser()): Phone {
-  return { user, deviceId: randomId(16), keptOpenid: '', installedApps: ['com.example.koi'] };
+  return {
+    user,
+    secretId: randomId(32),
+    deviceId: randomId(16),
+    keptOpenid: '',
+    installedApps: ['com.example.koi'],
+  };
 }

@@ -32,6 +32,21 @@ test('the game reaches the lobby in the simulated Android and iOS apps and in a 
   expect(new Set(logins.map(({ openid }) => openid)).size).toBe(4);
 });
 
+/** Opens the page with these parameters, and returns the cookies that the backend gets at the login. */
+async function cookiesAtLogin(page: Page, query: string): Promise<string | undefined> {
+  const login = page.waitForRequest('**/vrkLogin.action*');
+  await page.goto(new URL(`?half&${query}`, page.url()).href);
+  return (await (await login).allHeaders()).cookie;
+}
+
+test('services can recognize a simulated phone by its secret cookie, which the simulated messenger never sends', async () => {
+  const { page } = await openPage('?half', { keepsNewFunctions: true });
+  const cookie = await cookiesAtLogin(page, 'login=visitor');
+  expect(cookie).toMatch(/^phone=\w{32}$/);
+  expect(await cookiesAtLogin(page, 'host=ios')).toBe(cookie);
+  expect(await cookiesAtLogin(page, 'host=messenger')).toBeUndefined();
+});
+
 /** Requests two restarts, because two parts of the game can do so independently. */
 const requestRestartTwice = (page: Page) =>
   // Pass the code as text. In a function, Vitest would replace the `import()` by a call that the page doesn't know.
