@@ -20,7 +20,7 @@ test('the build warns of addresses that lack their last "/" or don\'t begin with
   expect([findBlockedAddresses(settings), findUnfinishedAddresses(settings)]).toEqual([[], []]);
   const game = {
     serverURL: 'https://a.example/backend',
-    URL_AllServerActive: 'http://a.example/jackpot/',
+    URL_AllServerActive: 'http://localhost.example.com/jackpot/',
     broadCastReportURL: 'a.example/news/',
     headIconURL: '',
     textMessageURL: 'http://localhost:8080/messages',

@@ -11,7 +11,7 @@ const SERVICES_FOR_NATIVE_APPS = ['broadcast', 'earliest-sighting', 'landing'];
  * Matches https addresses, and services on the same computer, which are allowed for development. The messenger allows only these
  * addresses. A page that was loaded with https can't use other "http:" addresses either.
  */
-const SECURE_ADDRESS = /^\s*(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)\b)/;
+const SECURE_ADDRESS = /^\s*(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)(?![\w.-]))/;
 
 type AddressSetting = [name: string, address: string];
 

@@ -175,6 +175,20 @@ test.each([
   },
 );
 
+test('a page that has read the same incomplete script twice starts the game by itself after the script is repaired', async () => {
+  const script = /assets\/index-.*\.js/;
+  const { page } = await openBuilt(async opened => {
+    await opened.clock.install();
+    const contentType = 'text/javascript';
+    await opened.route(script, route => route.fulfill({ contentType, body: 'function cutShort() {' }));
+  });
+  await page.getByText('请更新浏览器，或换一个浏览器').waitFor();
+  await page.unroute(script);
+  const inLobby = page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
+  await page.clock.runFor(70_000);
+  await inLobby;
+});
+
 /** Runs in the page. Imitates WebKit, which shows an incomplete picture as empty. Other browsers report an error. */
 function decodeCutPicturesAsWebKit(): void {
   const unpack = window.createImageBitmap.bind(window) as (...given: unknown[]) => Promise<ImageBitmap>;
