@@ -4,11 +4,13 @@ import type { Resource } from '../build/resource.ts';
 import { EFFECTS } from './effects.ts';
 import { cloudRoad } from './music/cloudRoad.ts';
 import { marketDay } from './music/marketDay.ts';
+import { meadowRide } from './music/meadowRide.ts';
 import { mistyPeaks } from './music/mistyPeaks.ts';
 import { packetRain } from './music/packetRain.ts';
 import { skyPalace } from './music/skyPalace.ts';
 import { stillWater } from './music/stillWater.ts';
 import { tiptoe } from './music/tiptoe.ts';
+import { twoKings } from './music/twoKings.ts';
 import type { Piece } from './piece.ts';
 import { recordEffect } from './recordEffect.ts';
 import { LOOP_MARGIN, recordMusic } from './recordMusic.ts';
@@ -21,6 +23,8 @@ const MUSIC: Record<string, Piece> = {
   'sectBgm.mp3': stillWater,
   'HoodleBGM.mp3': marketDay,
   'TurtleBGM.mp3': tiptoe,
+  'cattleBGM.mp3': meadowRide,
+  'subjudge/PKm.mp3': twoKings,
   'redbagbg.wav': packetRain,
 };
 

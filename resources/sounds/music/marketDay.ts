@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** Music for the pinball and the lasso game: a skipping tune that passes from one instrument to the next. */
+/** Music for the pinball: a skipping tune that passes from one instrument to the next. */
 export const marketDay = piece(
   120,
   part(

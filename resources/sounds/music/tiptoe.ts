@@ -1,6 +1,6 @@
 import { part, piece } from '../piece.ts';
 
-/** Music for the turtle tower and the quiz: short phrases with pauses between them. */
+/** Music for the turtle tower: short phrases with pauses between them. */
 export const tiptoe = piece(
   100,
   part(

@@ -48,7 +48,7 @@ export const SoundDef = {
   TTFail: `${SOUND}TurtleFail.ogg`,
   TTSuccess: wav('TurtleSuccess'),
   TTHit: wav('TurtleHit'),
-  CTBGM: mp3('HoodleBGM'),
+  CTBGM: mp3('cattleBGM'),
 
   JUDGE,
   judgeopen: `${JUDGE}judgeopen.ogg`,
@@ -56,7 +56,7 @@ export const SoundDef = {
   right: `${JUDGE}right.ogg`,
   error: `${JUDGE}error.ogg`,
   congratulate: `${JUDGE}congratulate.ogg`,
-  PKm: mp3('TurtleBGM'),
+  PKm: `${JUDGE}PKm.mp3`,
 
   OPENDROPBOX: wav('opendropbox'),
   BUYDOG: wav('buydog'),
