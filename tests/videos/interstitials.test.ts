@@ -4,6 +4,7 @@ import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts
 import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
+import { withoutBlessings } from '../player/steps.ts';
 import { MINUTE } from '../player/time.ts';
 import { fillsScreen } from './steps.ts';
 
@@ -51,6 +52,14 @@ function recordCovered(player: HeadlessPlayer): string[][] {
     showAd(ad);
   };
   return covered;
+}
+
+/** Taps an empty spot of the screen four times a second. */
+async function keepTapping(player: HeadlessPlayer, ms: number): Promise<void> {
+  for (let passed = 0; passed < ms; passed += 250) {
+    player.run.host.tap(1, 1);
+    await player.advance(250);
+  }
 }
 
 test('several occasions for interstitial ads while the player reads rewards count as one, whose two ads come afterwards', async () => {
@@ -106,18 +115,94 @@ test('an interstitial ad that never reports its end is not followed by a second 
   expect(interstitials(player)).toBe(3);
 });
 
-test('if the app reports an error after the end of an interstitial ad, no additional ads follow', async () => {
-  const player = await withInterstitials({ switches: TWO_ADS });
-  player.screen.adOutcomes.interstitial = 'waiting';
-  player.game.QJCommonMgr.Inst.showInterstitial(2);
-  await player.advance(1000);
-  const [first] = player.screen.ads;
-  first.start();
-  player.screen.adOutcomes.interstitial = 'watched';
-  first.end('end', 'error');
-  await player.advance(30_000);
-  expect(interstitials(player)).toBe(2);
+test.each(['end error', 'error', 'error end'])(
+  'if an interstitial ad fails after it has started, no additional ads follow (last messages: %s)',
+  async lastWords => {
+    const player = await withInterstitials({ switches: TWO_ADS });
+    player.screen.adOutcomes.interstitial = 'waiting';
+    player.game.QJCommonMgr.Inst.showInterstitial(2);
+    await player.advance(1000);
+    const [first] = player.screen.ads;
+    first.start();
+    player.screen.adOutcomes.interstitial = 'watched';
+    first.end(...lastWords.split(' '));
+    await player.advance(30_000);
+    expect(interstitials(player)).toBe(2);
+  },
+);
+
+test('an interstitial ad waits until the player has stopped tapping, but after a minute it makes way for the next one', async () => {
+  const player = await withInterstitials();
+  const askAndTap = async (ms: number) => {
+    await keepTapping(player, 1000);
+    player.game.QJCommonMgr.Inst.showInterstitial(2);
+    await keepTapping(player, ms);
+    return interstitials(player);
+  };
+  const restAndCount = async () => {
+    await player.advance(5000);
+    return interstitials(player);
+  };
+  expect([await askAndTap(3000), await restAndCount()]).toEqual([0, 1]);
+  expect([await askAndTap(MINUTE + 2000), await restAndCount()]).toEqual([1, 1]);
+  await askAndTap(MINUTE + 2000);
+  expect([await askAndTap(3000), await restAndCount()]).toEqual([1, 2]);
 });
+
+test.each<[string, adsInAll: number, act: (player: HeadlessPlayer) => unknown]>([
+  ['opens a window', 1, readWindow],
+  ['starts a video', 0, player => player.game.QJCommonMgr.Inst.playVideo({ id: 301 })],
+])(
+  'if the player taps when an interstitial ad is due, and %s with the next tap, the ad does not cover it',
+  async (_, adsInAll, act) => {
+    const player = await withInterstitials();
+    const covered = recordCovered(player);
+    player.game.QJCommonMgr.Inst.showInterstitial(2);
+    await player.advance(450);
+    player.run.host.tap(1, 1);
+    await player.advance(150);
+    await act(player);
+    expect(covered).toEqual([]);
+    await player.advance(10_000);
+    expect(covered).toEqual(Array(adsInAll).fill([]));
+  },
+);
+
+test.each([
+  ['the lobby', 'the app reports their return'],
+  ['an interstitial ad', 'they touch the screen'],
+])(
+  'if the player leaves the app from %s, the next interstitial ad waits until %s, even if the game still runs',
+  async (place, returning) => {
+    const player = await withInterstitials({ switches: TWO_ADS });
+    const { host, shell } = player.run;
+    const askForAd = () => player.game.QJCommonMgr.Inst.showInterstitial(2);
+    if (place === 'the lobby') {
+      shell!.toBackground();
+      await player.advance(100);
+      askForAd();
+    } else {
+      player.screen.adOutcomes.interstitial = 'waiting';
+      askForAd();
+      await player.advance(1000);
+      const [ad] = player.screen.ads;
+      ad.start();
+      ad.tap();
+      shell!.toBackground();
+      await player.advance(100);
+      // The tap has opened another app. The ad closes by itself.
+      ad.end('end');
+      player.screen.adOutcomes.interstitial = 'watched';
+    }
+    const before = interstitials(player);
+    await player.advance(10_000);
+    expect(interstitials(player)).toBe(before);
+    if (returning.startsWith('the app')) shell!.toForeground();
+    else host.tap(1, 1);
+    await player.advance(1000);
+    expect(interstitials(player)).toBe(before + 1);
+  },
+);
 
 test("an interstitial ad that has had to wait for more than a minute isn't shown at all", async () => {
   const player = await withInterstitials();
@@ -213,14 +298,14 @@ test("an interstitial ad that no network can deliver doesn't block the next one,
   }
 });
 
-test("during a rain of red packets, no interstitial ad is shown except the rain's own at its end", async () => {
+test("during a rain of red packets, no interstitial ad is shown except the rain's own at its end, even while the player taps", async () => {
   const player = await withInterstitials();
   await player.open('RedBagRainScene');
   await player.tap('redBagRainSecen.readyComp', 3000);
   player.game.QJCommonMgr.Inst.showInterstitial(2);
   await player.advance(5000);
   expect(interstitials(player)).toBe(0);
-  await player.advance(4000);
+  await keepTapping(player, 4000);
   expect(interstitials(player)).toBe(1);
 });
 
@@ -259,7 +344,7 @@ test("an interstitial ad that ends while a video is loading isn't followed by a 
 });
 
 test("no interstitial ad starts while the video for a level's red packet still loads, even if the packet is open", async () => {
-  const player = await withInterstitials({ save: { level: 20 } });
+  const player = withoutBlessings(await withInterstitials({ save: { level: 20 } }));
   player.screen.adOutcomes.fullScreen = 'waiting';
   await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
   await player.tap('winGetRedBag');

@@ -176,6 +176,19 @@ test.each(['skip', 'reward', 'error', 'end'])(
   },
 );
 
+test("if the video for a level's red packet fails while it plays, no other video follows", async () => {
+  const { player, ads } = await atLobby({
+    save: { level: 20 },
+    switches: { fullads: JSON.stringify(ids('A', 'B', 'C')) },
+  });
+  player.screen.adOutcomes.fullScreen = 'waiting';
+  await player.open('WinGetRedBag', { redBagValue: 0.3, from: EnumRedBagChangeType.LevelUp });
+  await player.tap('winGetRedBag');
+  await playVideo(player, 'error close');
+  await player.waitFor('winHasGetRedBag', MAX_WAIT_MS);
+  expect(ads('fullScreen')).toHaveLength(1);
+});
+
 test.each([
   { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'end', 'close'] },
   { ad: 'rewarded', rule: 'rule_rewardad', events: ['start', 'error'] },

@@ -18,6 +18,9 @@ export class VideoRequests {
   /** If a video fails while it plays, the same request leads to a second video. It is still paid only once. */
   private readonly _paidRequests = new WeakSet<AdRequest>();
 
+  /** `replacesFailed` tells whether another video follows if one fails while it plays. */
+  constructor(private readonly _options: { replacesFailed: boolean }) {}
+
   /**
    * Creates the request that asks the host to show a video. If an earlier request for the same ad id is still waiting, the
    * earlier one fails.
@@ -54,9 +57,11 @@ export class VideoRequests {
       runCallback(earned.request, 'success');
     };
     const fail = () => {
+      const hasStarted = reports.has('start');
       // `error` shows another video. Don't call it if the player has already seen this one.
       if (this._paidRequests.has(request) || reports.has('skip')) runCallback(request, 'close');
-      else if (reports.has('end') || reports.has('close')) runCallback(request, 'error');
+      else if (reports.has('end') || reports.has('close') || (hasStarted && !this._options.replacesFailed))
+        runCallback(request, 'error');
       else {
         reports.add('error');
         error();

@@ -14,12 +14,15 @@ const LAST_TOUCH_MS = 900;
 export function trackForeground(): void {
   let pauseTimer = 0;
   qj_common.event.on(qj_common_def_event.EVT_PLATFORM_ONHIDE, null, () => {
+    const { adScreen } = QJCommonMgr.Inst;
+    adScreen.hasPlayerLeft = true;
     sound.mute(LEFT_APP);
     clock.clearTimeout(pauseTimer);
-    const ms = QJCommonMgr.Inst.adScreen.isOccupied ? LONGEST_AD_MS : 0;
+    const ms = adScreen.isOccupied ? LONGEST_AD_MS : 0;
     pauseTimer = clock.setTimeout(() => device.setForeground(false), ms);
   });
   const comeBack = () => {
+    QJCommonMgr.Inst.adScreen.hasPlayerLeft = false;
     sound.unmute(LEFT_APP);
     clock.clearTimeout(pauseTimer);
     device.setForeground(true);

@@ -6,7 +6,7 @@ import { VideoRequests } from '../VideoRequests.ts';
 
 /** Shows full-screen videos in the native shells and in the browser. */
 export class qj_rule_fullvideo_android extends ListRule {
-  private readonly _requests = new VideoRequests();
+  private readonly _requests = new VideoRequests({ replacesFailed: false });
 
   constructor(common: Framework) {
     super(common, 'qj_rule_fullvideo_android');

@@ -26,15 +26,21 @@ export class qj_rule_interstitial_android extends ListRule {
     const end = () => {
       if (--remaining === 0) runCallback(request, 'end');
     };
-    // Some apps report both an end and an error for the same ad. React only to the first. Otherwise, more ads would follow.
+    let hasStarted = false;
+    const start = () => {
+      hasStarted = true;
+    };
     const fail = () => {
+      // Some apps report both an end and an error for the same ad. React only to the first. Otherwise, more ads would follow.
       if (remaining <= 0) return;
+      // The player has already seen an ad. Don't show another one instead.
+      if (hasStarted) return end();
       remaining = 0;
       error();
     };
     for (let sent = 0; sent < repeats; sent++) {
       this.common.platform.showInterstitialAd(
-        withGameMuted({ code, channel, more, end, error: fail }, 'end'),
+        withGameMuted({ code, channel, more, start, end, error: fail }, 'end'),
       );
     }
   }

@@ -17,7 +17,7 @@ const AD_TAG_TIMEOUT_MS = 2000;
  * assigns to each player.
  */
 export class qj_rule_rewardvideo_android extends AdRule {
-  private readonly _requests = new VideoRequests();
+  private readonly _requests = new VideoRequests({ replacesFailed: true });
   private _defaultlist?: IdList;
   private _preloadidgrouplist: number[] = [];
   private _isPreloadPending = false;

@@ -13,7 +13,7 @@ const REWARD_FLIGHT_MS = 1500;
 
 /** A full-screen ad that the player hasn't asked for. */
 export interface Interstitial {
-  /** Whether the ad can appear during a game, or together with the announcement of a reward. The default is false. */
+  /** Whether the ad can appear during a game, even while the player is tapping. The default is false. */
   canInterruptPlay?: boolean;
   /** Runs when the ad has closed or has failed. Doesn't run if the game has dropped the ad. */
   onOver?(): void;
@@ -25,7 +25,10 @@ export class AdScreen {
   private readonly _occupiedUntil = new Map<unknown, number>();
   /** The time at which the last flying reward reaches its counter. */
   private _rewardLandsAt = 0;
-  private _isInterstitialWaiting = false;
+  /** The time at which the waiting interstitial gives up. If none is waiting, this time has passed. */
+  private _interstitialWaitsUntil = 0;
+  /** Whether the player has left the app. `trackForeground` sets this. */
+  hasPlayerLeft = false;
 
   constructor() {
     addPermanentListener(
@@ -57,37 +60,41 @@ export class AdScreen {
   }
 
   /**
-   * Shows an interstitial as soon as no window is open and no reward is flying. Gives up at the time `latest`. Drops the
-   * interstitial if another one is already waiting, or if another ad is on the screen.
+   * Shows an interstitial as soon as the player is idle and has stopped tapping. Otherwise, they could tap the ad by accident.
+   * Gives up at the time `latest`. Drops the interstitial if another one is already waiting, if another ad is on the screen, or
+   * if a game is running.
    */
   showInterstitial(interstitial: Interstitial, latest: number): void {
     if (clock.now >= latest) return;
-    if (!this._hasWindowOrFlyingReward) this._showInterstitial(interstitial);
-    else if (!this._isInterstitialWaiting) {
-      this._isInterstitialWaiting = true;
-      this._showInterstitialOnceIdle(interstitial, latest);
+    if (interstitial.canInterruptPlay && this._isPlayerIdle) this._showInterstitial(interstitial);
+    else if (clock.now >= this._interstitialWaitsUntil) {
+      this._interstitialWaitsUntil = latest;
+      this._showInterstitialOnceIdle(interstitial, latest, this._isPlayerIdle);
     }
   }
 
-  private get _hasWindowOrFlyingReward(): boolean {
-    return ViewMgr.Inst.showWindowNum > 0 || clock.now < this._rewardLandsAt;
+  /** Whether the player is in the app, no window is open and no reward is flying. */
+  private get _isPlayerIdle(): boolean {
+    return !this.hasPlayerLeft && ViewMgr.Inst.showWindowNum === 0 && clock.now >= this._rewardLandsAt;
   }
 
-  private _showInterstitialOnceIdle(interstitial: Interstitial, latest: number, wasIdle = false): void {
-    const isIdle = !this._hasWindowOrFlyingReward;
-    const isTooLate = clock.now >= latest;
-    // Wait until the player is idle in two checks in a row, because another window can open right after one has closed.
-    if (!isTooLate && !(isIdle && wasIdle)) {
-      const next = () => this._showInterstitialOnceIdle(interstitial, latest, isIdle);
-      timers.once(CHECK_PLAYER_IDLE_EVERY_MS, () => uiRoot.whenSafeForAds(next), this);
-      return;
-    }
-    this._isInterstitialWaiting = false;
-    if (!isTooLate) this._showInterstitial(interstitial);
+  private _showInterstitialOnceIdle(interstitial: Interstitial, latest: number, wasIdle: boolean): void {
+    uiRoot.whenSafeForAds(() => {
+      if (clock.now >= latest) return;
+      const isIdle = this._isPlayerIdle;
+      // Wait until the player is idle in two checks in a row, because another window can open right after one has closed.
+      if (!(isIdle && wasIdle)) {
+        const checkAgain = () => this._showInterstitialOnceIdle(interstitial, latest, isIdle);
+        timers.once(CHECK_PLAYER_IDLE_EVERY_MS, checkAgain, this);
+        return;
+      }
+      this._interstitialWaitsUntil = 0;
+      if (ViewMgr.Inst.canInterruptPlayer) this._showInterstitial(interstitial);
+    });
   }
 
-  private _showInterstitial({ canInterruptPlay = false, onOver }: Interstitial): void {
-    if (this.isOccupied || !(ViewMgr.Inst.canInterruptPlayer || canInterruptPlay)) return;
+  private _showInterstitial({ onOver }: Interstitial): void {
+    if (this.isOccupied) return;
     const ad = {};
     const over = () => {
       this.release(ad);
