@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS, pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
-import { play } from '../player/play.ts';
+import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight, wakeAt } from '../player/steps.ts';
 import { atGame, BEGIN, CASH_GAMES, MORE, PACKETS, SCENES, STATES, TRIES } from './steps.ts';
 
@@ -223,6 +223,40 @@ test.each(CASH_GAMES)(
     expect(player.text(TRIES[game])).toBe('5次');
   },
 );
+
+/** Returns whether the game shows the sign for waiting, now and after each change during the next eight seconds. */
+async function signsOfWaiting(player: HeadlessPlayer): Promise<boolean[]> {
+  const signs = [player.sees('winloading')];
+  for (let ms = 0; ms < 8000; ms += 100) {
+    await player.advance(100);
+    if (player.sees('winloading') !== signs.at(-1)) signs.push(!signs.at(-1));
+  }
+  return signs;
+}
+
+test.each<[string, Order, number, object]>([
+  ['comes late', { delay: 1900 }, 2, {}],
+  ['is a late refusal', { delay: 1900 }, 1, { exchanges: 0 }],
+  ['is lost', 'lost', 1, {}],
+  ['and the reply to the next request never come', 'nothing', 2, {}],
+])(
+  'while a player buys an extra try, a sign shows that the game is waiting, and then disappears (the reply %s)',
+  async (_, order, times, record) => {
+    const { player } = await atGame('pinball', { tries: 0 }, { save: { currency: { RedBag: 2.5 } } });
+    await player.tap(MORE.pinball);
+    player.services.setPlayer(player.openid, { arcade: { pinball: record } });
+    player.services.answer(STATES.pinball, order, times);
+    await player.tap('winToVideoPlayHoodle.btn_dealCount', 0);
+    expect(await signsOfWaiting(player)).toEqual([false, true, false]);
+  },
+);
+
+test('a sign shows that the turtle game is waiting for the backend before it begins', async () => {
+  const { player } = await atGame('turtle', { tries: 1 });
+  player.services.answer(STATES.turtle, { delay: 1500 }, 1);
+  await BEGIN.turtle(player);
+  expect(await signsOfWaiting(player)).toEqual([false, true, false]);
+});
 
 const TRIES_UNKNOWN_CASES: [string, Order, boolean][] = [
   ['is silent', 'nothing', false],

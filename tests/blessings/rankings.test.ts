@@ -53,9 +53,14 @@ test('the blessings ranking has pages, each tab remembers its page, and a shorte
   ]);
 });
 
-test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error: 7 }, 'nonsense' as const])(
-  'the useless reply %j neither fills an empty blessings ranking nor empties a full one',
-  async order => {
+test.each([
+  [{ reply: { error: 0 } }, true],
+  [{ reply: { error: 0, list: '{' } }, true],
+  [{ error: 7 }, true],
+  ['nonsense' as const, false],
+])(
+  "the useless reply %j doesn't empty a full blessings ranking (it shows that an unknown ranking is empty: %s)",
+  async (order, isProof) => {
     const player = await collector();
     const reopen = async () => {
       await player.open('WinFiveBlessCarNewRank');
@@ -67,7 +72,7 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
       ];
     };
     setRankingReply(player, order);
-    expect(await reopen()).toEqual(['0/0 true true', true, '未上榜']);
+    expect(await reopen()).toEqual(['0/0 true true', isProof, isProof ? '未上榜' : '…']);
     setRankingOf(player, 12);
     await reopen();
     setRankingReply(player, order);
@@ -76,7 +81,7 @@ test.each([{ reply: { error: 0 } }, { reply: { error: 0, list: '{' } }, { error:
 );
 
 test.each(['nothing', 'nonsense'] as const)(
-  'if the first reply is %j, an open blessings ranking is filled later, when the backend replies properly',
+  'if the first reply is %j, an open blessings ranking claims nothing until the backend replies properly',
   async order => {
     const player = await collector();
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
@@ -84,8 +89,8 @@ test.each(['nothing', 'nonsense'] as const)(
     await enter(player);
     await player.tap(`${MAIN}.btn_rank`, 5000);
     expect([player.text(`${MAIN}.my_rank`), player.sees(`${RANKING_WINDOW}.empty`)]).toEqual([
-      '实时排名:未上榜',
-      true,
+      '实时排名:…',
+      false,
     ]);
     player.services.lift();
     await player.advance(MINUTE);

@@ -258,6 +258,34 @@ test("the jackpot's lobby button shows that a round was drawn until the player h
   expect(isMarked()).toBe(false);
 });
 
+test.each([
+  [13, false],
+  [14, true],
+])("at level %i, the jackpot's lobby button says that a round was drawn: %s", async (level, isSaid) => {
+  const player = await play({ save: { level } });
+  await player.waitFor(() => player.page('lobbyscene.btn_allServerAward', 'c1') === 1, 2000);
+  expect(player.sees('lobbyscene.btn_allServerAward.effectContainer1')).toBe(isSaid);
+});
+
+test.each([
+  ['WinRank', 'winrank.empty', 'redTowerRank.action', 'winrank.list.0'],
+  [
+    'WinShareBonusDetails',
+    'winShareBonusDetails.empty',
+    'redTowerRank.action',
+    'winShareBonusDetails.list_player.0',
+  ],
+  ['WinPlayOtherGame', 'winplayothergame.empty', 'cdn', 'winplayothergame.list.0'],
+])(
+  "%s doesn't say that its list is empty before the list has arrived, and then shows it",
+  async (window, message, action, row) => {
+    const player = await play({ before: run => run.services.answer(action, { delay: 1900 }) });
+    await player.open(window);
+    expect([player.sees(message), player.sees(row)]).toEqual([false, false]);
+    await player.waitFor(row, 10_000);
+  },
+);
+
 test("the lobby shows promoted apps in turn, and after a return to the game only those that aren't installed", async () => {
   const player = await play({ save: { level: 5 } });
   const { qj_common } = player.game;

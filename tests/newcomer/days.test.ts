@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { june } from '../../services/game/testBackend.ts';
 import type { fui_newCashMainOne } from '../../src/game/view/fui/game.ts';
 import {
   BOWL,
@@ -14,6 +15,7 @@ import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { openPacket, sleepOverNight } from '../player/steps.ts';
 import { DAY, HOUR, MINUTE } from '../player/time.ts';
+import { World } from '../player/World.ts';
 import { countLate } from '../player/wording.ts';
 
 const CASH_OUT_BUTTON = 'lobbyscene.btn_newCashEnter';
@@ -190,6 +192,22 @@ test('the first-day window shows the time left, and says if the balance is too l
   expect(player.words).toContain('明日登录即可提现到微信');
   expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);
 });
+
+test.each([
+  ['in the morning', 9, '今日', '明日'],
+  ['in the evening', 20, '今明两日', '后天'],
+])(
+  'to a player who has registered %s, the first-day window names the days of all withdrawals',
+  async (_, hour, offerDays, drawDay) => {
+    const player = await withVideos(0, { world: new World(june(11, hour)) });
+    await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+    expect(player.words).toEqual(expect.arrayContaining([`${offerDays}共可提现`, `${drawDay}起可提现`]));
+    player.game.GameMgr.Inst.data.newCashOutList = [1, 2];
+    await player.tap('newCashMainOne.btn_back');
+    await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
+    expect(player.words).toEqual(expect.arrayContaining([`${offerDays}已提完`, `${drawDay}再来，还有更多`]));
+  },
+);
 
 test('from the second day on, each withdrawal needs the one before it, some hours of waiting and some videos', async () => {
   const player = await withVideos(10);

@@ -58,6 +58,17 @@ test('the quiz ranking lists the players of the current and the last season, eve
   expect([player.text('winJudgeRank.txt_page'), cells('list.0')[0]]).toEqual(['1/1', '道友1']);
 });
 
+test('the quiz ranking says that nobody is ranked yet only after the backend has replied, even if it refuses', async () => {
+  const { player } = await atCourt();
+  const claims = () => [player.sees('winJudgeRank.empty'), player.text('winJudgeRank.myself.rank')];
+  player.services.answer('mkRankList.action', 'nothing', 1);
+  player.services.answer('mkRankList.action', { error: 1 });
+  await player.tap('judgescene.btn_rank', 1500);
+  expect(claims()).toEqual([false, '…']);
+  await player.advance(5000);
+  expect(claims()).toEqual([true, '未上榜']);
+});
+
 test("the quiz's rules and ranking open even if its table has no row for the player's group", async () => {
   const { player } = await atCourt();
   player.game.GameMgr.Inst.data.dau = -1;

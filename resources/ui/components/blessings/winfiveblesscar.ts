@@ -152,7 +152,7 @@ export const winfiveblesscar = component('winfiveblesscar', {
     field: well({ width: 624, top: 856, height: 128 }),
     emblem: picture('wufu-god', { center: 112, y: 918, size: 124 }),
     my_five_car: title('我的五福神数量:0', { left: 178, y: 894, width: 280 }),
-    my_rank: title('实时排名:未上榜', { left: 178, y: 946, width: 220, color: COLOR.done }),
+    my_rank: title('实时排名:…', { left: 178, y: 946, width: 220, color: COLOR.done }),
     my_get: note('预计可得', { size: 22, left: 410, y: 947, width: 94 }),
     packet: picture('redBag', { center: 524, y: 946, size: 34, on: { c2: 'money' } }),
     coin: picture('coin', { center: 524, y: 946, size: 32, on: { c2: 'coins' } }),

@@ -93,16 +93,19 @@ export function tableHead(columns: Column[], options: Options): Child {
 export const pageOfRows = (item: string, options: Options): Child =>
   list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
 
-/** Returns four children: two arrows and the page number at `y`, and a message that fills `room` while the list is empty. */
+/**
+ * Returns two arrows and the page number at `y`, a field that fills `room` while the list has no entries, and a message for an
+ * empty list.
+ */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;
   const children = {
     field: well(),
     hills: picture('well-hills', { width: CONTENT.width - 4, height: 273, bottom: height - 2 }),
-    message: emptyState('icon-trophy', missing, hint, { y: height / 2 - 40 }),
   };
   return {
-    empty: piece({ width: CONTENT.width, height, children }, { top: room.top, visible: false }),
+    well: piece({ width: CONTENT.width, height, children }, { top: room.top, visible: false }),
+    empty: emptyState('icon-trophy', missing, hint, { y: room.top + height / 2 - 40, visible: false }),
     btn_left: arrowButton('left', { center: 220, y }),
     txt_page: title('0/0', { y: y - 2, size: 28, width: 170 }),
     btn_right: arrowButton('right', { center: 500, y }),
@@ -148,7 +151,7 @@ export function rankingPanel({ panel, row, heading, scores, hint, footnote }: Ra
   const base = tableRow('rank');
   const scoreTexts = Object.entries(scores).map(([name, { place }]) => [
     name,
-    title('0', { ...place, size: 25, color: COLOR.done }),
+    title('…', { ...place, size: 25, color: COLOR.done }),
   ]);
   const columns = [
     PLACE_COLUMN,

@@ -223,7 +223,7 @@ export const BtnAllServerAward = component(
   gated('icon-trophy', '大奖', {
     controllers: { c1: ['running', 'drawn'], ...GUIDED },
     children: {
-      effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn' }, when: FAINT }),
+      effectContainer1: anchor({ center: -16, y: 46, on: { c1: 'drawn', gate: 'open' } }),
       sign: newSign(),
     },
   }),

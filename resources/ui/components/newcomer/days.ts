@@ -187,7 +187,8 @@ export const newCashMainOne = component('newCashMainOne', {
   controllers: { c1: ['open', 'drawn', 'none'], c2: ['one', 'several'] },
   ...onScroll('明日起分多次提现，<br/>每次需间隔数小时并观看视频', {
     gift: glory('packet-open', { y: 520, size: 180, on: AFTER }),
-    ticket: moneyTicket('今日共可提现', { ...TICKET, when: { c1: { drawn: { text: '今日已提完' } } } }),
+    ticket: moneyTicket('', TICKET),
+    lead: ink('今日共可提现', { left: 276, y: 226, size: 25, width: 220 }),
     moneyNum1: ink('0.3', { ...ON_TICKET, right: 388, width: 116 }),
     todayUnit: ink('元', { ...ON_TICKET, left: 394, y: 306, size: 40 }),
     ...balance(308),
@@ -225,7 +226,7 @@ export const newCashInfo = rulesPage(
   '提现规则',
   [
     ['首日提现', '首日的几档提现，看够视频即可解锁，须在倒计时结束前提现，过时失效。', 'icon-alarm-clock'],
-    ['次日起', '18.8元分多次按顺序提现。每次提现前需等待数小时，并再看几段视频。', 'icon-spiral-calendar'],
+    ['首日之后', '18.8元分多次按顺序提现。每次提现前需等待数小时，并再看几段视频。', 'icon-spiral-calendar'],
     ['红包余额', '每次提现都从红包余额中扣除，余额不足时无法提现。', 'redBag'],
     ['到账', '提现需绑定微信，能否到账以服务器审核为准。', 'chat-bubbles'],
   ],

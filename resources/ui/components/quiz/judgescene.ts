@@ -218,7 +218,7 @@ export const judgescene = component('judgescene', {
     ),
 
     footBar: hudBar({ left: 12, right: 506, ...FOOT_ROW }),
-    t_rank: ink('实时排名:未上榜', { left: 40, size: 26, width: 250, ...FOOT_ROW }),
+    t_rank: ink('实时排名:…', { left: 40, size: 26, width: 250, ...FOOT_ROW }),
     packet: picture('packet', { center: 334, size: 48, rotation: -6, ...FOOT_ROW }),
     t_cashNum: ink('0元', { left: 364, size: 30, width: 124, color: COLOR.amber, ...FOOT_ROW }),
     btn_rank: put('btn_judge_rank', { right: 708, ...FOOT_ROW }),

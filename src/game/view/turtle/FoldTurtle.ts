@@ -11,6 +11,7 @@ import { SoundDef } from '../../def/SoundDef.ts';
 import { EffectSlot } from '../component/EffectSlot.ts';
 import { fui_FoldTurtle, type fui_TurtleScene } from '../fui/game.ts';
 import { Countdown } from '../windows/shared/Countdown.ts';
+import WinLoading from '../windows/tips/WinLoading.ts';
 import type { WindowPart } from '../windows/WindowBase.ts';
 import { Ending, FLOOR_COUNT, reportEndingStatistics, resultAward } from './award.ts';
 import { Ornament } from './Ornament.ts';
@@ -232,6 +233,7 @@ export class FoldTurtle implements WindowPart {
     this._rules.identifyDifficulty(this._currIndex);
     if (turtles.isGuided) turtles.setTurtleGuide(turtles.getTurtleGuide() + 1);
     resultAward(this._currIndex, () => this._resetGame());
+    WinLoading.instance.showWhile(() => this.isPlaying);
   }
 
   private _resetGame(): void {

@@ -18,6 +18,7 @@ import WinGameCity from '../windows/arcade/WinGameCity.ts';
 import { openNextPrize } from '../windows/payout/CashPrize.ts';
 import { Attention } from '../windows/shared/Attention.ts';
 import { WhileOpen } from '../windows/shared/WhileOpen.ts';
+import WinLoading from '../windows/tips/WinLoading.ts';
 import { FLOOR_COUNT, resultAward } from './award.ts';
 import { FoldTurtle, LandingTip } from './FoldTurtle.ts';
 import WinGetRedBagCashByTurtle from './WinGetRedBagCashByTurtle.ts';
@@ -103,6 +104,7 @@ export class TurtleScene extends SceneBase {
     resultAward(FLOOR_COUNT, () => {
       this._isStarting = false;
     });
+    WinLoading.instance.showWhile(() => this._isStarting);
   }
 
   private _onStartTap(): void {
@@ -137,6 +139,7 @@ export class TurtleScene extends SceneBase {
       refused: () => answered(() => Notice.show('数据错误')),
       lost: () => answered(),
     });
+    WinLoading.instance.showWhile(() => this._isStarting);
   }
 
   private _startGameWithTakenTry(): void {

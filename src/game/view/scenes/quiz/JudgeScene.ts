@@ -55,8 +55,12 @@ export class JudgeScene extends SceneBase {
       answered();
       if (this.isShowing) this._showRankAndOfferPrize();
     };
+    const refused = () => {
+      answered();
+      this._showRank();
+    };
     // Repeat the request only if its reply was lost. A refusal counts as an answer.
-    JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || answered());
+    JudgeMgr.Inst.sendUpdateServerMsg(show, isLost => isLost || refused());
   });
   private _seasonEnd?: number;
   private _court!: Court;
@@ -256,10 +260,15 @@ export class JudgeScene extends SceneBase {
 
   /** Shows the player's rank. If the last season's prize hasn't been withdrawn, offers it, but not during a game. */
   private _showRankAndOfferPrize(): void {
-    const { rewardIsGet, rewardValue, currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
+    const { rewardIsGet, rewardValue } = JudgeMgr.Inst.severJudgeMessage;
     const isGameOn = this._phase === Phase.starting || this._progress.isRunning;
     if (!isGameOn && !rewardIsGet && rewardValue)
       ViewMgr.Inst.showWindow(WinGetJudgeRankCash, { redBagValue: rewardValue });
+    this._showRank();
+  }
+
+  private _showRank(): void {
+    const { currOrder, currRewardValue } = JudgeMgr.Inst.severJudgeMessage;
     this.view.t_rank.text = `实时排名:${currOrder || '未上榜'}`;
     this.view.t_cashNum.text = `${currRewardValue}元`;
   }

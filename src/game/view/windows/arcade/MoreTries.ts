@@ -6,6 +6,7 @@ import { Notice } from '../../component/Notice.ts';
 import type { fui_extraRed } from '../../fui/game.ts';
 import { Attention, type VideoButton } from '../shared/Attention.ts';
 import { ExtraPacketBar } from '../shared/ExtraPacketBar.ts';
+import WinLoading from '../tips/WinLoading.ts';
 import { PartHolder } from '../WindowBase.ts';
 
 interface MoreTriesPane {
@@ -102,6 +103,7 @@ export class MoreTries extends PartHolder {
     const { game, confirm } = this._terms;
     const { tries } = game;
     game.purchase.buy(() => this._refreshThenClose(false, tries, confirm));
+    WinLoading.instance.showWhile(() => this._isBusy);
   }
 
   private _refreshThenClose(granted: boolean, triesBefore: number, confirm: () => void): void {

@@ -46,12 +46,18 @@ export default class WinFiveBlessCar extends WindowBase {
   private readonly _placeReplyOrder = new ReplyOrder();
   private readonly _placeRequest = new RepeatedRequest(answered => {
     const isUpToDate = this._placeReplyOrder.ask();
-    const received = (ranking: Collector[] = []) => {
+    const show = () => {
       answered();
-      if (isUpToDate()) this._showOwnRankAndPrize(ownPlace(ranking));
+      this._showOwnRankAndPrize(ownPlace(this._ranking));
     };
-    requestRanking('current', received, isLost => isLost || answered());
+    const received = (ranking: Collector[] = []) => {
+      if (isUpToDate()) this._ranking = ranking;
+      show();
+    };
+    requestRanking('current', received, isLost => isLost || show());
   });
+  /** The last ranking that the backend has sent. Empty if it has only refused so far. */
+  private _ranking: Collector[] = [];
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
   /** The ranking whose prize was offered last. Prevents a second offer until the window is opened again. */

@@ -39,13 +39,17 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
     const replyOrder = new ReplyOrder();
     return new RepeatedRequest(answered => {
       const isUpToDate = replyOrder.ask();
-      const received = (ranking = this._rankings[period]) => {
+      const show = () => {
         answered();
-        if (isUpToDate()) this._showRanking(period, ranking);
+        this._showRanking(period);
+      };
+      const received = (ranking = this._rankings[period]) => {
+        if (isUpToDate()) this._rankings[period] = ranking;
+        show();
       };
       // The backend can refuse the ranking of a period in which nobody played. A refusal counts as an answer, so don't repeat
-      // the request.
-      requestRanking(period, received, isLost => isLost || answered());
+      // the request. The ranking then stays as it was, which is empty at first.
+      requestRanking(period, received, isLost => isLost || show());
     });
   }
 
@@ -54,9 +58,9 @@ export default class WinFiveBlessCarNewRank extends WindowBase {
     this._lastRequest.send();
   }
 
-  private _showRanking(period: Period, ranking: Collector[]): void {
+  private _showRanking(period: Period): void {
     const { fiveBlessCar, lastFiveBlessCar } = GameMgr.Inst.data;
-    this._rankings[period] = ranking;
+    const ranking = this._rankings[period];
     this._board.setEntries(period, ranking);
     const own = this._board.showOwnRank(period, ownPlace(ranking));
     own.redcarnum.text = period === 'current' ? fiveBlessCar : lastFiveBlessCar;

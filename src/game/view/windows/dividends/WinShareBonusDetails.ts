@@ -78,7 +78,8 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
 
   private _showNewOwners(): void {
     const { list_player, empty } = this.contentPane;
-    const owners = GameMgr.Inst.getRedTowerRankData?.todayList ?? [];
+    const report = GameMgr.Inst.getRedTowerRankData;
+    const owners = report?.todayList ?? [];
     list_player.itemRenderer = (index, row) => {
       const { name, num, icon } = owners[index];
       row.use.selectedPage = 'today';
@@ -89,7 +90,7 @@ export default class WinShareBonusDetails extends WindowBase<{ from: OpenShareBo
       showHead(row.gload_head.contain, builtInPortraitPath(icon));
     };
     list_player.numItems = owners.length;
-    empty.visible = owners.length === 0;
+    empty.visible = report?.todayList.length === 0;
   }
 
   private _close(): void {

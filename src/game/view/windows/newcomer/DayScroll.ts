@@ -60,6 +60,9 @@ export const balanceText = () => `余额 ${GameDataMgr.Inst.RedBag}元`;
  */
 export const firstDrawDayText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '后天' : '明日');
 
+/** Names the days that are left for the first withdrawals: today, and also tomorrow if the player registered this evening. */
+export const offerDaysText = () => (NewCashOutMgr.Inst.daysUntilDraws > 1 ? '今明两日' : '今日');
+
 /** Makes one of the small withdrawals for new players. If the balance is too low, shows a toast instead. */
 export function withdrawFromBalance(id: number, yuan: number): void {
   if (GameDataMgr.Inst.RedBag < yuan) Notice.show('红包余额不足,无法提现');

@@ -26,6 +26,7 @@ import {
   firstDrawDayText,
   inOrange,
   missingText,
+  offerDaysText,
   withdrawFromBalance,
 } from './DayScroll.ts';
 import WinNewCashOutInfo from './WinNewCashOutInfo.ts';
@@ -123,6 +124,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     pane.done.text = `${firstDrawDayText()}再来，还有更多`;
     if (this._today.length === 0) pane.c1.selectedPage = 'none';
     else pane.c1.selectedPage = drawn.length >= this._today.length ? 'drawn' : 'open';
+    pane.lead.text = offerDaysText() + (pane.c1.selectedPage === 'drawn' ? '已提完' : '共可提现');
     pane.first_list.numItems = this._offers.length;
     pane.second_list.numItems = pane.second_list_1.numItems = this._tomorrow.length;
   }

@@ -1,12 +1,10 @@
-import { parseRecord } from '../../../../com/index.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
-import type { Reply } from '../../../model/netvo/reply.ts';
-import { readAcceptedReply } from '../../../model/netvo/reply.ts';
+import { type Reply, readReply } from '../../../model/netvo/reply.ts';
 import { type fui_judgeRankItem, fui_winJudgeRank } from '../../fui/game.ts';
 import { type Period, RankBoard } from '../shared/RankBoard.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
@@ -27,11 +25,15 @@ export default class WinJudgeRank extends WindowBase {
   private readonly _rankingsRequest = new RepeatedRequest(answered => {
     const isUpToDate = this._replyOrder.ask();
     NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
-      if (parseRecord(text)) answered();
-      const reply = readAcceptedReply(text);
-      if (reply && isUpToDate()) this._showRankings(reply);
+      const reply = readReply(text);
+      if (!reply) return;
+      answered();
+      if (reply.error === 0 && isUpToDate()) this._rankings = reply;
+      this._showRankings(this._rankings);
     });
   });
+  /** The last rankings that the backend has sent. Empty if it has only refused so far. */
+  private _rankings: Reply = {};
   private _board!: RankBoard<Contestant, fui_judgeRankItem>;
 
   override onConstructor(): void {
@@ -39,7 +41,6 @@ export default class WinJudgeRank extends WindowBase {
     this._board = this.use(
       new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
     );
-    this._showRankings({});
     this.use(new WhileOpen(this))
       .request(this._rankingsRequest)
       // The backend might have counted the player's last game only after this window has opened.

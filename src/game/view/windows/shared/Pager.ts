@@ -5,21 +5,23 @@ export interface PagerControls {
   btn_left: UIObject;
   btn_right: UIObject;
   txt_page: TextField;
-  /** Shown when the list has no entries. */
+  /** Fills the place of the list while it has no entries. */
+  well: UIObject;
+  /** Says that the list has no entries. Hidden until this is known. */
   empty: UIObject;
 }
 
-/** Splits entries into pages of `size`, and remembers the open page. */
+/** Splits entries into pages of `size`, and remembers the open page. `entries` is undefined until they have arrived. */
 export class Pages<Entry> {
   index = 0;
 
   constructor(
     readonly size: number,
-    public entries: readonly Entry[] = [],
+    public entries?: readonly Entry[],
   ) {}
 
   get count(): number {
-    return Math.ceil(this.entries.length / this.size);
+    return Math.ceil((this.entries?.length ?? 0) / this.size);
   }
 }
 
@@ -40,8 +42,8 @@ export class Pager<Entry, Row extends Component> {
   /** Call this again when the entries have changed. If the open page is gone, the last page opens. */
   show(pages: Pages<Entry>, list: List<Row>): void {
     this._shown = { pages, list };
-    const { btn_left, btn_right, txt_page, empty } = this._controls;
-    const { count, size, entries } = pages;
+    const { btn_left, btn_right, txt_page, well, empty } = this._controls;
+    const { count, size, entries = [] } = pages;
     pages.index = Math.max(0, Math.min(pages.index, count - 1));
     const first = pages.index * size;
     list.itemRenderer = (index, row) => this._renderRow(row, entries[first + index], first + index + 1);
@@ -49,7 +51,8 @@ export class Pager<Entry, Row extends Component> {
     txt_page.text = count > 0 ? `${pages.index + 1}/${count}` : '0/0';
     btn_left.grayed = pages.index === 0;
     btn_right.grayed = pages.index >= count - 1;
-    empty.visible = count === 0;
+    well.visible = count === 0;
+    empty.visible = pages.entries?.length === 0;
   }
 
   private _turnPages(by: number): void {

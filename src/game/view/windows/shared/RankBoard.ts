@@ -48,8 +48,8 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
     });
     _pane.rank_left.onClick(() => this._selectPeriod('current'));
     _pane.rank_right.onClick(() => this._selectPeriod('last'));
-    this.showOwnRank('current', 0);
-    this.showOwnRank('last', 0);
+    this.showOwnRank('current');
+    this.showOwnRank('last');
   }
 
   onShow(): void {
@@ -63,15 +63,16 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
   }
 
   /**
-   * Shows the player's rank, or that they have none if `place` is 0 or less. Returns the row, so that the caller can fill in
-   * the score.
+   * Shows the player's rank, or that they have none if `place` is 0 or less. Without a `place`, shows that the rank isn't known
+   * yet. Returns the row, so that the caller can fill in the score.
    */
-  showOwnRank(period: Period, place: number): Row {
+  showOwnRank(period: Period, place?: number): Row {
     const row = period === 'current' ? this._pane.myself : this._pane.last_myself;
     row.playername.text = ownName('未绑定');
-    row.rank.text = place > 0 ? place : '未上榜';
-    showRank(row, place);
-    showPrize(row, this._prizes.prizeOf(place), '');
+    if (place === undefined) row.rank.text = '…';
+    else row.rank.text = place > 0 ? place : '未上榜';
+    showRank(row, place ?? 0);
+    showPrize(row, this._prizes.prizeOf(place ?? 0), '');
     return row;
   }
 

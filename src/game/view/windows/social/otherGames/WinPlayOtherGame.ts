@@ -34,6 +34,8 @@ export default class WinPlayOtherGame extends WindowBase {
   declare contentPane: fui_winplayothergame;
   private readonly _download = new AppDownload(REPORT_IDS, arrived => this._onDownload(arrived));
   private _games: BoxItem[] = [];
+  /** Also true if the list couldn't be loaded. */
+  private _isListLoaded = false;
   private _installed: InstalledApps = {};
 
   override onConstructor(): void {
@@ -42,10 +44,11 @@ export default class WinPlayOtherGame extends WindowBase {
     pane.list.itemRenderer = (index, row) => this._showGame(row, this._games[index]);
     for (const face of [pane.shareLight, pane.packetLight])
       this.use(new Sweep(face, { file: LoadDef.SK_liuguang, restMs: 2000 }));
-    qj_common.tovik.getSuggestList().then(
-      games => this._setGames(games),
-      () => {},
-    );
+    const loaded = (games: BoxItem[] = []) => {
+      this._isListLoaded = true;
+      this._setGames(games);
+    };
+    qj_common.tovik.getSuggestList().then(loaded, () => loaded());
   }
 
   override onAllEvent(): void {
@@ -88,7 +91,7 @@ export default class WinPlayOtherGame extends WindowBase {
 
   private _showGames(): void {
     this.contentPane.list.numItems = this._games.length;
-    this.contentPane.empty.visible = this._games.length === 0;
+    this.contentPane.empty.visible = this._isListLoaded && this._games.length === 0;
   }
 
   private _showGame(row: fui_playothergamerender, game: BoxItem): void {
