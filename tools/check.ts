@@ -10,9 +10,12 @@ import { COMPILE, findTests, MAKE_CLASSES, runSteps } from './steps.ts';
 const folders = process.argv
   .slice(2)
   .map(folder => relative(ROOT, resolve(process.env.INIT_CWD ?? '', folder)));
-const isInside = (folder: string) =>
-  folder !== '' && !folder.startsWith('..') && existsSync(join(ROOT, folder));
 const git = (...args: string[]) => execFileSync('git', args, { cwd: ROOT });
+const exists = (folder: string) => existsSync(join(ROOT, folder));
+/** Whether the last commit contains this folder. It may have been deleted since then. */
+const isCommitted = (folder: string) => git('ls-tree', 'HEAD', '--', folder).length > 0;
+const isInside = (folder: string) =>
+  folder !== '' && !folder.startsWith('..') && (exists(folder) || isCommitted(folder));
 
 async function checkOnCopy(): Promise<boolean> {
   const copy = mkdtempSync(join(tmpdir(), 'check-'));
@@ -22,7 +25,7 @@ async function checkOnCopy(): Promise<boolean> {
   try {
     for (const folder of folders) {
       rmSync(join(copy, folder), { recursive: true, force: true });
-      cpSync(join(ROOT, folder), join(copy, folder), { recursive: true });
+      if (exists(folder)) cpSync(join(ROOT, folder), join(copy, folder), { recursive: true });
     }
     const env = { RESOURCE_CACHE: CACHE };
     if (!(await runSteps(copy, [MAKE_CLASSES, COMPILE], env))) return false;
@@ -45,7 +48,9 @@ if (!folders.length || !folders.every(isInside)) {
   console.error('Name one or more folders of the repository: npm run check src/ui');
   process.exit(2);
 }
-const formatted = await runSteps(ROOT, [[['biome', 'check', '--write', '--error-on-warnings', ...folders]]]);
+const format = ['biome', 'check', '--write', '--error-on-warnings', ...folders.filter(exists)];
+// Without a path, Biome would format the whole repository.
+const formatted = !folders.some(exists) || (await runSteps(ROOT, [[format]]));
 const passed = formatted && (await checkOnCopy());
 const others = git('status', '--short', '--', '.', ...folders.map(folder => `:!${folder}`));
 if (!passed && others.length)

@@ -17,10 +17,16 @@ test.skipIf(process.platform === 'win32')(
 );
 
 test.each([
-  ['src/game/view/windows/pastimes', ['tests/windows', 'tests/pastimes']],
-  ['src/game/control/game/sect', ['src/game/control/game/sect', 'tests/sect', 'tests/windows']],
+  ['src/game/view/windows/pastimes', ['tests/windows', 'tests/payout', 'tests/pastimes']],
+  [
+    'src/game/control/game/sect',
+    ['src/game/control/game/sect', 'tests/sect', 'tests/windows', 'tests/payout'],
+  ],
   ['src/engine/text/Text.ts', ['src/engine/text/Text.test.ts']],
-  ['src/game/control/game/WifeMgr.ts', ['tests/companions', 'tests/lobby', 'tests/sect', 'tests/windows']],
+  [
+    'src/game/control/game/WifeMgr.ts',
+    ['tests/companions', 'tests/lobby', 'tests/sect', 'tests/windows', 'tests/payout'],
+  ],
   [
     'src/com/qj_common/inner_platform',
     ['src/com/qj_common/inner_platform', 'tests/framework', 'tests/messenger'],
@@ -29,7 +35,14 @@ test.each([
   ['tests/save/lives', ['tests/save/lives']],
   // Whoever names tests wants to run few.
   ['src/game/control/game/WifeMgr.ts tests/companions', ['tests/companions']],
-  ['resources/landscapes', []],
+  // These have no tests of their own.
+  ['src/engine/text/Face.ts', ['src/engine/text']],
+  ['src/engine/text/Face.ts src/ui/list/newFile.ts', ['src/engine/text', 'src/ui/list']],
+  ['src/game/def/GameDef.ts', ['src/game', 'tests/wholeGame']],
+  ['src/Main.ts', ['tests/startUp']],
+  ['resources/landscapes', ['resources']],
+  ['tests/sect/steps.ts', ['tests/sect']],
+  ['tests/player settings.json', []],
 ])('the tests for %s are in %j', (folder, places) => {
   expect(findTests(ROOT, normalize(folder).split(' ')).sort()).toEqual(places.map(normalize).sort());
 });

@@ -40,11 +40,16 @@ export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data'
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
 
-/** The folders of the game's rules, and of the scenes and windows that use them. */
-const [RULES, SCREENS] = ['src/game/control', 'src/game/view'].map(normalize);
+/** The folders of the game, of its rules, and of the scenes and windows that use the rules. */
+const [GAME, RULES, SCREENS] = ['src/game', 'src/game/control', 'src/game/view'].map(normalize);
 
-/** Where in `tests` the tests for a folder are, besides those in its namesake. `windows` covers the screens of all features. */
+/**
+ * Where in `tests` the tests for a folder or file are, besides those in its namesake. `windows` covers the screens of all
+ * features, and `payout` all their rewards.
+ */
 const MORE_TESTS: Record<string, string | undefined> = {
+  'Main.ts': 'startUp',
+  'ProcessMgr.ts': 'startUp',
   cattle: 'arcade',
   com: 'framework',
   components: 'windows',
@@ -53,26 +58,51 @@ const MORE_TESTS: Record<string, string | undefined> = {
   inner_rule: 'videos',
   inner_serverdata: 'save',
   loading: 'startUp',
+  netvo: 'payout',
   pinball: 'hoodle',
   turtle: 'arcade',
   view: 'windows',
+  windows: 'payout',
 };
 
 /**
- * Returns where the tests for these files and folders are: beside them, and in the folders of `tests` that have the same name
- * as a part of their paths, or as a folder inside them. For example, `tests/quiz` contains the plays for all folders called
- * `quiz`. For the rules of the game, this also finds the tests of all features whose screens use them, unless `folders` names
- * tests itself.
+ * Returns where the tests for these files and folders are. For a path that has none, returns the nearest folder above it that
+ * contains tests, and for the game's code also the plays of the whole game. If `folders` names tests itself, leaves out tests
+ * that are only distantly related to the other paths.
  */
 export function findTests(root: string, folders: string[]): string[] {
-  const sources = folders.filter(folder => !folder.startsWith('tests'));
-  const files = sources.flatMap(source => filesIn(root, source));
-  const screens = sources.length === folders.length ? findScreensThatUse(root, files) : [];
-  const names = new Set([...sources, ...files, ...screens].flatMap(path => path.split(sep)));
-  const plays = [...names].flatMap(name => [name, MORE_TESTS[name] ?? name]);
-  const ownTests = folders.map(path => path.replace(/(\.test)?\.ts$/, '.test.ts'));
-  const places = new Set([...ownTests, ...plays.map(name => join('tests', name))]);
-  return [...places].filter(place => filesIn(root, place).some(file => file.endsWith('.test.ts')));
+  const namesTests = folders.some(isInTests);
+  const found = folders.flatMap(path => {
+    const ownTests = path.replace(/(\.test)?\.ts$/, '.test.ts');
+    const plays = isInTests(path) ? [] : findPlays(root, path, namesTests);
+    const places = [ownTests, ...plays].filter(place => hasTests(root, place));
+    if (places.length || (namesTests && !isInTests(path))) return places;
+    const wholeGame = path.startsWith(GAME) ? [join('tests', 'wholeGame')] : [];
+    return [...findTestsAbove(root, path), ...wholeGame];
+  });
+  return [...new Set(found)];
+}
+
+const isInTests = (path: string) => path.startsWith('tests');
+const hasTests = (root: string, path: string) => filesIn(root, path).some(file => file.endsWith('.test.ts'));
+
+/**
+ * Returns the folders of `tests` that have the same name as a part of this path, or as a folder inside it. For example,
+ * `tests/quiz` contains the plays for all folders called `quiz`. For the rules of the game, also returns the folders for all
+ * features whose screens use them, unless `withoutScreens` is true.
+ */
+function findPlays(root: string, path: string, withoutScreens: boolean): string[] {
+  const files = filesIn(root, path);
+  const screens = withoutScreens ? [] : findScreensThatUse(root, files);
+  const names = new Set([path, ...files, ...screens].flatMap(place => place.split(sep)));
+  return [...names].flatMap(name => [name, MORE_TESTS[name] ?? name]).map(name => join('tests', name));
+}
+
+/** Returns the nearest folder above this path that contains tests, but never all of `tests` or the whole repository. */
+function findTestsAbove(root: string, path: string): string[] {
+  const folder = dirname(path);
+  if (folder === '.' || folder === 'tests') return [];
+  return hasTests(root, folder) ? [folder] : findTestsAbove(root, folder);
 }
 
 /** Returns the folders of all scenes and windows that import one of these files, relative to the folder of all screens. */

@@ -82,11 +82,12 @@ async function prepare(): Promise<PreparedGame> {
     for (const file of [script, `${script}.map`]) rmSync(file, { force: true });
   });
   await writeWhole(`${script}.map`, map!.toString());
-  // Wrap the script in a function, so that it is parsed once but can run repeatedly. Add no lines, because the source map must
-  // still fit.
-  const body = code
-    .replace(/^(?!import )/m, 'export const loadGame = () => { ')
-    .replace('export { gameModules };', 'return gameModules; };');
+  // Wrap the modules in a function, so that they are parsed once but can run repeatedly. Add no lines, because the source map
+  // must still fit.
+  const [, imports, modules] =
+    /^((?:import .*;\n)+)(?!import)([\s\S]*)export \{ gameModules \};/.exec(code) ?? [];
+  if (!imports) throw new Error('the bundler has written the imports or the export in another form');
+  const body = `${imports}export const loadGame = () => { ${modules}return gameModules; };`;
   await writeWhole(script, `${body}\n//# sourceMappingURL=${basename(script)}.map`);
   return { script, pixi, exports };
 }
