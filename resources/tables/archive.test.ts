@@ -136,3 +136,40 @@ test.each(SLIPS)('the build reports %s with its line', async (_, slip, told, sou
   const [file, line] = mistake.split(':');
   expect(readFileSync(join(ROOT, file), 'utf8').split('\n')[Number(line) - 1]).toContain(sourceLine);
 });
+
+/** All objects and ranges that contain a sum of money, and the key of this sum. For a range, this is its upper end. */
+const SUMS: [name: string, key: string, holders: (tables: Tables) => object[]][] = [
+  ["a level's packet", '1', t => t.Car.rows.flatMap(({ money }) => (money ? [money] : []))],
+  ['a red packet', '1', t => t.RedMain.rows.map(({ red }) => red)],
+  ['a packet in the rain', 'rain', t => t.RedMain.rows],
+  ['a tier', 'money', t => t.CashOut.rows],
+  ['a step of the ladder', 'money', t => t.NewPlayerCashOut.rows],
+  ["a newcomer's offer", 'money', t => t.NewCashOut.rows],
+  [
+    "a newcomer's draw",
+    '0',
+    t => t.NewCashOut.rows.flatMap(({ moneyArr }) => (moneyArr.length ? [moneyArr] : [])),
+  ],
+  ['a bargain', 'money', t => t.Haggle.rows],
+  ['a promotion in the sect', '1', t => t.SectAdvanced.rows.map(({ moneyshow }) => moneyshow)],
+  ['a place in the jackpot', 'award', t => t.AllServerAward.rows],
+  [
+    'a rank in an activity',
+    'num',
+    t =>
+      [...t.Active.rows, ...t.JudgeActive.rows].flatMap(({ cash = [] }) =>
+        cash.filter(({ type }) => type === 2),
+      ),
+  ],
+];
+
+test.each(SUMS)('the build refuses the sum for %s if it is in fen', async (_, key, holders) => {
+  vi.resetModules();
+  const { TABLES: tables } = await import('./tables.ts');
+  for (const holder of holders(tables) as Record<string, number>[]) {
+    const yuan = holder[key];
+    holder[key] = yuan * 100;
+    expect(mistakeOf(tables), `${yuan} yuan`).toMatch(/sources.\w+\.ts:\d+: /);
+    holder[key] = yuan;
+  }
+});

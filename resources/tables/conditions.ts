@@ -214,6 +214,10 @@ const inRankOrder = (prizes: RankPrize[] = []) =>
       first === (prizes[index - 1]?.rank[1] ?? 0) + 1 && (index > 2 || last === first),
   );
 
+const neverRises = (sums: number[]) => sums.every((sum, index) => index === 0 || sum <= sums[index - 1]);
+const sumsInYuan = (prizes: RankPrize[] = []) =>
+  prizes.filter(({ type }) => type === 2).map(({ num }) => num);
+
 function checkActivities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck, Iphone }: Tables) {
   for (const [table, firstRead] of [
     [Active, 1],
@@ -225,9 +229,11 @@ function checkActivities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck
       (row, index) => index <= firstRead || row.dau[0] === table.rows[index - 1].dau[1] + 1,
     );
     table.each('prizes go to ranks 1, 2 and 3, then to bands without gaps', row => inRankOrder(row.cash));
+    table.each('a lower rank must not get more yuan', row => neverRises(sumsInYuan(row.cash)));
   }
   ActiveRate.must('it needs a row for each of the 14 sources', ActiveRate.rows.length >= 14);
   AllServerAward.numbered('id', 1);
+  AllServerAward.eachAfter('a lower place must not get more', (row, above) => row.award <= above.award);
   AllServerAward.each('tax cannot raise a prize', row => row.afterTax <= row.award);
 
   Luck.must('the wheel has six sectors', Luck.rows.length === 6);

@@ -13,6 +13,10 @@ const columns = <Name extends TableName>(
 const amount = v.pipe(v.number(), v.finite(), v.minValue(0));
 const positive = v.pipe(amount, v.gtValue(0));
 const chance = v.pipe(amount, v.maxValue(1));
+/** A sum of money for the player. Its limit refuses sums that were written in fen by mistake. */
+const yuanUpTo = (limit: number) =>
+  v.pipe(positive, v.maxValue(limit, `the sum must be in yuan, and at most ${limit}`));
+const withdrawal = yuanUpTo(20);
 const count = v.pipe(amount, v.integer());
 const id = v.pipe(count, v.minValue(1));
 /** The id of a companion. It can't be 0, which `ids` returns for an unknown name. */
@@ -32,9 +36,12 @@ const weighted = some(v.strictTuple([positive, positive]));
 const work = between(1, 3);
 const unread = v.record(v.string(), v.unknown());
 
+const prize = (type: number, num: Cell<number>) =>
+  v.strictObject({ rank: rangeOf(id), type: v.literal(type), num });
 const ranking = columns<'Active'>({
   dau: rangeOf(count),
-  cash: v.optional(v.array(v.strictObject({ rank: rangeOf(id), type: between(1, 2), num: positive }))),
+  // Prizes of type 1 are in coins, and those of type 2 in yuan.
+  cash: v.optional(v.array(v.variant('type', [prize(1, positive), prize(2, yuanUpTo(500))]))),
 });
 const mission = { award: id, awardType: flag, icon: text, order: count };
 
@@ -45,7 +52,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     name: v.pipe(text, v.maxLength(5)),
     model: text,
     icon: text,
-    money: v.optional(rangeOf(positive)),
+    money: v.optional(rangeOf(yuanUpTo(5))),
     gold_lv: count,
     gold_speed: id,
     gold_output: id,
@@ -92,13 +99,13 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
 
   RedMain: columns<'RedMain'>({
     balance: range,
-    red: rangeOf(v.pipe(amount, v.minValue(0.01))),
-    rain: positive,
+    red: rangeOf(v.pipe(yuanUpTo(1), v.minValue(0.01))),
+    rain: yuanUpTo(0.05),
   }),
   CashOut: columns<'CashOut'>({
     id,
     type: count,
-    money: positive,
+    money: withdrawal,
     moneyDes: yuanText,
     doubleMoneyDes: v.string(),
     friendid: count,
@@ -111,7 +118,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
   NewPlayerCashOut: columns<'NewPlayerCashOut'>({
     id,
     serverID: id,
-    money: positive,
+    money: withdrawal,
     days: count,
     video: count,
     login: count,
@@ -120,7 +127,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
   }),
   NewCashOut: columns<'NewCashOut'>({
     id,
-    money: positive,
+    money: withdrawal,
     moneyDes: yuanText,
     des: text,
     moneyArr: v.array(positive),
@@ -155,7 +162,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
   Active: ranking,
   JudgeActive: ranking,
   ActiveRate: columns<'ActiveRate'>({ low: chance, high: chance }),
-  AllServerAward: columns<'AllServerAward'>({ id, award: positive, afterTax: positive }),
+  AllServerAward: columns<'AllServerAward'>({ id, award: yuanUpTo(50_000), afterTax: positive }),
   Luck: columns<'Luck'>({
     type: between(1, 4),
     num: v.array(positive),
@@ -213,7 +220,7 @@ export const SCHEMAS: Record<TableName, v.GenericSchema> = {
     point: count,
     salary: v.strictTuple([flag, positive]),
     moneyDes: text,
-    moneyshow: range,
+    moneyshow: rangeOf(yuanUpTo(40)),
     addition: chance,
   }),
   VF_Config: columns<'VF_Config'>({

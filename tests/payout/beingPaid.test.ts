@@ -47,3 +47,15 @@ test.each<[string, Flow, string, string, string[]]>([
   await player.advance(2000);
   expect(wallet(player)).toHaveLength(1);
 });
+
+test("the sect's prize can't be revealed again while it is being paid", async () => {
+  const { save, backend, take } = FLOWS["the sect's prize"];
+  const player = await play({ save });
+  player.services.setPlayer(player.openid, backend!(0));
+  holdUp(player, 'sectDraw.action', 1900);
+  await take(player);
+  await player.tap('winSectPersonalMessage.prog_reward', 600);
+  expect([player.windows, wallet(player)]).toEqual([['winSectPersonalMessage'], []]);
+  await player.advance(2000);
+  expect(wallet(player)).toEqual([0.3]);
+});
