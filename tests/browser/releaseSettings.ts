@@ -4,8 +4,8 @@ import settings from '#settings';
 import { SERVICES_ROOT } from '../../services/http.ts';
 
 /**
- * Writes a settings file with full service addresses, which a release needs. They lead to the simulated services of the server
- * at `address`. Returns the file's path.
+ * Writes a settings file for a release. It names the simulated services of the server at `address`, so that another server can
+ * show the page. Returns the file's path.
  */
 export function writeReleaseSettings(folder: string, address: string): string {
   const file = join(folder, 'settings.json');

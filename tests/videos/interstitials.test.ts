@@ -131,6 +131,22 @@ test.each(['end error', 'error', 'error end'])(
   },
 );
 
+test('no interstitial ad waits behind another one, even if the app reports for each ad that the player has left', async () => {
+  const player = await withInterstitials();
+  player.screen.adOutcomes.interstitial = 'waiting';
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(1000);
+  const [first] = player.screen.ads;
+  first.start();
+  player.run.shell!.toBackground();
+  player.game.QJCommonMgr.Inst.showInterstitial(2);
+  await player.advance(3000);
+  first.end('end');
+  player.run.shell!.toForeground();
+  await player.advance(30_000);
+  expect(interstitials(player)).toBe(1);
+});
+
 test('an interstitial ad waits until the player has stopped tapping, but after a minute it makes way for the next one', async () => {
   const player = await withInterstitials();
   const askAndTap = async (ms: number) => {

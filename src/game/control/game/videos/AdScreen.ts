@@ -27,7 +27,7 @@ export class AdScreen {
   private _rewardLandsAt = 0;
   /** The time at which the waiting interstitial gives up. If none is waiting, this time has passed. */
   private _interstitialWaitsUntil = 0;
-  /** Whether the player has left the app. `trackForeground` sets this. */
+  /** Whether the app has reported that the player has left. Some apps also report this while an ad is on the screen. */
   hasPlayerLeft = false;
 
   constructor() {
@@ -75,7 +75,9 @@ export class AdScreen {
 
   /** Whether the player is in the app, no window is open and no reward is flying. */
   private get _isPlayerIdle(): boolean {
-    return !this.hasPlayerLeft && ViewMgr.Inst.showWindowNum === 0 && clock.now >= this._rewardLandsAt;
+    // During an ad, the app's report proves nothing.
+    const isAway = this.hasPlayerLeft && !this.isOccupied;
+    return !isAway && ViewMgr.Inst.showWindowNum === 0 && clock.now >= this._rewardLandsAt;
   }
 
   private _showInterstitialOnceIdle(interstitial: Interstitial, latest: number, wasIdle: boolean): void {
