@@ -63,3 +63,15 @@ test('a player’s picture from another server is shown, but drawings in SVG for
   for (const name of ['drawn', 'wide', 'endless']) await show(name);
   expect(asked).toHaveLength(before);
 });
+
+test('if a player has chosen the address of a service for their picture, the request to it contains no cookies', async () => {
+  const { page } = await openLobby('save=settled');
+  const action = '/services/game/bindWX.action?openId=victim';
+  for (const address of [action, new URL(action, page.url()).href]) {
+    const request = page.waitForRequest(`**${action}`);
+    await page.evaluate(
+      `import('/src/engine/index.ts').then(({ loader }) => void loader.image('${address}').catch(() => {}))`,
+    );
+    expect((await (await request).allHeaders()).cookie).toBeUndefined();
+  }
+});

@@ -17,8 +17,11 @@ const STALL_TIMEOUT_MS = 30_000;
  * download going forever.
  */
 const MAX_FOREIGN_TIMEOUT_EXTENSION_MS = 30_000;
-/** Matches the game's own files, whose addresses name no host, and files that the messenger has stored on the phone. */
-const OWN_ADDRESS = /^(\/?\w[^:]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
+/**
+ * Matches the game's own files, whose addresses have neither a host nor a query, and files that the messenger has stored on the
+ * phone. An address with a query could be a request to a service, because players choose the addresses of their avatars.
+ */
+const OWN_ADDRESS = /^(\/?\w[^:?]*$|wxfile:|http:\/\/(tmp|usr)\/)/;
 
 export type FileKind = 'image' | 'bytes' | 'font';
 

@@ -26,7 +26,9 @@ async function fetchBlob(
   { signal, onProgress, skipCache, isForeign }: FetchOptions = {},
 ): Promise<Blob> {
   if (isForeign) throwIfTooLarge(url);
-  const response = await fetch(url, { signal, cache: skipCache ? 'reload' : 'default' });
+  // Don't send cookies with a foreign address. It could lead to a service, which would take it for a request of the player.
+  const credentials = isForeign ? 'omit' : 'same-origin';
+  const response = await fetch(url, { signal, credentials, cache: skipCache ? 'reload' : 'default' });
   if (!response.ok) throw new Error(`${url}: status ${response.status}`);
   const reader = response.body!.getReader();
   const pieces: BlobPart[] = [];
