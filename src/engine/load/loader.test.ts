@@ -96,7 +96,7 @@ test.each([
   [' HTTPS://heads.example/1.jpg', 'another host', true],
   ['//heads.example/1.jpg', 'another host', true],
   ['/\\heads.example/1.jpg', 'another host', true],
-  ['/services/game/bindWX.action?openId=1', 'another host', true],
+  ['/services/game/bindWX.action?openId=1', 'another player', true],
 ])('a picture with the address "%s" counts as a file from %s', async (url, _origin, isForeign) => {
   const { host, engine } = await freshEngine();
   const ask = vi.spyOn(host.files as FileSource, 'image');

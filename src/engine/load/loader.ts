@@ -66,7 +66,7 @@ class Loader extends Emitter {
   private readonly pendingLoads = new Map<string, Promise<Content>>();
   private readonly ownQueue: LoadQueue = { waiting: [], running: 0 };
   /**
-   * Files from other hosts, such as players' avatars. They have their own queue, so that a slow host can't hold up the game's
+   * All other files, such as players' avatars. They have their own queue, so that a slow host can't hold up the game's
    * files.
    */
   private readonly foreignQueue: LoadQueue = { waiting: [], running: 0 };

@@ -83,7 +83,7 @@ export interface KeyValueStore {
  * Loads files. Each method calls `done` exactly once, without content if the file is missing or unreadable. It returns a
  * function that cancels the load. `onProgress` runs each time a part of the file has arrived.
  *
- * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture from another host.
+ * `skipCache` fetches a file again if the cached one was broken. `isForeign` marks a picture that isn't one of the game's own files.
  */
 export interface FileSource {
   /** Set if the host can load fewer files at once than usual. */

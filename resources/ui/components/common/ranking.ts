@@ -94,8 +94,8 @@ export const pageOfRows = (item: string, options: Options): Child =>
   list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
 
 /**
- * Returns two arrows and the page number at `y`, a field that fills `room` while the list has no entries, and a message for an
- * empty list.
+ * Returns two arrows and the page number at `y`, a picture that fills `room` while the list has no entries, and the message
+ * that the list is empty.
  */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;

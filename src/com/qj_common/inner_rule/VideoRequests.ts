@@ -49,7 +49,7 @@ export class VideoRequests {
       const isRewardable = reports.size > 0 && !reports.has('error') && !reports.has('skip');
       // Some ad networks confirm a reward late, when the next video has already been requested. Then reward the earlier video.
       const [likeliest = show, ...others] = isRewardable ? [show, ...unconfirmed] : unconfirmed;
-      // If that video is already paid, reward another one that was watched to its end. If there is none, ignore the repetition.
+      // If that video is already paid, reward another one that was watched to its end. If there is none, ignore the report.
       const watched = others.filter(each => each.reports.has('end'));
       const earned = [likeliest, ...watched].find(isUnpaid);
       if (!earned) return;
