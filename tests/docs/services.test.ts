@@ -4,6 +4,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { Answer } from '../../services/http.ts';
+import type { ReceivedRequest } from '../../services/index.ts';
 import { routes } from '../../services/routes.ts';
 import type { NativeRuntime, NativeScript } from '../../src/engine/index.ts';
 import { freshEngine } from '../../src/engine/platform/headless/startHeadless.ts';
@@ -52,6 +53,38 @@ test('the documentation of services and shells names all addresses and calls tha
   const names = codeIn(guides).filter(code => /^\w+(\.action|:)?$/.test(code));
   expect(names.filter(name => !known.has(name.replace(/\W.*/, '')))).toEqual([]);
 });
+
+test.each(['android', 'messenger'] as const)(
+  'if operators check the sender of requests as the guide says, they refuse no request of the game on %s',
+  async host => {
+    const player = await play({ host, visitor: host === 'android' });
+    player.game.GameMgr.Inst.SaveData(true);
+    await player.advance(1000);
+    expect(player.services.requests('saveBigData.action')).not.toEqual([]);
+
+    const settings = readFileSync('settings.json', 'utf8');
+    const [, upload] = /```regex\n\s*(.*)\n/.exec(servicesGuide)!;
+    const isAllowed = ({ method, url, path, body }: ReceivedRequest) => {
+      const [, query] = url.split('?');
+      if (path.endsWith('saveBigData.action'))
+        return method === 'POST' && query === undefined && new RegExp(`^${upload}$`).test(body);
+      const names = query.split('&').map(parameter => parameter.split('=')[0]);
+      const ids = names.filter(name => name.toLowerCase() === 'openid').join();
+      const expectedIds = path.endsWith('getOpenId2.action') ? '' : 'openId';
+      return method === 'GET' && !body && ids === expectedIds && names.every(name => /^\w+$/.test(name));
+    };
+    const services = [...servicesGuide.matchAll(/\| `(\w+)` \| `\/api(\/\w+)\/?` \| `(.*?)` \|/g)];
+    expect(services).toHaveLength(5);
+    for (const [, key, address, folder] of services) {
+      const [, service] = new RegExp(`"${key}": "/services/(.*?)/?"`).exec(settings)!;
+      const isInFolder = (path: string) => `${address}/${path}`.replace(/\w+\.action$/, '') === folder;
+      const refused = player.services
+        .requests(service)
+        .filter(request => !isAllowed(request) || !isInFolder(request.path));
+      expect(refused).toEqual([]);
+    }
+  },
+);
 
 test('the guides let operators leave out exactly those addresses that the build does not ask for', () => {
   const messengerGuide = readFileSync('hosts/messenger/README.md', 'utf8');
