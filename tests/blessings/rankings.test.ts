@@ -72,7 +72,7 @@ test.each([
       ];
     };
     setRankingReply(player, order);
-    expect(await reopen()).toEqual(['0/0 true true', isProof, isProof ? '未上榜' : '…']);
+    expect(await reopen()).toEqual(isProof ? ['0/0 true true', true, '未上榜'] : ['… true true', false, '…']);
     setRankingOf(player, 12);
     await reopen();
     setRankingReply(player, order);
@@ -81,23 +81,28 @@ test.each([
 );
 
 test.each(['nothing', 'nonsense'] as const)(
-  'if the first reply is %j, an open blessings ranking claims nothing until the backend replies properly',
+  'if the first reply is %j, an open blessings ranking shows that it waits, until the backend replies properly',
   async order => {
     const player = await collector();
     player.services.setPlayer(player.openid, { blessings: { gods: 39 } });
     setRankingReply(player, order);
     await enter(player);
     await player.tap(`${MAIN}.btn_rank`, 5000);
-    expect([player.text(`${MAIN}.my_rank`), player.sees(`${RANKING_WINDOW}.empty`)]).toEqual([
-      '实时排名:…',
-      false,
-    ]);
+    const signs = () => ['waiting', 'empty'].map(sign => player.sees(`${RANKING_WINDOW}.${sign}`));
+    expect([player.text(`${MAIN}.my_rank`), ...signs()]).toEqual(['实时排名:…', true, false]);
+    for (const tab of ['rank_right', 'rank_left']) {
+      await player.tap(`${RANKING_WINDOW}.${tab}`);
+      expect(signs()).toEqual([true, false]);
+    }
+    await player.tap(`${RANKING_WINDOW}.btn_back`, 300);
+    await player.tap(`${MAIN}.btn_rank`);
     player.services.lift();
     await player.advance(MINUTE);
-    expect([player.text(`${MAIN}.my_rank`), player.text(`${RANKING_WINDOW}.myself.rank`)]).toEqual([
-      '实时排名:1',
-      '1',
-    ]);
+    expect([
+      player.text(`${MAIN}.my_rank`),
+      player.text(`${RANKING_WINDOW}.myself.rank`),
+      ...signs(),
+    ]).toEqual(['实时排名:1', '1', false, false]);
   },
 );
 
@@ -123,6 +128,34 @@ test("a blessings ranking that is open when the week ends changes to the new wee
   await player.tap(`${RANKING_WINDOW}.rank_right`);
   expect(player.text(`${RANKING_WINDOW}.last_list`)).toBe(week);
 });
+
+test.each([
+  ['refuses', { error: 7 }, '未上榜'],
+  ['does not send', 'nothing' as const, '…'],
+])(
+  'if the backend %s the ranking of a new blessings period, no screen shows the rank and prize of the old one',
+  async (_, order, rank) => {
+    const player = await collector({}, { world: new World(june(15, 23, 50)) });
+    const shown = async () => {
+      await enter(player);
+      const texts = ['my_rank', 'get_money'].map(name => player.text(`${MAIN}.${name}`));
+      player.closeWindows();
+      await player.open('WinFiveBlessCarNewRank');
+      await player.advance(500);
+      texts.push(...['rank', 'money'].map(name => player.text(`${RANKING_WINDOW}.myself.${name}`)));
+      player.closeWindows();
+      return texts;
+    };
+    setRankingOf(player, 25);
+    expect(await shown()).toEqual(['实时排名:11', '1元', '11', '1']);
+
+    setRankingReply(player, order);
+    player.run.host.jumpWallTime(HOUR);
+    await player.advance(MINUTE);
+    player.closeWindows();
+    expect(await shown()).toEqual([`实时排名:${rank}`, '20000', rank, '---']);
+  },
+);
 
 test('the table of blessings prizes shows cash for the top places and coins for the lower ones', async () => {
   const player = await collector();

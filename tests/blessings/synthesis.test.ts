@@ -110,10 +110,10 @@ test('the first video in the blessings window brings a part at once, and the bar
   const player = await collector();
   await enter(player);
   await player.doubleTap(`${MAIN}.btn_get_part`, VIDEO_OVER_MS);
-  expect(player.text(`${GRANT}.title`)).toMatch(/^恭喜你！获得五神：[寿福喜禄]神$/);
+  expect(player.text(`${GRANT}.title`)).toMatch(/^恭喜你！获得五神之一：[寿福喜禄]神$/);
   await player.tap(`${GRANT}.btn_get`, 600);
   await player.tap(`${MAIN}.btn_get_part`, VIDEO_OVER_MS);
-  expect(player.text(`${MAIN}.five_prog_text`)).toBe('再看3次视频，必得五神');
+  expect(player.text(`${MAIN}.five_prog_text`)).toBe('再看3次视频，必得五神之一');
   expect(player.text(`${MAIN}.progtext`)).toBe('2/5');
   expect(player.reports(3401)).toEqual(['0', '1', '0', '1']);
 });
@@ -137,7 +137,10 @@ test("a blessing part that arrives while the previous part's window fades out is
   await player.tap(`${GRANT}.btn_get`, 300);
   await player.open('WinGetFiveBlessCar', { type: 1, id: 'tyre' });
   await player.advance(1000);
-  expect([player.text(`${GRANT}.title`), player.find(GRANT).alpha]).toEqual(['恭喜你！获得五神：喜神', 1]);
+  expect([player.text(`${GRANT}.title`), player.find(GRANT).alpha]).toEqual([
+    '恭喜你！获得五神之一：喜神',
+    1,
+  ]);
   await player.tap(`${GRANT}.btn_compose`, 600);
   expect(player.windows).toEqual([MAIN]);
 });

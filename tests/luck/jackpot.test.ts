@@ -84,6 +84,7 @@ test('jackpot tickets that have won nothing bring coins once in a round, even if
   const player = await startInJackpot({ lastTickets: 3 });
   const { gold_video } = player.game.LevelMgr.Inst.config;
   expect(Number(player.text('winGetCoin.t_count'))).toBeCloseTo(gold_video * 0.3, -1);
+  expect(player.text('winGetCoin.t_decwords')).toContain('未中奖');
   await player.tap('winGetCoin.btn_sure');
   await earnTicket(player);
   await player.restart();

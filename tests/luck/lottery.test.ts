@@ -98,6 +98,15 @@ test('the lottery window shows the draw if the player has signed in today, and t
   expect(player.canTap(`${PAGE}.btn_sign`)).toBe(true);
 });
 
+test('the lottery says which of its prizes no draw brings', async () => {
+  const player = await atLottery({ lotterySigned: true });
+  const stages = player.game.ConfigMgr.Inst.GetIphoneConfigList();
+  const drawn = [300, ...stages.flatMap(({ reward, phone_reward }) => [...reward, ...phone_reward])];
+  const { lotteries } = player.game.LotteryMgr.inst;
+  const closed = lotteries.filter((_, cell) => player.text(`${PAGE}.item${cell}`).includes('暂未开放'));
+  expect(closed).toEqual(lotteries.filter(code => !drawn.includes(code)));
+});
+
 test('without a draw left, the lottery plays no video, and with too few pieces for a prize, a message says which are missing', async () => {
   const player = await atLottery({ lotteryCount: 0, lotterySigned: true });
   await player.tap(`${PAGE}.btn_lottery`);

@@ -3,6 +3,7 @@ import { judge_list } from '../../resources/tables/sources/idioms.ts';
 import type { Order } from '../../services/control/Control.ts';
 import { OPENED_MS } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
+import { HOUR, MINUTE } from '../player/time.ts';
 import { at, atCourt } from './steps.ts';
 
 test('in the idiom quiz, a wrong answer never spells another idiom that the quiz contains', () => {
@@ -58,15 +59,38 @@ test('the quiz ranking lists the players of the current and the last season, eve
   expect([player.text('winJudgeRank.txt_page'), cells('list.0')[0]]).toEqual(['1/1', '道友1']);
 });
 
-test('the quiz ranking says that nobody is ranked yet only after the backend has replied, even if it refuses', async () => {
+test('the quiz ranking shows that it waits for the backend, and says that nobody is ranked if the backend refuses', async () => {
   const { player } = await atCourt();
-  const claims = () => [player.sees('winJudgeRank.empty'), player.text('winJudgeRank.myself.rank')];
+  const claims = () => [
+    player.sees('winJudgeRank.waiting'),
+    player.sees('winJudgeRank.empty'),
+    player.text('winJudgeRank.myself.rank'),
+  ];
   player.services.answer('mkRankList.action', 'nothing', 1);
   player.services.answer('mkRankList.action', { error: 1 });
   await player.tap('judgescene.btn_rank', 1500);
-  expect(claims()).toEqual([false, '…']);
+  expect(claims()).toEqual([true, false, '…']);
   await player.advance(5000);
-  expect(claims()).toEqual([true, '未上榜']);
+  expect(claims()).toEqual([false, true, '未上榜']);
+});
+
+test('if the backend refuses the quiz ranking of a new season, the rank and prize of the old season disappear', async () => {
+  const { player } = await atCourt(at(13, 50));
+  const own = async () => {
+    await player.tap('judgescene.btn_rank', 400);
+    const row = ['rank', 'rightNum', 'money'].map(name => player.text(`winJudgeRank.myself.${name}`));
+    await player.tap('winJudgeRank.btn_back');
+    return row;
+  };
+  const rankData = { usort: 4, rightCount: 19, useTime: 70 };
+  player.services.answer('mkRankList.action', { reply: { error: 0, list: [], rankData } }, 1);
+  player.services.answer('mkRankList.action', { error: 1 });
+  expect(await own()).toEqual(['4', '19', '1']);
+  expect(await own()).toEqual(['4', '19', '1']);
+  player.run.host.jumpWallTime(2 * HOUR);
+  await player.advance(MINUTE);
+  player.closeWindows();
+  expect(await own()).toEqual(['未上榜', '0', '---']);
 });
 
 test("the quiz's rules and ranking open even if its table has no row for the player's group", async () => {

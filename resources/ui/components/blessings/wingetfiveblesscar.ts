@@ -54,7 +54,7 @@ export const wingetfiveblesscar = component('wingetfiveblesscar', {
     godHeading: ribbon('五福临门', { top: 120, height: 92, on: { c1: 'god' } }),
     partHeading: ribbon('神仙驾到', { top: 120, height: 92, on: { c1: 'part' } }),
     title: title({ y: 834, size: 36, width: 570, rich: true }),
-    hint: detail('集齐福禄寿喜财，即可合成五福神', {
+    hint: detail('本期内集齐福禄寿喜财，即可合成五福神', {
       y: 886,
       size: 24,
       width: 570,

@@ -94,20 +94,22 @@ export const pageOfRows = (item: string, options: Options): Child =>
   list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
 
 /**
- * Returns two arrows and the page number at `y`, a picture that fills `room` while the list has no entries, and the message
- * that the list is empty.
+ * Returns two arrows and the page number at `y`, a picture that fills `room` while the list has no entries, and two messages
+ * for it: that the game waits for the entries, and that there are none.
  */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;
+  const middle = room.top + height / 2 - 40;
   const children = {
     field: well(),
     hills: picture('well-hills', { width: CONTENT.width - 4, height: 273, bottom: height - 2 }),
   };
   return {
     well: piece({ width: CONTENT.width, height, children }, { top: room.top, visible: false }),
-    empty: emptyState('icon-trophy', missing, hint, { y: room.top + height / 2 - 40, visible: false }),
+    empty: emptyState('icon-trophy', missing, hint, { y: middle, visible: false }),
+    waiting: put('waitingSign', { y: middle, visible: false }),
     btn_left: arrowButton('left', { center: 220, y }),
-    txt_page: title('0/0', { y: y - 2, size: 28, width: 170 }),
+    txt_page: title('…', { y: y - 2, size: 28, width: 170 }),
     btn_right: arrowButton('right', { center: 500, y }),
   };
 }

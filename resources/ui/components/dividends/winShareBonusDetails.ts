@@ -73,7 +73,7 @@ export const winrank = component('winrank', {
       inner: { txt_rank: { text: '999' }, txt_num: { text: '分红神*0' }, txt_count: { text: '0元' } },
     }),
     ...paging(1126, ROOM, '还没有人上榜', '拥有分红神的道友会出现在这里'),
-    footnote: note('拥有分红神，每天都能分得收益', { y: 1198, size: 22, width: CONTENT.width }),
+    footnote: note('分红神每天分得收益，目前无法获得', { y: 1198, size: 22, width: CONTENT.width }),
     btn_back: cross(WINDOW_CORNER),
   },
 });
@@ -86,7 +86,7 @@ const INCOMES = [
 const COUNTS = [
   ['t_totalCarCount', '已有分红神'],
   ['t_todayCarOut', '今日新增'],
-  ['t_todayWillOut', '剩余名额'],
+  ['t_todayWillOut', '今日未出'],
 ];
 
 /** Returns a row of numbers, each above its name. */

@@ -36,7 +36,6 @@ import {
   tool,
   videoButton,
   WINDOW_CORNER,
-  well,
 } from '../../kit.ts';
 import { banner } from '../common/banner.ts';
 import { drifting } from '../common/drifting.ts';
@@ -82,10 +81,10 @@ export const SuperRewardMain = component('SuperRewardMain', {
     clock: timerChip('距开奖', { left: 70, y: 758, width: 270, height: 48, ...RUNNING }),
     countDownLabel: digits('00:00:00', { right: 326, y: 758, width: 124, size: 26, ...RUNNING }),
     waiting: title('活动暂未开始', { left: 70, y: 758, color: COLOR.faint, on: { activeIsOpen: 'waiting' } }),
-    tickets: well({ left: 380, y: 758, width: 270, height: 56 }),
-    ticket: picture('jackpot-ticket', { center: 416, y: 758, size: 62 }),
-    ticketsLabel: title('我的奖券', { left: 452, y: 758, size: 24 }),
-    lotteryCountLabel: price('0', { center: 598, y: 757, width: 80 }),
+    tickets: pill('ink', { left: 380, y: 758, width: 270, height: 48 }),
+    ticket: picture('jackpot-ticket', { center: 412, y: 758, size: 54 }),
+    ticketsLabel: ink('我的奖券', { left: 444, y: 758, size: 20, color: COLOR.pale }),
+    lotteryCountLabel: digits('0', { right: 634, y: 758, width: 90, size: 26 }),
     awardTips: title({ y: 826, width: 580, rich: true }),
     videoProcess: put('SuperReward_Video', { y: 872 }),
     btn_lottery: put('Btn_Main_01', { y: 972 }),

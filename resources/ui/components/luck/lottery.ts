@@ -98,7 +98,9 @@ export const cpt_lottery_item = component('cpt_lottery_item', {
     packetPieces: prize('piece-packet', 'packet pieces'),
     phonePieces: prize('piece-phone', 'phone pieces'),
     coins: prize('coins-3', 'coins'),
-    phone: prize('lottery-phone', 'phone'),
+    phone: picture('lottery-phone', { y: 48, size: 80, alpha: 0.4, on: { c1: 'phone' } }),
+    // No draw brings a phone.
+    closed: label('暂未开放', { y: 50, size: 30, edge: '#8a7148', on: { c1: 'phone' } }),
     label_txt: title({ y: 104, size: 22, width: 150, when: { c2: { lit: { color: COLOR.money } } } }),
     glare: shape({ radius: 20, color: COLOR.white, alpha: 0 }),
   },
@@ -271,7 +273,11 @@ export const winGetIphonePop_Rule = rulesPage(
   '活动规则',
   [
     ['签到', '每天观看视频签到一次，可领手机碎片，共可签到7天。', 'icon-spiral-calendar'],
-    ['抽奖', '每提升一级修为获得一次抽奖机会，观看视频即可抽奖。', 'icon-chart-increasing'],
+    [
+      '抽奖',
+      '每提升一级修为获得一次抽奖机会，观看视频即可抽奖。目前抽不到整部手机。',
+      'icon-chart-increasing',
+    ],
     ['兑换', '集齐100片才能兑换。进度最多到99片，手机和碎片红包目前都无法兑换。', 'piece-phone'],
   ],
   { confirm: 'btn_sure' },

@@ -7,10 +7,6 @@ import {
   detail,
   dialog,
   glory,
-  hopping,
-  ink,
-  numbered,
-  picture,
   prizeDialog,
   put,
   quietButton,
@@ -19,6 +15,7 @@ import {
   vignette,
   word,
 } from '../../kit.ts';
+import { coinsHopping, waitingCoins } from '../common/waitingSign.ts';
 
 export const winTipCommon = component('winTipCommon', {
   move: 1 / 3,
@@ -52,9 +49,7 @@ export const winloading = component('winloading', {
   move: 1 / 2,
   children: {
     shade: shape({ color: '#000000', fillAlpha: 0.35 }),
-    back: picture('toast', { width: 340, height: 200 }),
-    ...numbered('coin', 3, index => picture('coin', { center: 290 + index * 70, y: 618, size: 56 })),
-    t_desc: ink({ y: 690, size: 26, width: 300 }),
+    ...waitingCoins(360, 640),
   },
-  transitions: { t0: hopping(['coin0', 'coin1', 'coin2']) },
+  transitions: { t0: coinsHopping() },
 });

@@ -3,16 +3,13 @@ import { addPermanentListener } from '../../../control/event/addPermanentListene
 import { ActiveMgr } from '../../../control/game/ActiveMgr.ts';
 import {
   CONSOLATION_COINS,
-  type Collector,
   isLastRewardTaken,
   markConsolationTaken,
   ownPlace,
-  requestRanking,
+  rankingOfPeriod,
 } from '../../../control/game/blessings/ranking.ts';
 import { BLESSING_TASK_EVENTS } from '../../../control/game/blessings/tasks.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
-import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
-import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
 import { Offer } from '../../../control/game/videos/Offer.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
@@ -43,21 +40,7 @@ export default class WinFiveBlessCar extends WindowBase {
   declare contentPane: fui_winfiveblesscar;
   private readonly _offer = this.use(new Offer());
   private readonly _prizes = blessingPrizes();
-  private readonly _placeReplyOrder = new ReplyOrder();
-  private readonly _placeRequest = new RepeatedRequest(answered => {
-    const isUpToDate = this._placeReplyOrder.ask();
-    const show = () => {
-      answered();
-      this._showOwnRankAndPrize(ownPlace(this._ranking));
-    };
-    const received = (ranking: Collector[] = []) => {
-      if (isUpToDate()) this._ranking = ranking;
-      show();
-    };
-    requestRanking('current', received, isLost => isLost || show());
-  });
-  /** The last ranking that the backend has sent. Empty if it has only refused so far. */
-  private _ranking: Collector[] = [];
+  private readonly _ranking = rankingOfPeriod('current', () => this._showOwnRankAndPrize());
   private _circle!: BlessingCircle;
   private _clock!: PeriodClock;
   /** The ranking whose prize was offered last. Prevents a second offer until the window is opened again. */
@@ -76,9 +59,9 @@ export default class WinFiveBlessCar extends WindowBase {
     for (const button of [pane.btn_get_part, pane.btn_get_redpack])
       this.use(new Attention(button, { file: LoadDef.SK_saoguang }));
     this.use(new WhileOpen(this))
-      .request(this._placeRequest)
+      .request(this._ranking.request)
       // When the backend has counted a new god, ask again, because earlier replies might not include it.
-      .on(EventDef.Game_FiveBlessCar_Change, () => this._placeRequest.send());
+      .on(EventDef.Game_FiveBlessCar_Change, () => this._ranking.request.send());
   }
 
   override onAllEvent(): void {
@@ -117,13 +100,14 @@ export default class WinFiveBlessCar extends WindowBase {
     }
     this._offerRewardAndRefresh();
     this._showGodCount();
-    this._placeRequest.send();
+    this._ranking.request.send();
   }
 
   private _offerRewardAndRefresh(): void {
     this._offerCashOrPayCoins();
     this._clock.start();
     this._circle.showCounts();
+    this._showOwnRankAndPrize();
     this._showProgressToNextPart();
     this._showTaskDot();
   }
@@ -159,10 +143,13 @@ export default class WinFiveBlessCar extends WindowBase {
     this.contentPane.my_five_car.text = `我的五福神数量:${GameMgr.Inst.data.fiveBlessCar}`;
   }
 
-  private _showOwnRankAndPrize(place: number): void {
+  private _showOwnRankAndPrize(): void {
     const { my_rank, get_money, c2 } = this.contentPane;
+    const ranking = this._ranking.latest;
+    const place = ownPlace(ranking ?? []);
     const prize = this._prizes.prizeOf(place);
-    my_rank.text = `实时排名:${prize ? place : '未上榜'}`;
+    const rank = prize ? place : '未上榜';
+    my_rank.text = `实时排名:${ranking ? rank : '…'}`;
     showPrize({ c3: c2, money: get_money }, prize ?? { type: 1, num: CONSOLATION_COINS });
   }
 
@@ -175,7 +162,7 @@ export default class WinFiveBlessCar extends WindowBase {
     ActiveMgr.Inst.changeCurrencyFiveBlessCar(MathType.add);
     ViewMgr.Inst.openGetFiveCar();
     this._showGodCount();
-    this._placeRequest.send();
+    this._ranking.request.send();
   }
 
   /** Needs no callback, because `QJCommonMgr` counts each video and adds rewards to the player's collection. */
@@ -189,6 +176,6 @@ export default class WinFiveBlessCar extends WindowBase {
  */
 function videoPromiseText(videosLeft: number): string {
   if (!ActiveMgr.Inst.isActiving()) return '本期请神已结束，下期再来';
-  if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神`;
-  return '本期看视频必得的五神已领完';
+  if (videosLeft > 0) return `再看[color=#66ff99]${videosLeft}次[/color]视频，必得五神之一`;
+  return '本期看视频必得的神仙已领完';
 }

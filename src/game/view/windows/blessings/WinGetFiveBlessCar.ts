@@ -98,7 +98,7 @@ export default class WinGetFiveBlessCar extends WindowBase<Blessing> {
   private _showPart(id: string): void {
     const pane = this.contentPane;
     pane.c1.selectedIndex = PART_TYPE;
-    pane.title.text = `恭喜你！获得五神：[color=#cc0000]${CHINESE_PART_NAMES[id] ?? '神仙'}[/color]`;
+    pane.title.text = `恭喜你！获得五神之一：[color=#cc0000]${CHINESE_PART_NAMES[id] ?? '神仙'}[/color]`;
     pane.car_image.car_image.url = LoadMgr.Inst.getFiveCarById(id);
     pane.t2.play();
   }

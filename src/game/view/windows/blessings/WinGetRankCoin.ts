@@ -23,7 +23,7 @@ export default class WinGetRankCoin extends WindowBase<{ value: number }> {
     if (!coins || !(coins.value >= 0)) return;
     GameDataMgr.Inst.AddCoin(coins.value);
     pane.t_count.text = Math.floor(coins.value);
-    pane.t_decwords.text = '恭喜你！在活动中获得大量金钱';
+    pane.t_decwords.text = '上期五福榜没有现金可领，送你仙玉';
     pane.reveal.play();
   }
 }

@@ -30,7 +30,8 @@ export function offerPrizeOrConsolation(): void {
   else if (player.ticketCount > 0 && data.allServerAwardCoinPhase !== period.phase) {
     AllServerAwardActiveMgr.Inst.markConsolationTaken(period);
     const value = CONSOLATION_SHARE_PER_TICKET * LevelMgr.Inst.config.gold_video * player.ticketCount;
-    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack });
+    const decWords = '上期万元大奖未中奖，奖券已换成仙玉';
+    ViewMgr.Inst.showWindow(WinGetCoin, { value, callBack, decWords });
   } else offerExtraRed();
 }
 

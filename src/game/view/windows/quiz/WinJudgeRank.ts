@@ -1,6 +1,6 @@
+import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
-import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
-import { ReplyOrder } from '../../../control/game/shared/ReplyOrder.ts';
+import { PeriodData } from '../../../control/game/shared/PeriodData.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { CSMkRankListNetVO } from '../../../model/netvo/quiz.ts';
@@ -18,22 +18,24 @@ function showScore(row: fui_judgeRankItem, { rightCount, useTime }: Score): void
   row.t_time.text = useTime < MAX_SHOWN_SECONDS ? `${useTime}s` : `${MAX_SHOWN_SECONDS}+s`;
 }
 
+function showUnknownScore(row: fui_judgeRankItem): void {
+  for (const text of [row.rightNum, row.t_time]) text.text = '…';
+}
+
 /** Ranks the players by correct answers and speed, in this season and in the last. */
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
-  private readonly _replyOrder = new ReplyOrder();
-  private readonly _rankingsRequest = new RepeatedRequest(answered => {
-    const isUpToDate = this._replyOrder.ask();
-    NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
-      const reply = readReply(text);
-      if (!reply) return;
-      answered();
-      if (reply.error === 0 && isUpToDate()) this._rankings = reply;
-      this._showRankings(this._rankings);
-    });
+  private readonly _rankings = new PeriodData<Reply>({
+    // A season begins whenever the quiz opens.
+    period: () => GameMgr.Inst.getNextJudgeOpenTime(),
+    fetch: answered =>
+      NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
+        const reply = readReply(text);
+        if (reply) answered(reply.error === 0 ? reply : undefined);
+      }),
+    none: {},
+    show: () => this._showRankings(),
   });
-  /** The last rankings that the backend has sent. Empty if it has only refused so far. */
-  private _rankings: Reply = {};
   private _board!: RankBoard<Contestant, fui_judgeRankItem>;
 
   override onConstructor(): void {
@@ -42,22 +44,30 @@ export default class WinJudgeRank extends WindowBase {
       new RankBoard<Contestant, fui_judgeRankItem>(this.contentPane, quizPrizes(), showScore),
     );
     this.use(new WhileOpen(this))
-      .request(this._rankingsRequest)
+      .request(this._rankings.request)
       // The backend might have counted the player's last game only after this window has opened.
-      .on(EventDef.Game_Judge_ServerMessageChange, () => this._rankingsRequest.send());
+      .on(EventDef.Game_Judge_ServerMessageChange, () => this._rankings.request.send());
   }
 
   override onAllEvent(): void {
     this.contentPane.btn_back.onClick(this.hide, this);
   }
 
-  private _showRankings({ list, rankData, lastList, rankDataLast }: Reply): void {
-    this._showRanking('current', rankingOf(list, rankData));
-    this._showRanking('last', rankingOf(lastList, rankDataLast));
+  override show(): void {
+    super.show();
+    this._showRankings();
   }
 
-  private _showRanking(period: Period, { entries, own }: Ranking): void {
-    this._board.setEntries(period, entries);
-    showScore(this._board.showOwnRank(period, own.usort), own);
+  private _showRankings(): void {
+    const reply = this._rankings.latest;
+    this._showRanking('current', reply && rankingOf(reply.list, reply.rankData));
+    this._showRanking('last', reply && rankingOf(reply.lastList, reply.rankDataLast));
+  }
+
+  private _showRanking(period: Period, ranking?: Ranking): void {
+    this._board.setEntries(period, ranking?.entries);
+    const row = this._board.showOwnRank(period, ranking?.own.usort);
+    if (ranking) showScore(row, ranking.own);
+    else showUnknownScore(row);
   }
 }

@@ -1,4 +1,4 @@
-import type { Component, List, TextField, UIObject } from '../../../../ui/index.ts';
+import type { Component, List, TextField, Transition, UIObject } from '../../../../ui/index.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 
 export interface PagerControls {
@@ -7,6 +7,8 @@ export interface PagerControls {
   txt_page: TextField;
   /** Fills the place of the list while it has no entries. */
   well: UIObject;
+  /** Shows that the game waits for the entries. */
+  waiting: UIObject & { t0: Transition; appearing: Transition };
   /** Says that the list has no entries. Hidden until this is known. */
   empty: UIObject;
 }
@@ -42,17 +44,21 @@ export class Pager<Entry, Row extends Component> {
   /** Call this again when the entries have changed. If the open page is gone, the last page opens. */
   show(pages: Pages<Entry>, list: List<Row>): void {
     this._shown = { pages, list };
-    const { btn_left, btn_right, txt_page, well, empty } = this._controls;
+    const { btn_left, btn_right, txt_page, well, waiting, empty } = this._controls;
     const { count, size, entries = [] } = pages;
+    const isWaiting = !pages.entries;
     pages.index = Math.max(0, Math.min(pages.index, count - 1));
     const first = pages.index * size;
     list.itemRenderer = (index, row) => this._renderRow(row, entries[first + index], first + index + 1);
     list.numItems = Math.min(size, entries.length - first);
-    txt_page.text = count > 0 ? `${pages.index + 1}/${count}` : '0/0';
+    txt_page.text = isWaiting ? '…' : `${Math.min(pages.index + 1, count)}/${count}`;
     btn_left.grayed = pages.index === 0;
     btn_right.grayed = pages.index >= count - 1;
     well.visible = count === 0;
-    empty.visible = pages.entries?.length === 0;
+    empty.visible = !isWaiting && count === 0;
+    if (isWaiting && !waiting.visible) waiting.appearing.play();
+    waiting.visible = isWaiting;
+    waiting.t0.setLooping(isWaiting);
   }
 
   private _turnPages(by: number): void {

@@ -56,8 +56,8 @@ export class RankBoard<Entry extends { name: string }, Row extends RankRow> impl
     this._selectPeriod('current');
   }
 
-  /** The entries must be sorted by rank. */
-  setEntries(period: Period, entries: readonly Entry[]): void {
+  /** The entries must be sorted by rank. Pass undefined while they aren't known. */
+  setEntries(period: Period, entries: readonly Entry[] | undefined): void {
     this._rankings[period].entries = entries;
     this._selectPeriod(this._period);
   }
