@@ -126,5 +126,4 @@ test.each(MISSION_PLAYS)(
     );
     expect(player.stored.gotDailyMissionAward).toEqual([id]);
   },
-  60_000,
 );

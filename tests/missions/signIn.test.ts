@@ -51,6 +51,13 @@ test('a player who watches a video at the daily sign-in gets three times the coi
   expect([player.sees('winSign.btn_Sure'), player.page('winSign.list_sign.1', 'state')]).toEqual([false, 1]);
 });
 
+test('the cards of past sign-ins name no sum, because the sums rise with the level', async () => {
+  const { player } = await atLobby({ save: { level: 30, newSignData: { signDay: 8, isSign: true } } });
+  await player.open('WinSign');
+  const cards = [0, 1, 2, 3, 4, 5, 6].map(index => player.text(`winSign.list_sign.${index}`));
+  expect(cards.filter(words => !words.includes('已领取') || /\d\d/.test(words))).toEqual([]);
+});
+
 test('a sign-in pays only once, even if a new design of the window still showed its buttons afterwards', async () => {
   const { player, coinsGained } = await atLobby();
   await player.open('WinSign');

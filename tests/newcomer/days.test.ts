@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { june } from '../../services/game/testBackend.ts';
+import type { Skeleton } from '../../src/engine/index.ts';
+import { LoadDef } from '../../src/game/def/LoadDef.ts';
 import type { fui_newCashMainOne } from '../../src/game/view/fui/game.ts';
 import {
   BOWL,
@@ -109,6 +111,24 @@ test("if a video for a first-day withdrawal can't be confirmed, a message says t
   await player.waitFor(() => player.text(FIRST_DAY_ROW).includes('条件已达成'), 60_000);
 });
 
+test.each([0, 200, 1500, 5000])(
+  'when the list of the first withdrawals is complete, the scroll behind it is open, even if it loads %i ms late',
+  async lateMs => {
+    const player = await withVideos(0, {
+      before: ({ files }) => void files.late.set(LoadDef.SK_newcashout_juanzhou, lateMs),
+    });
+    await player.tap(CASH_OUT_BUTTON, 700);
+    const [scroll] = player.find('newCashMainOne.effectContainer').displayObject.children as Skeleton[];
+    const isOpen = () => scroll.visible && scroll.animation === 'idle';
+    const gaps: number[] = [];
+    for (let ms = 700; ms < 6000; ms += 100) {
+      if (!isOpen() && !player.sees('newCashMainOne.paper')) gaps.push(ms);
+      await player.advance(100);
+    }
+    expect([gaps, isOpen()]).toEqual([[], true]);
+  },
+);
+
 test('a single first-day withdrawal is shown 59 px lower than the first of several', async () => {
   const player = await withVideos(0);
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
@@ -189,7 +209,7 @@ test('the first-day window shows the time left, and says if the balance is too l
   await player.tap(`${FIRST_DAY_ROW}.btn_cashout`);
   expect(player.words).toContain('红包余额不足,无法提现');
   await player.tap('newCashMainOne.second_list.0.btn_cashout');
-  expect(player.words).toContain('明日登录即可提现到微信');
+  expect(player.words).toContain('明日起可分多次提现');
   expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);
 });
 
@@ -215,7 +235,7 @@ test('from the second day on, each withdrawal needs the one before it, some hour
   await player.restart({ awayMs: DAY });
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   await player.tap('newCashMainTwo.cash_list.1.btn_cashout');
-  expect(player.words).toContain('提现上一档后可立即提现');
+  expect(player.words).toContain('请先完成上一档提现');
   await player.doubleTap(`${SECOND_DAY_ROW}.btn_cashout`, 1000);
   expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
   expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);

@@ -108,6 +108,39 @@ test("the doubled targets of a new player's seventh day are normal again once al
   expect(statesOf(7)).toEqual([canGet, canGet, canGet, noCompleted]);
 });
 
+test('on the seventh day, a new player reads at the first opening how to halve the doubled targets', async () => {
+  const { player } = await startOnDay(7, { ...TWO_DAYS_DONE, newPlayerWelfare: ALL_CLAIMED.slice(0, 2) });
+  const hint = () => player.sees('winNewPlayerWelfare.wayToHalve');
+  await player.open('WinNewPlayerWelfare');
+  expect([player.text('winNewPlayerWelfare.itemList'), hint()]).toEqual([
+    expect.stringContaining('观看视频400次'),
+    true,
+  ]);
+  await player.tap('winNewPlayerWelfare.btnList.5');
+  expect(hint()).toBe(false);
+  await player.tap('winNewPlayerWelfare.btnList.6');
+  player.game.GameMgr.Inst.data.newPlayerWelfare = ALL_CLAIMED.slice(0, 6);
+  player.game.GameDataMgr.Inst.AddRedBag(0.1);
+  expect([player.text('winNewPlayerWelfare.itemList'), hint()]).toEqual([
+    expect.stringContaining('观看视频200次'),
+    false,
+  ]);
+});
+
+test.each([
+  { progress: 94, button: '继续做任务' },
+  { progress: 95, button: '去提现' },
+])(
+  'with $progress points, a first-week task that brings 5 more leads to this button: $button',
+  async ({ progress, button }) => {
+    const { player, welfare } = await startOnDay(1, { level: 10 });
+    welfare.welfareData!.progress = progress;
+    await player.open('WinNewPlayerWelfare');
+    await player.tap('winNewPlayerWelfare.itemList.0.btn_get');
+    expect(player.text('winNewPlayerWelfareAward.btn_sure')).toBe(button);
+  },
+);
+
 test('if the first-week tasks are switched on only after the start, they are there and can be claimed', async () => {
   const { player, welfare, statesOf } = await startOnDay(
     1,

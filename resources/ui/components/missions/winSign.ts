@@ -36,7 +36,9 @@ import { PALE } from './taskRow.ts';
 
 const DAY = { width: 147, height: 150 };
 const PRIZE = { y: 45, when: { state: { done: PALE } } };
-const AMOUNT = { y: 94, size: 23, width: 136, when: { state: { done: { color: COLOR.faint } } } };
+const AMOUNT = { y: 94, size: 23, width: 136 };
+const LAST_AMOUNT = { last: { yes: { center: 146, y: 80, size: 28 } } };
+const NOT_TAKEN = ['later', 'today'];
 
 const LAST_COINS = { typeState: 'coins', last: 'yes' };
 
@@ -54,7 +56,7 @@ export const winSignRward = component('winSignRward', {
       left: -6,
       y: 56,
       size: 160,
-      on: { last: 'yes', state: ['later', 'today'] },
+      on: { last: 'yes', state: NOT_TAKEN },
     }),
     coin: picture('coin', { ...PRIZE, size: 62, on: { typeState: 'coins', last: 'no' } }),
     chest: picture('chest-gold-open', { ...PRIZE, left: 18, y: 54, size: 112, on: LAST_COINS }),
@@ -70,10 +72,16 @@ export const winSignRward = component('winSignRward', {
     t_count: title('+0', {
       ...AMOUNT,
       color: COLOR.coins,
-      on: { typeState: 'coins' },
-      when: { ...AMOUNT.when, last: { yes: { center: 146, y: 80, size: 28 } } },
+      on: { typeState: 'coins', state: NOT_TAKEN },
+      when: LAST_AMOUNT,
     }),
-    packetWords: title('随机红包', { ...AMOUNT, color: COLOR.money, on: { typeState: 'packet' } }),
+    packetWords: title('随机红包', {
+      ...AMOUNT,
+      color: COLOR.money,
+      on: { typeState: 'packet', state: NOT_TAKEN },
+    }),
+    // The sum isn't shown here, because the player may have got another one: it rises with the level, and a video triples it.
+    taken: title('已领取', { ...AMOUNT, color: COLOR.faint, on: { state: 'done' }, when: LAST_AMOUNT }),
     t_day: label('第1天', {
       size: 22,
       bottom: DAY.height - 5,

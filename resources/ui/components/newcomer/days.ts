@@ -156,7 +156,9 @@ function onScroll(terms: string, written: Record<string, Child>) {
       btn_back: cross({ ...WINDOW_CORNER, y: 110 }),
     },
     transitions: {
-      unroll: transition(Object.fromEntries(Object.keys(writing).map(name => [name, appearing]))),
+      unroll: transition(
+        Object.fromEntries(['paper', ...Object.keys(writing)].map(name => [name, appearing])),
+      ),
     },
   };
 }

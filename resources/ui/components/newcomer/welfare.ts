@@ -89,9 +89,15 @@ export const welfareItem = component('welfareItem', {
   },
 });
 
-const TASKS = { top: 644, bottom: 1160 };
+const TASKS = {
+  top: 644,
+  bottom: 1160,
+  // Makes room for `wayToHalve`.
+  when: { targets: { doubled: { top: 662, height: 510 } } },
+};
 
 export const winNewPlayerWelfare = component('winNewPlayerWelfare', {
+  controllers: { targets: ['normal', 'doubled'] },
   move: 1 / 3,
   children: {
     bg: largeWindow('七日福利', { bottom: 1196 }),
@@ -110,16 +116,22 @@ export const winNewPlayerWelfare = component('winNewPlayerWelfare', {
       gapX: 6,
       padding: { top: 12, left: 0, right: 0, bottom: 0 },
     }),
+    wayToHalve: title('完成前六天的全部任务，以下次数和金额减半', {
+      y: 642,
+      size: 22,
+      color: COLOR.money,
+      on: { targets: 'doubled' },
+    }),
     taskWell: listWell(TASKS),
     itemList: scrollList('welfareItem', TASKS),
     btn_back: cross(WINDOW_CORNER),
   },
 });
 
-const GAINED = { c1: 'gained' };
+const GAINED = { c1: ['gained', 'full'] };
 
 export const winNewPlayerWelfareAward = component('winNewPlayerWelfareAward', {
-  controllers: { c1: ['gained', 'short'] },
+  controllers: { c1: ['gained', 'short', 'full'] },
   move: 1 / 3,
   children: {
     bg_black: nothing(),
@@ -128,8 +140,17 @@ export const winNewPlayerWelfareAward = component('winNewPlayerWelfareAward', {
     des1: word('进度还不够哦', { y: 546, size: 46, on: { c1: 'short' } }),
     value: title('提现进度：0/100', { y: 620, width: 400 }),
     welfareProgress: put('welfareProgress', { y: 664 }),
-    des: detail('完成每天的任务，进度满100即可提现', { y: 714, size: 23, width: 540 }),
-    btn_sure: button('继续做任务', 'gold', { y: 812, width: 420 }),
+    des: detail('完成每天的任务，进度满100即可提现', {
+      y: 714,
+      size: 23,
+      width: 540,
+      when: { c1: { full: { text: '进度已满，可以提现了' } } },
+    }),
+    btn_sure: button('继续做任务', 'gold', {
+      y: 812,
+      width: 420,
+      when: { c1: { full: { text: '去提现' } } },
+    }),
     btn_back: cross(DIALOG_CORNER),
     g_All: nothing(),
   },

@@ -30,7 +30,7 @@ export const btn_goonGet = component('btn_goonGet', {
   like: button('继续领取', 'gold', { width: ACCEPTING.width }),
 });
 export const btn_giveup = component('btn_giveup', {
-  like: quietButton('放弃', { width: DECLINING.width, height: DECLINING.height }),
+  like: quietButton('离开', { width: DECLINING.width, height: DECLINING.height }),
 });
 
 export const winTipAbandonRedBag = component('winTipAbandonRedBag', {
@@ -38,7 +38,7 @@ export const winTipAbandonRedBag = component('winTipAbandonRedBag', {
   children: {
     frame: dialog('温馨提示'),
     emblem: vignette('attendant', { y: 408, size: 240 }),
-    question: word('真的要放弃这个红包吗？', { y: 584, size: 42 }),
+    question: word('红包还没领，确定离开吗？', { y: 584, size: 42 }),
     hint: detail('看完视频，红包就是你的了', { y: 638, size: 24 }),
     btn_giveup: put('btn_giveup', DECLINING),
     btn_goonGet: put('btn_goonGet', ACCEPTING),

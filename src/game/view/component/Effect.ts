@@ -15,6 +15,11 @@ export interface EffectOptions {
   additive?: boolean;
   /** Shown until the animation has loaded. Stays visible if loading fails. */
   placeholder?: UIObject;
+  /**
+   * If the file loads late, `play` skips the part of the clip that would be over by now. Use this for clips that run together
+   * with other animations.
+   */
+  catchesUp?: boolean;
 }
 
 /** The clip's name in files that contain only one clip. */
@@ -30,6 +35,7 @@ export class Effect {
   /** Callers can move and fade this node. */
   readonly node = new Skeleton();
   private readonly _placeholder?: UIObject;
+  private readonly _catchesUp: boolean;
   private _hasStartedLoading = false;
   private _loadingSince = 0;
   private _queuedPlay?: { start(): void; done?(): void };
@@ -56,6 +62,7 @@ export class Effect {
     node.rate = rate;
     if (options.additive) node.blendMode = 'add';
     this._placeholder = options.placeholder;
+    this._catchesUp = options.catchesUp ?? false;
   }
 
   get isLoading(): boolean {
@@ -80,7 +87,9 @@ export class Effect {
 
   /** Plays a clip once and stays in its last pose. */
   play(clip: string | number = DEFAULT_CLIP, done?: () => void): void {
-    this._playOnceLoaded(() => this.node.play(clip, { done }), done);
+    const askedAt = clock.now;
+    const start = () => this.node.play(clip, { done, from: this._catchesUp ? clock.now - askedAt : 0 });
+    this._playOnceLoaded(start, done);
   }
 
   playThenHide(done?: () => void, clip: string | number = DEFAULT_CLIP): void {

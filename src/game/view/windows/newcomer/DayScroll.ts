@@ -11,6 +11,7 @@ interface ScrollPane {
   effectContainer: UIObject;
   /** A still picture that is shown until the animated scroll has loaded. */
   paper: UIObject;
+  /** Fades in `paper` and what is written on it, while the animated scroll opens. */
   unroll: Transition;
 }
 
@@ -21,14 +22,13 @@ export class DayScroll implements WindowPart {
   constructor(private readonly _pane: ScrollPane) {
     this._scroll = new Effect(_pane.effectContainer, LoadDef.SK_newcashout_juanzhou, {
       placeholder: _pane.paper,
+      catchesUp: true,
     });
   }
 
   onShow(): void {
     this._pane.unroll.play();
-    this._scroll.play('move', () => {
-      if (this._scroll.node.loaded) this._scroll.loop('idle');
-    });
+    this._scroll.play('move', () => this._scroll.loop('idle'));
   }
 
   onHide(): void {

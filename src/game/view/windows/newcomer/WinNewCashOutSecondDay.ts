@@ -110,7 +110,7 @@ function withdraw(draw: NewCashOutSecondDayData): void {
   else if (page === DrawPage.waiting) Notice.show(waitText());
   else if (page === DrawPage.needsVideos)
     Notice.show(missingText(statusOfDraw()!, words => words, '后可立即提现'));
-  else Notice.show('提现上一档后可立即提现');
+  else Notice.show('请先完成上一档提现');
 }
 
 function waitText(): string {

@@ -76,6 +76,7 @@ export default class WinNewPlayerWelfare extends WindowBase {
     bar.value = progress;
     btn_welfare.ready.selectedIndex = Number(progress >= totalAward);
     welfareProgressValue.text = progressText(progress, totalAward);
+    this.contentPane.targets.selectedPage = this._shownDay.isDoubleCondition ? 'doubled' : 'normal';
     this._tasks = [...this._shownDay.info].sort((a, b) => b.state - a.state);
     btnList.numItems = dayInfos.length;
     itemList.numItems = this._tasks.length;

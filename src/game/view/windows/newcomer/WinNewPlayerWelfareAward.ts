@@ -36,7 +36,8 @@ export default class WinNewPlayerWelfareAward extends WindowBase<WelfareGain> {
     const { c1, value, welfareProgress: bar } = this.contentPane;
     bar.max = NewPlayerWelfareMgr.Inst.welfareData?.totalAward ?? bar.max;
     bar.value = lastValue;
-    c1.selectedPage = addValue > 0 ? 'gained' : 'short';
+    if (addValue === 0) c1.selectedPage = 'short';
+    else c1.selectedPage = lastValue + addValue < bar.max ? 'gained' : 'full';
     value.text = progressText(lastValue + addValue, bar.max);
     this._countUpGain(0, addValue);
     timers.once(BAR_GROWS_AFTER_MS, () => bar.tweenValue(lastValue + addValue, BAR_GROWS_FOR_MS), this);
