@@ -48,8 +48,15 @@ const [GAME, RULES, SCREENS] = ['src/game', 'src/game/control', 'src/game/view']
  * features, and `payout` all their rewards.
  */
 const MORE_TESTS: Record<string, string | undefined> = {
+  'AccountBinding.ts': 'payout',
+  'DayChange.ts': 'save',
+  'Levels.ts': 'save',
   'Main.ts': 'startUp',
+  'MoneyFields.ts': 'payout',
   'ProcessMgr.ts': 'startUp',
+  'RecordOwner.ts': 'save',
+  'RedPackets.ts': 'save',
+  'Session.ts': 'save',
   cattle: 'arcade',
   com: 'framework',
   components: 'windows',

@@ -175,15 +175,23 @@ test.each([
   },
 );
 
-test('a page that has read the same incomplete script twice starts the game by itself after the script is repaired', async () => {
-  const script = /assets\/index-.*\.js/;
-  const { page } = await openBuilt(async opened => {
-    await opened.clock.install();
-    const contentType = 'text/javascript';
-    await opened.route(script, route => route.fulfill({ contentType, body: 'function cutShort() {' }));
+test('a page that has read the same incomplete script twice downloads it again only after it is repaired, and then starts the game', async () => {
+  const assets = join(releaseFolder, 'assets');
+  const script = readdirSync(assets).find(name => /^index-.*\.js$/.test(name))!;
+  const file = join(assets, script);
+  const whole = readFileSync(file);
+  writeFileSync(file, whole.subarray(0, whole.length / 2));
+  const statuses: number[] = [];
+  releaseServer.httpServer.on('request', ({ url }, response) => {
+    if (url?.endsWith(script)) response.once('finish', () => statuses.push(response.statusCode));
   });
+  const { page } = await openBuilt(opened => opened.clock.install());
   await page.getByText('请更新浏览器，或换一个浏览器').waitFor();
-  await page.unroute(script);
+  await page.clock.runFor(70_000);
+  await vi.waitUntil(() => statuses.length > 2, LONG_TIMEOUT);
+  expect(statuses).toEqual([200, 200, 304]);
+
+  writeFileSync(file, whole);
   const inLobby = page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
   await page.clock.runFor(70_000);
   await inLobby;

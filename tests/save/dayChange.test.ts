@@ -65,14 +65,15 @@ test('at midnight, the game logs in again and takes over the backend’s counter
   const game = player.game.GameMgr.Inst;
   const created = new Date('2025-06-10T23:00').getTime();
   player.services.answer(LOGIN_REQUEST, {
-    reply: { ttTime: 0, CreateTime: String(created), DiscipleNum: 4 },
+    reply: { ttTime: 0, CreateTime: String(created), DiscipleNum: 4, LoginDayCount: 2 },
   });
   await player.advance(21_000);
-  expect([game.CreateTime, game.cashServerMessage.FriendCount, game.getDayByCreatTime()]).toEqual([
+  expect([game.CreateTime, game.cashServerMessage.FriendCount, game.serverdata.LoginDayCount]).toEqual([
     created,
     4,
-    3,
+    2,
   ]);
+  expect(game.getDayByCreatTime()).toBe(3);
 });
 
 test.each(['nonsense', 'nothing'] as const)(

@@ -27,15 +27,17 @@ const brokenText: Check = ({ words, screen }) => {
 };
 
 /**
- * Finds negative and infinite numbers in the save record. Only `dailyRedBagRainCount` can be -1, if the player still has a rain
- * of red packets from the day before.
+ * The least values of the fields that can be negative. `dailyRedBagRainCount` is -1 if the player still has a rain of red
+ * packets from the day before. `uploaded.coins` falls below 0 if the player spends more coins than were uploaded.
  */
+const LEAST_VALUES: Record<string, number | undefined> = { dailyRedBagRainCount: -1, coins: -Infinity };
+
+/** Finds infinite numbers in the save record, and numbers that are too small. */
 const damagedRecord: Check = ({ game }) => {
   let damage: string | undefined;
   JSON.stringify(game.GameMgr.Inst.data, (field, value) => {
-    const least = field === 'dailyRedBagRainCount' ? -1 : 0;
-    if (typeof value === 'number' && !(value >= least && value < Infinity))
-      damage = `The record's ${field} is ${value}`;
+    const isRight = Number.isFinite(value) && value >= (LEAST_VALUES[field] ?? 0);
+    if (typeof value === 'number' && !isRight) damage = `The record's ${field} is ${value}`;
     return value;
   });
   return damage;
