@@ -12,6 +12,11 @@ const GUIDE_BUTTON = 'winGuideToCash.btn_signup';
 const draws = { 18: 1 };
 const LOBBY_BUTTON = 'lobbyscene.btn_timeLimitGetCash';
 const FIRST_OFFER = 'newCashMainOne.first_list.0.btn_cashout';
+/** Fields of a player who has met the conditions for 0.3 yuan and 0.5 yuan. The backend can double the first sum. */
+const READY_FOR_TWO = {
+  profile: { loginDays: 5, level: 40 },
+  cashOut: { draws, videos: { 1: 1, 2: 10 }, doubled: { 1: 1 } },
+};
 const advice = (player: HeadlessPlayer) => player.text('winGuideToCash.t_desc').replace(/\s/g, '');
 
 /** Starts the game for a new player who can withdraw their first 0.3 yuan. */
@@ -56,7 +61,7 @@ test('after a video, the cash-out guide offers the withdrawal within ten seconds
   expect(advice(player)).toBe('可立即提现0.3元');
 });
 
-test.each<[string, Patch<PlayerRecord>, number[]]>([
+test.each<[string, Patch<PlayerRecord>, number[], number?]>([
   [
     '再登录2天，等级达到40级，观看视频10次可立即提现0.5元',
     { profile: { loginDays: 3 }, cashOut: { draws } },
@@ -67,18 +72,13 @@ test.each<[string, Patch<PlayerRecord>, number[]]>([
     { profile: { loginDays: 7, level: 49 }, cashOut: { draws } },
     [1, 2, 3],
   ],
-  [
-    '提现上一次档位后，可提现',
-    {
-      profile: { loginDays: 5, level: 40 },
-      cashOut: { draws, videos: { 1: 1, 2: 10 }, doubled: { 1: 1 } },
-    },
-    [],
-  ],
+  ['提现上一次档位后，可提现', READY_FOR_TWO, []],
+  // The first withdrawal leaves only 0.3 yuan for the second one.
+  ['提现上一次档位，再攒0.2元可立即提现0.5元', READY_FOR_TWO, [], 0.6],
 ])(
   "the cash-out guide's button says what is missing for the next withdrawal: %s",
-  async (toast, fields, cashlist) => {
-    const player = await oldPlayer(fields, { save: { cashlist } });
+  async (toast, fields, cashlist, balance = 5) => {
+    const player = await oldPlayer(fields, { save: { cashlist, currency: { RedBag: balance } } });
     await player.open('WinGuideToCash');
     await player.tap(GUIDE_BUTTON);
     expect(player.words.at(-1)).toBe(toast);

@@ -10,6 +10,7 @@ test("on the nineteenth day, the player can't open the ladder of small withdrawa
   const player = await atCenter({ profile: { loginDays: 19 } });
   await player.tap('wincash.btn_newPlayer');
   expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
+  expect(player.text('wincash.standing')).toBe('提现还需：再登录2天，再看30次视频');
 });
 
 test.each([
@@ -117,7 +118,7 @@ test('if the player has met the conditions for doubling, the last of the small w
   expect(player.text('wincash.cashTip')).toContain('（已邀请0位好友）');
 });
 
-test('a small withdrawal that can be doubled shows what it pays now, and what the player needs for the doubled sum', async () => {
+test('a small withdrawal that can be doubled shows what it pays now, what the player needs for the doubled sum, and finally what it has paid', async () => {
   const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 }, doubled: { 11: 1 }, doubleDays: { 11: 1 } };
   const player = await atCenter({ profile, cashOut }, { save });
   await player.tap('wincash.btn_newPlayer');
@@ -129,6 +130,10 @@ test('a small withdrawal that can be doubled shows what it pays now, and what th
   expect(player.text(row(0))).toBe('2元 观看视频20次(20/20)可立即提现 双倍提现');
   await player.tap(`${row(0)}.btn_cashOut`, 500);
   expect(wallet(player)).toEqual([2]);
+  await player.tap('winGetCashSuccess.btn_sure');
+  expect(player.text('winNewPlayerCashOut.item_0')).toBe('2元');
+  await player.drag('winNewPlayerCashOut.itemList', { y: -600 });
+  expect(player.text(row(6))).toBe('2元 观看视频30次(30/30) 已提现');
 });
 
 test('if the reply to a withdrawal contains no balance, the statistics get a report without one', async () => {

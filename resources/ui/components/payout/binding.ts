@@ -40,7 +40,7 @@ export const winBindWx = component('winBindWx', {
   children: {
     frame: dialog('绑定微信'),
     linked,
-    what: word('绑定微信后即可提现', { y: 584, size: 42 }),
+    what: word('提现需要绑定微信', { y: 584, size: 42 }),
     why: detail('款项将转入你的微信零钱，游戏进度不受影响', { y: 638, size: 24, width: 560 }),
     btn_no: quietButton('暂不绑定', { ...DECLINING, size: 34 }),
     btn_go: button('立即绑定', 'gold', ACCEPTING),
@@ -69,7 +69,7 @@ const JACKPOT_ROOM = 86;
 const lowered = (y: number): Options => ({ y, when: { c1: { jackpot: { y: y + JACKPOT_ROOM } } } });
 
 const form = {
-  why: detail('用于核对身份和发放奖励，不会公开', { size: 24, width: 552, ...lowered(506) }),
+  why: detail('用于核对身份和发奖，中奖名单会显示部分号码', { size: 24, width: 552, ...lowered(506) }),
   ...inputField('t_phone', '请输入手机号码', {
     width: 552,
     maxLength: 11,

@@ -83,6 +83,8 @@ const money = () => ({
   cattleCashList: emptyList<CashLogVO>(),
   /** The ids of the small withdrawals for newer players (ladder) that the player has made. */
   newPlayerCashOutList: emptyList<number>(),
+  /** The ids of those small withdrawals that have paid the double sum. */
+  doubledSteps: emptyList<number>(),
   /** The ids of the withdrawals that the player has made on the first day. */
   newCashOutList: emptyList<number>(),
   newCashOutSecondDayIndex: 0,

@@ -39,7 +39,7 @@ class CashOutLadder {
 
   /**
    * Returns a text with the conditions that the player must still meet to withdraw this sum. If all are met, the text lists
-   * those for the double sum.
+   * those for the double sum. For a step that was withdrawn, returns the last condition that the player has met.
    */
   newPlayerCashOutConditionDes(step?: NewPlayerCashOutData | null): string {
     if (!step) return '';
@@ -50,6 +50,7 @@ class CashOutLadder {
     // Only the first two entries of `doubled` are special conditions for the double sum. The rest repeats `conditions`, so
     // leave it out.
     const last = (isDouble ? doubled.slice(0, 2) : conditions).findLast(({ required }) => required > 0);
+    if (!isOpen) return last ? progressIn(last) : '';
     return last ? `${progressIn(last)}可立即提现` : '可立即提现到微信';
   }
 }

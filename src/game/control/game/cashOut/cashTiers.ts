@@ -1,5 +1,6 @@
 import { ConfigDef } from '../../../def/ConfigDef.ts';
 import { GameDef } from '../../../def/GameDef.ts';
+import { NewCashOutState } from '../../../def/NewCashOutState.ts';
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { numberOf } from '../../../model/datavo/numberOf.ts';
 import { ConfigMgr } from '../../ConfigMgr.ts';
@@ -27,6 +28,15 @@ export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
 /**
+ * Whether the player can still withdraw the tier. The first tier counts as withdrawn after the first of the draws for new
+ * players, but stands for all of them. So it stays open while any are left.
+ */
+function isOpen(tier: CashOutRow): boolean {
+  const hasDraws = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;
+  return (tier.id === FIRST_TIER && hasDraws) || cashOutCounters.checkCanGot(tier);
+}
+
+/**
  * Returns the tiers (sums in the cash-out center) that the player hasn't withdrawn yet, cheapest first. `withSignIn` adds
  * `SIGN_IN_TIER`.
  */
@@ -34,7 +44,7 @@ export function cashTiersNotWithdrawn({ withSignIn = false } = {}): CashOutRow[]
   const table = ConfigMgr.Inst.GetConfigByName(ConfigDef.CashOut) ?? [];
   const hasSignIn = withSignIn && !backend.cashServerMessage.CashOutCountNew[SIGN_IN_TIER];
   return table
-    .filter(row => row.type === 1 && cashOutCounters.checkCanGot(row) && !UNLISTED_TIERS.includes(row.id))
+    .filter(row => row.type === 1 && isOpen(row) && !UNLISTED_TIERS.includes(row.id))
     .filter(row => hasSignIn || row.id !== SIGN_IN_TIER)
     .sort((a, b) => a.money - b.money);
 }

@@ -1,6 +1,6 @@
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { cashTiersNotWithdrawn, TIERS_BY_PAGE } from './cashTiers.ts';
-import { type Condition, statusOfTier } from './withdrawalStatus.ts';
+import { balanceFor, type Condition, statusOfTier, unmetConditions } from './withdrawalStatus.ts';
 
 /** The withdrawal that the lobby and the cash-out guide advertise. */
 export interface Goal {
@@ -38,5 +38,7 @@ export function nextGoal(): Goal | undefined {
   if (!next || !NEXT_TIERS[tier.id].includes(next.id)) return undefined;
   const { yuan: nextYuan = next.money, missing: nextMissing = [] } = statusOfTier(next) ?? {};
   const others = nextMissing.filter(({ need }) => need !== 'earlierTier');
-  return { tier: next, page: page + 1, yuan: nextYuan, missing: others, isNext: true };
+  // The earlier withdrawal will be taken off the balance, too.
+  others.push(balanceFor(yuan + nextYuan));
+  return { tier: next, page: page + 1, yuan: nextYuan, missing: unmetConditions(others), isNext: true };
 }

@@ -68,8 +68,10 @@ function newCondition(need: Need, has: number | undefined, required: number): Co
   return { need, has: has ?? 0, required, left: Math.max(0, roundToCents(required - (has ?? 0))) };
 }
 
+/** Returns the condition that the balance covers this sum. */
+export const balanceFor = (yuan: number) => newCondition('balance', GameDataMgr.Inst.RedBag, yuan);
+
 function newStatus(money: number, conditions: Condition[], doubled?: Condition[]): WithdrawalStatus {
-  const balanceFor = (yuan: number) => newCondition('balance', GameDataMgr.Inst.RedBag, yuan);
   const isDouble = doubled !== undefined && unmetConditions(doubled).length === 0;
   const yuan = isDouble ? 2 * money : money;
   const missing = unmetConditions([...(isDouble ? [] : conditions), balanceFor(yuan)]);

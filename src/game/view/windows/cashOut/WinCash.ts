@@ -117,18 +117,16 @@ export default class WinCash extends WindowBase {
 
   private _selectTier(tier: CashOutRow | undefined): void {
     const pane = this.contentPane;
-    const isLadder = tier?.id === LADDER_TIER;
     const status = tier && statusOfTier(tier);
     this._selectedTier = tier;
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
     pane.tiers.selectedPage = pane.allDone.visible && pane.ladderDone.visible ? 'drawn' : 'open';
-    pane.btn_newPlayer.select.selectedIndex = Number(isLadder);
+    pane.btn_newPlayer.select.selectedIndex = Number(tier?.id === LADDER_TIER);
     pane.btn_GetCash.ready.selectedIndex = Number(status?.missing.length === 0);
     this._hint.updateSoon();
-    if (status && !isLadder) pane.standing.text = conditionsText(status);
-    else pane.standing.text = this._tiers.length ? '点击金额，查看提现条件' : '';
+    pane.standing.text = status ? conditionsText(status) : '点击其他金额，查看提现条件';
   }
 
   private _renderList(index: number, item: fui_BtnMoney): void {
@@ -236,7 +234,7 @@ function cardFootText(next?: Condition): string {
   const feet: Partial<Record<Need, string>> = {
     days: `登录${required}天`,
     level: `升到${required}级`,
-    videos: `看${left}次视频`,
+    videos: `${left}次视频`,
     earlierTier: '先提上档',
     balance: '余额不足',
   };

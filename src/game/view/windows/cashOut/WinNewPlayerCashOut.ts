@@ -74,7 +74,7 @@ export default class WinNewPlayerCashOut extends WindowBase {
     pane.cashOutProcess.value = Math.min(drawn, rows.length - 1);
     for (const [index, marker] of this._markers.entries()) {
       marker.visible = index < rows.length;
-      marker.money.text = `${rows[index]?.money}元`;
+      if (rows[index]) marker.money.text = `${shownYuan(rows[index], index === drawn)}元`;
       marker.c1.selectedIndex = Number(index < drawn);
       marker.showVFX.selectedIndex = Number(index === drawn);
     }
@@ -88,10 +88,10 @@ export default class WinNewPlayerCashOut extends WindowBase {
     const isCurrent = index === 0 && !isDrawn;
     const condition =
       isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_STEP_FIRST_TEXT;
-    const { yuan, isDouble, missing } = statusOfStep(row);
+    const { isDouble, missing } = statusOfStep(row);
     item.c1.selectedIndex = Number(isCurrent);
     item.drawn.selectedIndex = Number(isDrawn);
-    item.money.text = `${isCurrent ? yuan : row.money}元`;
+    item.money.text = `${shownYuan(row, isCurrent)}元`;
     item.des.text = condition;
     item.des1.text = condition.replace(/\d+(?=\/)/g, inRed);
 
@@ -104,6 +104,12 @@ export default class WinNewPlayerCashOut extends WindowBase {
     button.setClick(() => withdrawStep(row, isCurrent));
     this._attention.highlight(button, isReady);
   }
+}
+
+/** Returns what the step has paid. If it wasn't withdrawn yet, returns what it would pay. */
+function shownYuan(row: NewPlayerCashOutRow, isCurrent: boolean): number {
+  if (isCurrent) return statusOfStep(row).yuan;
+  return GameMgr.Inst.data.doubledSteps.includes(row.id) ? 2 * row.money : row.money;
 }
 
 function withdrawStep(row: NewPlayerCashOutRow, isCurrent: boolean): void {

@@ -30,7 +30,7 @@ export function updateLadderCardAndText(pane: fui_wincash): void {
   const days = GameDef.GetCash_Need10.loginDay;
   pane.g_newPlayerDesc.visible = isOpen;
   pane.ladderDone.visible = !isOpen;
-  pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天，可立即提现到微信`;
+  pane.t_newPlayerCashTitleDesc.text = isReached ? '' : `累计登录${days}天后开启，每档另有条件`;
   pane.t_newPlayerCashCurDesc.text = isReached ? '' : `（已累计登录${inRed(`${loginDays()}天`)}）`;
   // If the conditions fill only one line, the amount gets a line of its own.
   const words = game.newPlayerCashOutConditionDes(game.newPlayerCashOutDatas[0]);
