@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import type { Order } from '../../services/index.ts';
 import type { SectMessage } from '../../src/game/model/datavo/entries.ts';
 import { closeWindows } from '../lobby/steps.ts';
 import { overhearWindows } from '../player/overhear.ts';
@@ -10,6 +11,7 @@ import { doDeed, FOE, FRIEND, inHall, OPERATE, onTerrace, STORY, travelTo, VIDEO
 
 const TAKE_BUTTON = `${STORY}.btn_sure`;
 const END_OF_VIDEO = 'vrkendVideo2.action';
+const WAITING_SIGN = 'winloading';
 const canLeaveScene = (player: HeadlessPlayer) => player.canTap('SectScene.btn_close');
 
 /** Delays the ad tag, by which the game decides whether a visit or plunder starts by itself. Returns a function that tells it. */
@@ -25,6 +27,7 @@ test('the first visit to another sect each day is free, and the second visit cos
   player.screen.adOutcomes.rewarded = 'tapped';
   for (const windowsAfter of [[], ['winAddExtraRedProgCommon']]) {
     await travelTo(player, FRIEND);
+    expect(player.sees(`${OPERATE}.emblem`)).toBe(windowsAfter.length > 0);
     await doDeed(player);
     expect(player.text(`${STORY}.t_Desc`)).toMatch(/^你拜访了丹霞宫的.+，与其坐而论道/);
     await player.tap(TAKE_BUTTON);
@@ -225,6 +228,38 @@ test.each([
     expect(player.words.join()).not.toContain('网络');
   },
 );
+
+test.each<[string, Order, number, string]>([
+  ['comes late', { delay: 1500 }, 0, '领取奖励'],
+  ['is a late refusal', { delay: 1500 }, 1, '数据错误'],
+  ['never comes', 'nothing', 0, '网络异常，请重试'],
+])(
+  'after a free plunder, a sign shows that the game is waiting, and then disappears (the reply %s)',
+  async (_, order, plunders, outcome) => {
+    const player = await inHall();
+    await travelTo(player, FOE);
+    player.services.setPlayer(player.openid, { today: { plunders } });
+    player.services.answer('sectLevel.action', order);
+    await player.tap(OPERATE, 0);
+    await player.waitFor(WAITING_SIGN);
+    expect(player.words).not.toContain(outcome);
+    await player.waitFor(() => !player.sees(WAITING_SIGN), 5000);
+    expect(player.words).toContain(outcome);
+  },
+);
+
+test('while the backend counts the video for a visit to another sect, a sign shows that the game is waiting, until the player leaves', async () => {
+  const player = await inHall();
+  await travelTo(player, FRIEND);
+  await doDeed(player);
+  await closeWindows(player);
+  await travelTo(player, FRIEND);
+  player.services.answer(END_OF_VIDEO, { delay: 1900 });
+  await player.tap(OPERATE, 0);
+  await player.waitFor(WAITING_SIGN);
+  await player.tap('SectScene.btn_close', 100);
+  expect([player.sees(WAITING_SIGN), player.sees('lobbyscene')]).toEqual([false, true]);
+});
 
 test('if the backend counts late, a second visit to another sect on the same day still costs a video', async () => {
   const player = await inHall();

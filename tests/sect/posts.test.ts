@@ -59,6 +59,22 @@ test.each([
 });
 
 test.each([
+  [PRIZE_BUTTON, 'png_redbag'],
+  ['SectScene.btn_message', 'title'],
+  ['SectScene.btn_fishing', 'title'],
+  ['SectScene.btn_fishing', 'call'],
+])('a tap anywhere on %s.%s reaches the button, even beside its frame', async (path, part) => {
+  const player = await inHall();
+  if (path === PRIZE_BUTTON) await player.tap('SectScene.btn_sectUp');
+  const { displayObject: button } = player.find(path);
+  const { x, y, width, height } = player.find(`${path}.${part}`).stageBounds();
+  const { hitTest } = player.run.engine;
+  for (const across of [0.25, 0.75])
+    for (const down of [0.25, 0.75])
+      expect(button.contains(hitTest(x + across * width, y + down * height)), `${across} ${down}`).toBe(true);
+});
+
+test.each([
   [1, '再进行10次拜访或掠夺可获得现金大奖'],
   [4, '再进行110次拜访或掠夺可获得现金大奖'],
   [8, false],
@@ -276,6 +292,14 @@ test('at the highest post in the sect, the salary is money, and the player can d
     await player.tap('winGetSectSalaryMuch.btn_doubleGet', VIDEO_OVER_MS);
   }
   expect([player.stored.currency.RedBag, player.reports(4514)]).toEqual([1, ['0', '2', '0', '1']]);
+});
+
+test("the sect's news congratulate nobody on the first post, because every member begins with it", async () => {
+  const player = await openSectPage({});
+  // Makes the game choose the first post in its list.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  await player.waitFor(`${SECT_PAGE}.broadcast`, MINUTE);
+  expect(player.text(`${SECT_PAGE}.broadcast`)).toMatch(/成功晋升为内门弟子$/);
 });
 
 test("the list of sect posts (ranks) shows the details of the player's next post, but hides those of higher posts", async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Node } from '../../src/engine/index.ts';
+import type * as UI from '../../src/ui/index.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 
 const [LOW, HIGH] = [1280, 1560];
@@ -47,4 +48,26 @@ async function visit(firstHeight: number) {
 
 test('a scene fits a tall screen, even if the player first opened the scene on a shorter screen', async () => {
   expect(await visit(LOW)).toEqual(await visit(HIGH));
+});
+
+test('the version number at the top of the screen covers no button of a scene', async () => {
+  const player = await play({ save: { level: 14, sect_belong: 1 } });
+  const { stage, Text } = player.run.engine;
+  const { Component } = await import('../../src/ui/index.ts');
+  const label = stage.children.find(child => child instanceof Text)!;
+  const coveredIn = (parent: UI.Component): string[] =>
+    parent.children.flatMap(child => {
+      if (!(child instanceof Component)) return [];
+      const { x, y, width } = child.stageBounds();
+      // Leave out invisible tap areas, which have no children, and covers of the whole stage.
+      const isButton = child.displayObject.blocking && child.numChildren > 0 && width < stage.width / 2;
+      const isCovered = isButton && y < label.height && x + width > label.x;
+      return [...(isCovered ? [child.name] : []), ...coveredIn(child)];
+    });
+  const covered: string[] = [];
+  for (const scene of [...SCENES, 'GetWifeScene']) {
+    await player.open(scene);
+    covered.push(...coveredIn(player.game.ViewMgr.Inst.currentScene!.view));
+  }
+  expect(covered).toEqual([]);
 });

@@ -9,6 +9,11 @@ export type PillLook = 'ink' | 'floating' | 'red' | 'jade';
 
 export const pill = (look: PillLook = 'ink', options?: Options): Child => picture(`pill-${look}`, options);
 
+/** The top of the highest controls in a scene. The game's version number stands above them. */
+export const SCENE_TOP = 32;
+/** The middle of a `hudBar` or a `tool` that begins at `SCENE_TOP`. */
+export const TOP_ROW = SCENE_TOP + 32;
+
 /** The dark bar at the top of a mini-game. Each has only one. */
 export const hudBar = (options?: Options): Child => pill('ink', { height: 64, alpha: 0.82, ...options });
 

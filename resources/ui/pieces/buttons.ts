@@ -1,5 +1,5 @@
 import { type Colour, PALETTE } from '../../pictures/kit/palette.ts';
-import { anchor, nothing, picture, sizeIn, text } from '../language/children.ts';
+import { anchor, nothing, picture, shape, sizeIn, text } from '../language/children.ts';
 import { piece } from '../language/component.ts';
 import type { Change, Child, Options } from '../language/types.ts';
 import { caption, LETTERS, widthOf } from './letters.ts';
@@ -104,6 +104,8 @@ export function tool(sign: string, words = '', options?: Options): Child {
   const children = {
     face: picture(disc ?? 'tool'),
     ...(!disc && { emblem: picture(sign, { size: 41 }) }),
+    // The shape catches taps on the words, which lie below the disc.
+    ...(words && { reach: shape({ box: [0, 62, 62, 30], blocking: true }) }),
     ...(words && { title: caption(words, { y: 76, width: 110 }) }),
   };
   return piece({ kind: 'button', tapped: true, width: 62, height: 62, children }, options);

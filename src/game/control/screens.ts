@@ -20,6 +20,7 @@ export interface Screens {
   LevelUpComp: {
     show(parent: Component, level: number, lastLevel: number, done?: Done, isGained?: boolean): void;
   };
+  WinLoading: { instance: { showWhile(isWaiting: () => boolean): void } };
   LoadingCompent: {
     Inst: { gatherTogether(opensAgain: boolean, done?: Done): void; cover(whole: Promise<unknown>): void };
   };

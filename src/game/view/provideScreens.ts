@@ -35,6 +35,7 @@ import WinHasGetRedBag from './windows/reward/WinHasGetRedBag.ts';
 import WinSectInteraction from './windows/sect/WinSectInteraction.ts';
 import WinHaggleFriend from './windows/social/bargains/WinHaggleFriend.ts';
 import WinPromotion from './windows/social/friends/WinPromotion.ts';
+import WinLoading from './windows/tips/WinLoading.ts';
 
 /** Registers the scenes and windows that managers can open. Managers can't import them, because that would be circular. */
 export function provideScreens(): void {
@@ -72,6 +73,7 @@ export function provideScreens(): void {
     WinHaggleFriend,
     WinHasGetRedBag,
     WinJudgeResult,
+    WinLoading,
     WinPromotion,
     WinSectInteraction,
     WinSpinTable,

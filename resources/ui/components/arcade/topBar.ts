@@ -45,9 +45,6 @@ interface Names {
   bar?: string;
 }
 
-/** The distance of the bar from the top of the stage, in all three games. */
-export const BAR_TOP = 14;
-
 /** Returns two children: a dark label that hangs below the bar, and the text on it. */
 export function hangingLine(name: string, top: number, left: number, right: number): Record<string, Child> {
   const row = { left, right, y: top + 85, move: 0 };

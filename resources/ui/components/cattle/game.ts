@@ -13,18 +13,19 @@ import {
   piece,
   pill,
   put,
+  SCENE_TOP,
   shape,
   through,
   transition,
 } from '../../kit.ts';
-import { BAR_TOP, hangingLine, topBarChildren } from '../arcade/topBar.ts';
+import { hangingLine, topBarChildren } from '../arcade/topBar.ts';
 
 /**
  * The game places this component 40 px below the top of the stage. `TOP` compensates for that, so that the bar is as high as in
  * the other cash games.
  */
 const PLACED_AT = 40;
-const TOP = BAR_TOP - PLACED_AT;
+const TOP = SCENE_TOP - PLACED_AT;
 
 export const cattle_top_1 = component('cattle_top_1', {
   width: 720,

@@ -1,8 +1,8 @@
-import { type Child, type Options, picture, piece, through, transition } from '../../kit.ts';
+import { type Child, type Options, picture, piece, TOP_ROW, through, transition } from '../../kit.ts';
 
 /** Places of the close button and the help button in a window without a frame, which fills the stage. */
-export const STAGE_CORNER: Options = { center: 664, y: 64 };
-export const STAGE_HELP: Options = { center: 56, y: 64 };
+export const STAGE_CORNER: Options = { center: 664, y: TOP_ROW };
+export const STAGE_HELP: Options = { center: 56, y: TOP_ROW };
 
 /**
  * Light behind the middle of a festive window. The rays need the red ground, because they would look brown on the dark scene.

@@ -26,6 +26,7 @@ import {
   videoButton,
   vignette,
 } from '../../kit.ts';
+import { STAGE_CORNER } from '../common/festive.ts';
 import { calling } from '../reward/buttons.ts';
 
 const FOOT: [number, number] = [0.5, 1];
@@ -142,7 +143,7 @@ export const GetWifeScene = component('GetWifeScene', {
     }),
     btn_getNext: put('BtnGetNextByWife', { top: 1124, width: 420, on: { state: 'second' } }),
     btn_Get: button('携手同归', 'gold', { top: 1124, width: 420, on: { state: 'back' } }),
-    btn_close: cross({ center: 668, y: 52, move: 0, on: { state: 'second' } }),
+    btn_close: cross({ ...STAGE_CORNER, move: 0, on: { state: 'second' } }),
   },
   transitions: { darken: transition({ dusk: { alpha: through([0, 1], 260) } }) },
 });

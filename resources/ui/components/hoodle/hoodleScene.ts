@@ -1,11 +1,11 @@
-import { component, put } from '../../kit.ts';
-import { BAR_TOP, topBarChildren } from '../arcade/topBar.ts';
+import { component, put, SCENE_TOP } from '../../kit.ts';
+import { topBarChildren } from '../arcade/topBar.ts';
 import { rulesPage } from '../common/rulesPage.ts';
 import { cashDialog } from '../payout/cashDialog.ts';
 
 const topBar = topBarChildren(
   { rules: 'btn_question', packetAnchor: 'redBagEffectContainer', bar: 'hoodleRedBag_Prog' },
-  BAR_TOP,
+  SCENE_TOP,
 );
 const packetPlace = topBar.redBagEffectContainer;
 

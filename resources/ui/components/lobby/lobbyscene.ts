@@ -12,6 +12,7 @@ import {
   picture,
   piece,
   put,
+  SCENE_TOP,
   shade,
   shape,
 } from '../../kit.ts';
@@ -21,8 +22,6 @@ import { tip } from './marquee.ts';
 const MID = { move: 0.86 };
 const LOW = { move: 1 };
 const HIDDEN = { visible: false };
-/** The y of the top bars, below the version number. */
-const BARS = 32;
 const NEWS: Options = { left: 112, top: 96 };
 
 /** Places an entrance in one of the columns at the sides. Hidden entrances leave no gap there. */
@@ -106,9 +105,9 @@ export const lobbyscene = component('lobbyscene', {
     btn_upall: put('lobbybtn_uplevel', { left: 326, top: 988, ...LOW }),
     btn_GM: put('BtnGmIcon', { left: 548, top: 150, ...HIDDEN }),
 
-    btn_messageComp: put('MessageComp', { left: 12, top: BARS }),
-    btn_cashcomp: put('ProgressComp', { left: 232, top: BARS }),
-    btn_shareBonus: put('ShareBonusComp', { left: 524, top: BARS }),
+    btn_messageComp: put('MessageComp', { left: 12, top: SCENE_TOP }),
+    btn_cashcomp: put('ProgressComp', { left: 232, top: SCENE_TOP }),
+    btn_shareBonus: put('ShareBonusComp', { left: 524, top: SCENE_TOP }),
     n135: nothing(),
     n136: nothing(),
     n137: tip('icon-light-bulb', '聚宝盆装满就不再产出，记得常来收取', NEWS),

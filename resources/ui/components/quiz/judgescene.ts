@@ -26,6 +26,7 @@ import {
   quietButton,
   shape,
   sweepPlace,
+  TOP_ROW,
   through,
   title,
   tool,
@@ -36,8 +37,7 @@ import {
 const SQUARE = 128;
 const DESK_TOP = 480;
 const INK_BLACK = '#333232';
-const TOP_ROW = 46;
-const SECOND_ROW = 112;
+const SECOND_ROW = 120;
 const FOOT_ROW = { y: 1236, move: 1 };
 const BUBBLE_Y = 742;
 /** The x of the left king's middle. The right king stands at the mirrored place. */
@@ -182,7 +182,7 @@ export const judgescene = component('judgescene', {
     topBar: hudBar({ left: 12, right: 708, y: TOP_ROW }),
     btn_home: put('backHouseButton', { center: 45, y: TOP_ROW }),
     btn_rule: put('btn_rule_judge', { center: 675, y: TOP_ROW }),
-    clock: pill('ink', { width: 320, height: 44, y: SECOND_ROW }),
+    clock: pill('ink', { width: 320, height: 40, y: SECOND_ROW }),
     t_timeDesc: digits('', { y: SECOND_ROW, size: 20, width: 300, color: COLOR.pale }),
 
     motto: caption('哪位猴王说得对？答成语，赢现金', {
@@ -198,10 +198,10 @@ export const judgescene = component('judgescene', {
     hpComp: put('hpcomp', { left: 90, y: TOP_ROW }),
     scoreBar: put('judgeBar', { left: 232, y: TOP_ROW }),
     t_cur: ink('第{idx}/20题', { center: 566, y: TOP_ROW, size: 24, width: 140 }),
-    purse: pill('floating', { left: 20, right: 192, height: 44, y: SECOND_ROW }),
+    purse: pill('floating', { left: 20, right: 192, height: 40, y: SECOND_ROW }),
     png_coin: picture('coin', { center: 36, y: SECOND_ROW, size: 50, pivot: 'center' }),
     t_rewardNum: digits('0', { center: 124, y: SECOND_ROW, width: 116 }),
-    watch: pillBar('icon-alarm-clock', { left: 532, right: 708, height: 44, y: SECOND_ROW }),
+    watch: pillBar('icon-alarm-clock', { left: 532, right: 708, height: 40, y: SECOND_ROW }),
     t_time: digits('0秒', { center: 640, y: SECOND_ROW, width: 120, color: COLOR.white }),
     g_idx: nothing(),
     ...numbered('w', 4, index => put('judgeword', squareAt(index))),

@@ -70,7 +70,8 @@ export const sect_ProgressBar = component('sect_ProgressBar', {
     light: picture('halo', { center: 516, y: 10, size: 190 }),
     png_redbag: picture('packet', { center: 516, y: 10, size: 84 }),
     effectContainer: anchor({ center: 516, y: 10 }),
-    reach: shape({ box: [470, -40, 100, 100] }),
+    // Catches taps on the packet, which is larger than the bar.
+    reach: shape({ box: [470, -40, 100, 100], blocking: true }),
     hand: finger({ left: 524, top: 22, on: { guide: 'ready' } }),
   },
 });

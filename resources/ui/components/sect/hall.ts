@@ -19,7 +19,9 @@ import {
   price,
   put,
   shaking,
+  shape,
   speech,
+  TOP_ROW,
   through,
   title,
   tool,
@@ -79,6 +81,8 @@ const workEntrance = (name: string, place: string, words: string) =>
       workIcon: picture(`work-${place}`, { y: 48 }),
       effectContainer: anchor({ top: 0, width: 96, height: 96 }),
       title: caption(words, { size: 23, y: 110 }),
+      // Catches taps on the speech bubble and on the words below the picture.
+      reach: shape({ box: [0, -50, 96, 176], blocking: true }),
       call: speech('有活儿', {
         y: -30,
         on: { tips: ['idle', 'harvest'] },
@@ -169,9 +173,9 @@ export const SectScene = component('SectScene', {
     t_plunderCount: counter(462),
     btn_sectUp: put('BtnSectAdvance', { right: 682, top: 1104 }),
     ...placeName('六大宗门'),
-    btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
-    btn_message: put('BtnSectSessage', { center: 590, y: 46, ...FIXED }),
-    btn_rule: put('sectRule', { center: 675, y: 46, ...FIXED }),
+    btn_close: tool('back', '', { center: 45, y: TOP_ROW, ...FIXED }),
+    btn_message: put('BtnSectSessage', { center: 590, y: TOP_ROW, ...FIXED }),
+    btn_rule: put('sectRule', { center: 675, y: TOP_ROW, ...FIXED }),
     fingerComp: put('lobbyscene_finger', { left: 0, top: 0, visible: false, touchable: false }),
   },
 });

@@ -59,7 +59,7 @@ export const winSect = component('winSect', {
     story: well({ y: 549, width: 624, height: 94 }),
     t_desc: detail({ y: 549, size: 25, width: 580, lines: 2, color: COLOR.title }),
     field: strip('gold', { y: 640, width: 624, height: 68 }),
-    welcome: title('入门即可每日领俸禄，拜访、掠夺得奖励', { ...REWARD, ...on('join') }),
+    welcome: title('每日领俸禄，拜访掠夺得奖励，也会被抢仙玉', { ...REWARD, ...on('join') }),
     nnnnnn: title('同盟之谊，拜访可得', {
       ...REWARD,
       right: 420,

@@ -1,6 +1,7 @@
 // The scene of an errand: the visited player and their companions on a terrace.
 import {
   anchor,
+  breathing,
   button,
   COLOR,
   component,
@@ -14,12 +15,13 @@ import {
   pill,
   popping,
   put,
+  sweepPlace,
+  TOP_ROW,
   through,
   title,
   tool,
   transition,
 } from '../../kit.ts';
-import { calling } from '../reward/buttons.ts';
 
 const FOOT: [number, number] = [0.5, 1];
 /** The figure tilts away from a blow from the right, and swings back. */
@@ -93,14 +95,19 @@ const standing = (name: string, width: number, height: number) =>
 export const terraceFigure = standing('terraceFigure', 450, 480);
 export const terraceCompanion = standing('terraceCompanion', 190, 203);
 
-export const btn_operat = calling(
-  'btn_operat',
-  button('加入宗门', 'gold', {
+export const btn_operat = component('btn_operat', {
+  controllers: { state: ['join', 'visit', 'plunder'], cost: ['free', 'video'] },
+  like: button('加入宗门', 'gold', {
     width: 420,
     when: { state: { visit: face('登门拜访', 'gold'), plunder: face('出手掠夺', 'red') } },
   }),
-  { state: ['join', 'visit', 'plunder'] },
-);
+  pivot: 'center',
+  children: {
+    emblem: picture('clapper', { center: 80, y: 47, size: 58, pressed: { y: 55 }, on: { cost: 'video' } }),
+    effectContainer: sweepPlace(),
+  },
+  transitions: { breathing: breathing() },
+});
 
 const lead = (words: string, left: number) => detail(words, { left, y: 36, width: 150 });
 
@@ -125,8 +132,8 @@ const FIXED = { move: 0 };
 
 /** Returns two children for the top of a scene: a dark plate, and the name on it. `name` is the name of the text. */
 export const placeName = (words: string, name = 'heading') => ({
-  plate: pill('ink', { box: [210, 14, 300, 64], ...FIXED }),
-  [name]: label(words, { size: 34, y: 45, width: 264, edge: '#1c1640', ...FIXED }),
+  plate: pill('ink', { width: 300, height: 64, y: TOP_ROW, ...FIXED }),
+  [name]: label(words, { size: 34, y: TOP_ROW - 1, width: 264, edge: '#1c1640', ...FIXED }),
 });
 
 const FEET = { pivot: FOOT, anchored: true };
@@ -152,7 +159,7 @@ export const SectInteractionScene = component('SectInteractionScene', {
     btn_operate: put('btn_operat', { top: 1152 }),
     ...placeName('', 't_sectName'),
     g_sectName: group('plate', 't_sectName'),
-    btn_close: tool('back', '', { center: 45, y: 46, ...FIXED }),
+    btn_close: tool('back', '', { center: 45, y: TOP_ROW, ...FIXED }),
   },
   transitions: {
     quake: transition({

@@ -13,11 +13,12 @@ import {
   picture,
   pill,
   put,
+  SCENE_TOP,
   shade,
   through,
   transition,
 } from '../../kit.ts';
-import { BAR_TOP, handAtPacket, topBarChildren } from '../arcade/topBar.ts';
+import { handAtPacket, topBarChildren } from '../arcade/topBar.ts';
 import { calling } from '../reward/buttons.ts';
 
 const topBar = topBarChildren({ caption: 't_desc', packetAnchor: 'redEffectContainer' });
@@ -87,7 +88,7 @@ export const TurtleScene = component('TurtleScene', {
     g_countdown: group('clock', 't_countdown'),
     btn_start: put('btn_turtleStart', { top: 640 }),
     startFingerComp: put('lobbyscene_finger', { left: 490, top: 700, touchable: false }),
-    topCamp: put('cattle_top', { top: BAR_TOP, move: 0 }),
+    topCamp: put('cattle_top', { top: SCENE_TOP, move: 0 }),
     touchmaskByReward: shade({ move: 0, grow: 1, fillAlpha: 0.55, blocking: false }),
     effectContainer: anchor({ center: 360, y: 620 }),
     g_rewardEffect: group('touchmaskByReward', 'effectContainer', { visible: false }),

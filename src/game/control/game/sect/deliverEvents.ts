@@ -7,7 +7,10 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 
 export const MAX_MESSAGES_KEPT = 20;
 
-/** The share of the player's coins that they lose when a member of another sect plunders them. */
+/**
+ * The share of the player's coins that they lose when a member of another sect plunders them. The sect's rules name the larger
+ * one.
+ */
 const COIN_LOSS_SHARES: Record<number, number | undefined> = {
   [EnumInteractType.plunderSuccess]: 0.05,
   [EnumInteractType.plunderFail]: 0.01,

@@ -14,7 +14,7 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
-import { PendingRequests } from '../payout/PendingRequests.ts';
+import { isAnyReplyAwaited, PendingRequests } from '../payout/PendingRequests.ts';
 import { NO_ANSWER_TEXT } from '../payout/refusals.ts';
 import { SectMgr } from '../SectMgr.ts';
 import { gameTime, record } from '../save/access.ts';
@@ -128,20 +128,37 @@ for (const rules of [VISIT, PLUNDER])
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 
-/**
- * Starts a visit or plunder. The first of each per day is free, and the others cost a video. The player sees the result when
- * the backend has counted the visit or plunder.
- */
+/** The first visit and the first plunder of a day are free. Each further one costs a video. */
+export function isNextErrandFree(rules: ErrandRules): boolean {
+  const { sectServerMessage } = SectMgr.Inst;
+  return sectServerMessage[rules.counter] === 0 && lastFreeDays.get(rules) !== record().loginTime;
+}
+
+/** Starts a visit or plunder. The player sees the result when the backend has counted the visit or plunder. */
 export function startErrand(rules: ErrandRules, errand: SectErrand): void {
   const sect = SectMgr.Inst;
   const setOut = () => {
-    const isFree =
-      sect.sectServerMessage[rules.counter] === 0 && lastFreeDays.get(rules) !== record().loginTime;
-    if (isFree) requestFreeErrand(rules, errand);
+    if (isNextErrandFree(rules)) requestFreeErrand(rules, errand);
     else playErrandVideo(rules, errand);
   };
-  if (sect.isPostKnown) setOut();
-  else sect.reqSectServerMessage(setOut, isLost => (isLost ? Notice.show(NO_ANSWER_TEXT) : setOut()));
+  if (sect.isPostKnown) {
+    setOut();
+    return;
+  }
+  let isAsking = true;
+  const onAnswer = (isLost: boolean) => {
+    isAsking = false;
+    if (isLost) Notice.show(NO_ANSWER_TEXT);
+    else setOut();
+  };
+  sect.reqSectServerMessage(() => onAnswer(false), onAnswer);
+  showWaitingSign(() => isAsking);
+}
+
+/** Shows that the game waits for the backend. The sign also disappears when the player leaves the scene. */
+function showWaitingSign(isWaiting: () => boolean): void {
+  const scene = ViewMgr.Inst.currentScene;
+  screens.WinLoading.instance.showWhile(() => isWaiting() && ViewMgr.Inst.currentScene === scene);
 }
 
 function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
@@ -172,6 +189,7 @@ function requestFreeErrand(rules: ErrandRules, errand: SectErrand): void {
       lost: NO_ANSWER_TEXT,
     },
   );
+  showWaitingSign(() => freeErrands.isReplyAwaited);
 }
 
 function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
@@ -181,6 +199,7 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
     isSilent: true,
     watched(isClickAd) {
       paid.isClick = isClickAd;
+      showWaitingSign(isAnyReplyAwaited);
     },
     end: {
       parma: rules.parma,

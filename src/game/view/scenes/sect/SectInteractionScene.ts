@@ -8,11 +8,13 @@ import { RoleMgr } from '../../../control/game/RoleMgr.ts';
 import {
   type ErrandRules,
   errandRulesByCamp,
+  isNextErrandFree,
   PLUNDER,
   startErrand,
   VISIT,
 } from '../../../control/game/sect/errands.ts';
 import { ViewMgr } from '../../../control/ViewMgr.ts';
+import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import type { SectErrand } from '../../../model/datavo/entries.ts';
@@ -22,6 +24,7 @@ import { LoadingCompent } from '../../component/LoadingCompent.ts';
 import { Scenery } from '../../component/Scenery.ts';
 import { fui_SectInteractionScene, type fui_terraceFigure } from '../../fui/game.ts';
 import { Sweep } from '../../windows/shared/Sweep.ts';
+import { WhileOpen } from '../../windows/shared/WhileOpen.ts';
 import { SceneBase } from '../SceneBase.ts';
 import { SectScene } from './SectScene.ts';
 
@@ -68,6 +71,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._blow = new Effect(view.blowContainer, LoadDef.SK_lueduo);
     this._daze = new Effect(view.roleComp.dazeContainer, LoadDef.SK_xuanyun, { anchor: [0.5, 1] });
     this.use(new Sweep(view.btn_operate.effectContainer));
+    this.use(new WhileOpen(this)).on(EventDef.Game_Sect_ServerMessageChange, this._updateClapper);
     view.btn_operate.onClick(this._onBtnOperate, this);
     view.btn_close.onClick(this._onClose, this);
   }
@@ -84,6 +88,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
 
     this._rules = errandRulesByCamp(errand.sectId);
     this.view.btn_operate.state.selectedPage = this._rules?.kind ?? 'join';
+    this._updateClapper();
     if (this._rules === VISIT) {
       QJCommonMgr.Inst.playGetRedBagMisleadVideo();
       return;
@@ -100,6 +105,12 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this._resetRole();
     this._isUnderWay = false;
     this.view.touchable = true;
+  }
+
+  /** The button shows a clapper board if it starts a video. */
+  private _updateClapper(): void {
+    const startsVideo = this._rules !== undefined && !isNextErrandFree(this._rules);
+    this.view.btn_operate.cost.selectedPage = startsVideo ? 'video' : 'free';
   }
 
   private _updatePlayer(): void {

@@ -28,7 +28,9 @@ export class PromotionNews {
     this._scheduleNext();
     if (!this._strip.onStage || this._strip.visible) return;
     const tables = ConfigMgr.Inst;
-    this._playBroadcast(tables.getRandomName(), oneOf(tables.GetSectAdvancedConfigList())?.title ?? '');
+    // Leave out the first post, because every member begins with it.
+    const posts = tables.GetSectAdvancedConfigList().slice(1);
+    this._playBroadcast(tables.getRandomName(), oneOf(posts)?.title ?? '');
   }
 
   private _playBroadcast(name: string, post: string): void {
