@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { Component } from '../../src/ui/index.ts';
 import { atGame } from '../arcade/steps.ts';
 import { OPENED_MS, wallet } from '../payout/steps.ts';
+import { atLobby } from '../player/atLobby.ts';
 import type { HeadlessPlayer } from '../player/play.ts';
 
 const FIELD = 'CattleGame.clickMask';
@@ -28,6 +29,20 @@ test.each([
   if (player.sees('winGetRedBag')) await player.tap('winGetRedBag', 1500);
   expect(onBackend().tries).toBe(4);
   expect(coinsGained() + player.stored.currency.RedBag).toBeGreaterThan(0);
+});
+
+test('the hint to throw the lasso appears only when an ox has come, and a tap then throws it', async () => {
+  const { player } = await atLobby({ switches: { active: '0' }, save: { level: 12 } });
+  const HINT = 'CattleGame.throwHint';
+  player.services.answer('cattle.action', { delay: 1500 });
+  player.game.open('CattleScene');
+  await player.advance(1000);
+  expect(player.sees(HINT)).toBe(false);
+  await player.waitFor(HINT, 5000);
+  player.services.lift();
+  await player.tap(FIELD, 600);
+  expect([player.find<Component>('CattleGame.comCattle').numChildren, player.sees(HINT)]).toEqual([1, false]);
+  expect(player.services.player(player.openid).arcade.cattle.tries).toBe(4);
 });
 
 test("a double tap on the button of a reward window doesn't also throw the lasso behind it", async () => {

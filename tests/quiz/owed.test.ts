@@ -174,15 +174,27 @@ test("a quiz game whose end wasn't reported before its season closed doesn't hol
   expect([player.stored.openDraws, player.services.player(player.openid).quiz.answers]).toEqual([[], {}]);
 });
 
-test("if the quiz closes during a video for a second answer, the video pays for the player's next quiz game", async () => {
-  const { player, start, answer } = await atCourt(at(13, 59, 40));
-  await start();
-  await answer(false);
-  await player.waitFor('winAnswerAgain');
-  await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - 300);
-  await player.tap('winAnswerAgain.btn_video', VIDEO_OVER_MS);
-  expect([player.sees('winAnswerAgain'), player.stored.judge_paidCount]).toEqual([false, 1]);
-});
+test.each([
+  ['watched', 1, '活动结束时没答完的一局不发仙玉，可免费再玩一局'],
+  ['skipped', 0, '活动结束时没答完的一局不发仙玉'],
+] as const)(
+  'if the quiz closes during a video for a second answer (%s), the player learns what is lost, and has %i more free games',
+  async (outcome, paidGames, notice) => {
+    const { player, start, answer } = await atCourt(at(13, 59, 40));
+    player.screen.adOutcomes.rewarded = outcome;
+    await start();
+    await answer(false);
+    await player.waitFor('winAnswerAgain');
+    await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - 300);
+    await player.tap('winAnswerAgain.btn_video', VIDEO_OVER_MS);
+    await player.waitFor(() => player.words.includes(notice), 2500);
+    expect([player.windows, player.sees(START_BUTTON), player.stored.judge_paidCount]).toEqual([
+      [],
+      true,
+      paidGames,
+    ]);
+  },
+);
 
 test('if the backend has lost the questions of a paid quiz game, a new game begins without another video', async () => {
   const save = {
@@ -197,18 +209,11 @@ test('if the backend has lost the questions of a paid quiz game, a new game begi
   expect([ads('rewarded'), player.stored.judge_paidCount]).toEqual([[], 0]);
 });
 
-test("if a quiz game doesn't start after its video, the player's next quiz game needs no video", async () => {
-  const { player, sent } = await atCourt({ ...at(13, 59, 40), save: AFTER_FIRST_GAME });
-  const left = at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime;
-  await player.advance(left - 9000);
+test('if the player leaves right after the video for a quiz game, their next quiz game needs no video', async () => {
+  const { player } = await atCourt({ save: AFTER_FIRST_GAME });
   player.screen.adOutcomes.rewarded = 'waiting';
-  const finish = () => {
-    const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
-    ad.start();
-    ad.finish();
-  };
   await player.tap(START_BUTTON);
-  finish();
+  finishVideo(player);
   await player.advance(100);
   await player.tap('judgescene.btn_home');
   await player.advance(3000);
@@ -218,18 +223,85 @@ test("if a quiz game doesn't start after its video, the player's next quiz game 
     '免费开始',
     1,
   ]);
-  player.game.GameMgr.Inst.data.judge_paidCount = 0;
-  await player.advance(1000);
+});
+
+function finishVideo(player: HeadlessPlayer): void {
+  const ad = player.screen.ads.findLast(({ kind }) => kind === 'rewarded')!;
+  ad.start();
+  ad.finish();
+}
+
+test.each([
+  ['less than a minute before the quiz closes', 30_000],
+  ['after the quiz has closed', 80_000],
+])('if the video for a quiz game ends %s, the player learns that the game is kept', async (_, videoMs) => {
+  const { player, sent } = await atCourt({ ...at(13, 58, 50), save: AFTER_FIRST_GAME });
+  player.screen.adOutcomes.rewarded = 'waiting';
   await player.tap(START_BUTTON);
-  await player.advance(9000);
-  finish();
+  await player.advance(videoMs);
+  finishVideo(player);
+  await player.advance(500);
+  expect(player.words).toContain('本轮来不及答完，这一局留到下轮');
   await player.advance(3000);
-  expect([sent('mkStart'), player.canTap(START_BUTTON), player.stored.judge_paidCount]).toEqual([
+  expect([sent('mkStart'), player.text(START_BUTTON), player.stored.judge_paidCount]).toEqual([
     [],
-    true,
+    '免费开始',
     1,
   ]);
 });
+
+test("in the quiz's last minute, no video is sold for a game, and the player learns why", async () => {
+  const { player, ads } = await atCourt({ ...at(13, 59, 10), save: AFTER_FIRST_GAME });
+  const refusal = '本轮来不及答完一局了，下轮再来吧';
+  await player.tap(START_BUTTON);
+  expect(player.words).toContain(refusal);
+  await player.advance(3000);
+  await player.open('WinJudgeGameAgain');
+  await player.tap('winJudgeGameAgain.btn_onceMore');
+  expect(player.words).toContain(refusal);
+  expect(ads('rewarded')).toEqual([]);
+});
+
+const waitUntilItCloses = (player: HeadlessPlayer) =>
+  player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime + 1200);
+async function returnInTheNextSeason(player: HeadlessPlayer): Promise<void> {
+  await player.tap('judgescene.btn_home');
+  wakeAt(player, at(16).world.now());
+  await player.advance(2000);
+  await player.closeWindows();
+  await player.open('JudgeScene');
+}
+
+test.each([
+  ['free', 'while the player watches', 0, waitUntilItCloses, '活动结束时没答完的一局不发仙玉'],
+  ['free', 'while the player is away', 0, returnInTheNextSeason, '活动结束时没答完的一局不发仙玉'],
+  [
+    'paid',
+    'while the player watches',
+    1,
+    waitUntilItCloses,
+    '活动结束时没答完的一局不发仙玉，可免费再玩一局',
+  ],
+  [
+    'paid',
+    'while the player is away',
+    1,
+    returnInTheNextSeason,
+    '活动结束时没答完的一局不发仙玉，可免费再玩一局',
+  ],
+])(
+  'if the quiz closes during a %s game, %s, they learn what becomes of its coins and of the game',
+  async (_, __, paidGames, goOn, notice) => {
+    const save = paidGames ? { ...AFTER_FIRST_GAME, judge_paidCount: 1 } : {};
+    const { player, start, answer } = await atCourt({ ...at(13, 59, 30), save });
+    await start();
+    await answer(true);
+    expect(player.stored.judge_paidCount).toBe(0);
+    await goOn(player);
+    expect(player.words).toContain(notice);
+    expect([player.stored.judge_paidCount, player.stored.judge_curStartTime]).toEqual([paidGames, null]);
+  },
+);
 
 test("the free first quiz game of a season doesn't use up the game that an earlier video has paid for", async () => {
   const { player, start } = await atCourt({ save: { judge_paidCount: 1 } });

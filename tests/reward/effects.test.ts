@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { BALANCE, BOWL } from '../lobby/steps.ts';
+import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { play } from '../player/play.ts';
 
 test('the animation of thirteen flying red packets plays one sound at the end, and leaves no object on the stage', async () => {
@@ -27,4 +29,27 @@ test('a firework disappears from the stage when it has burnt out, and can then b
   expect(firework.onStage).toBe(false);
   redPacketEffects.playFireworkIcon(true, firework);
   expect([firework.shown, firework.playing]).toEqual([true, true]);
+});
+
+test('after a video in a window, the red packets fly into their counter only when the windows have closed', async () => {
+  const { player } = await atLobby({ save: { currency: { TimeCoin: 60_000 } } });
+  const { redPacketEffects } = await import('../../src/game/view/component/RedPacketEffects.ts');
+  const flights = vi.spyOn(redPacketEffects, 'FlyRedBag');
+  await player.tap(BOWL);
+  await player.tap('winGetCoinDoubleCommon.btn_doubleGet', VIDEO_OVER_MS);
+  expect([player.windows, flights.mock.calls.length]).toEqual([['winGetCoin'], 0]);
+  await player.tap('winGetCoin.btn_sure', 300);
+  expect(flights).toHaveBeenCalledOnce();
+});
+
+test('the balance in the lobby rises when its red packets arrive, after the last window has closed', async () => {
+  const { player } = await atLobby();
+  await player.open('WinSign');
+  await player.open('WinHasGetRedBag', { value: 0.5 });
+  await player.tapWhenThere('winHasGetRedBag.btn_sure');
+  await player.advance(3000);
+  expect([player.windows, player.text(BALANCE)]).toEqual([['winSign'], '0元']);
+  player.closeWindows();
+  await player.advance(1800);
+  expect(player.text(BALANCE)).toBe('0.5元');
 });

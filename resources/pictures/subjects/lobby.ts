@@ -1,6 +1,7 @@
 // Pictures that only the lobby shows.
 
 import { cloud } from '../../landscapes/props.ts';
+import { laughingIcon } from '../../skeletons/generators/monkeyKing.ts';
 import { PALETTE } from '../kit/palette.ts';
 import { box, glow, oval, path, shadow, soft } from '../kit/soft.ts';
 import { atScale, nineSlice, type Picture, squareWithShadow, threeSlice, whole } from '../picture.ts';
@@ -40,6 +41,7 @@ export const lobby: Picture[] = [
   squareWithShadow('rattle-drum', 96, rattleDrum),
   squareWithShadow('pinwheel', 120, pinwheel),
   squareWithShadow('crane-emblem', 96, craneEmblem),
+  squareWithShadow('monkey-king', 96, laughingIcon),
   ...[0, 1, 2, 3].map(fill => whole(`bowl-${fill}`, 300, 220, () => bowl(0, 0, 300, fill), 24)),
   atScale(1, whole('cloud-floor', 720, 202, cloudFloor, 24)),
   whole('cloud', 300, 100, () => cloud(150, 58), 4),

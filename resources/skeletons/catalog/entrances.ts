@@ -9,6 +9,7 @@ import {
   iconPart,
   undoPlacement,
 } from '../generators/animatedIcon.ts';
+import { laughingIcon } from '../generators/monkeyKing.ts';
 import { falling } from '../generators/particles.ts';
 import { PACKET } from '../generators/sprites.ts';
 import { lettering } from '../generators/words.ts';
@@ -34,7 +35,7 @@ export const entrances: Catalog = {
   zongmen: atPlaybackRate(1.2, animatedIcon('japanese-castle', SMALL, HOP, 0.7)),
   zhuanpan: atPlaybackRate(1.2, animatedIcon(wheel, SMALL, spin, 1.2)),
   tixianicon: animatedIcon(cashClock, LARGE, shake, 1.7),
-  zhenjiahouwang: animatedIcon('open-book', SMALL, throb, 2.2),
+  zhenjiahouwang: animatedIcon(laughingIcon, SMALL, throb, 2.2),
   gengduowanfa: animatedIcon('compass', SMALL, spin, 2.6),
   baiyuanxianjin: animatedIcon('trophy', SMALL, HOP, 3),
   jindan: animatedIcon('egg', SMALL, shake, 3.3),

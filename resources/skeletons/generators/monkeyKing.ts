@@ -160,6 +160,10 @@ type Mood = keyof typeof FACES;
 /** Draws the laughing head alone, 240 px wide and around 0 0, for dialogs. */
 export const laughingHead = () => head() + FACES.laugh();
 
+/** Draws the laughing head as an icon. `x` and `y` are its top left corner. */
+export const laughingIcon = (x: number, y: number, size: number) =>
+  group(laughingHead(), `translate(${x + size / 2} ${y + size * 0.56}) scale(${size / 240})`);
+
 const MOODS = Object.keys(FACES) as Mood[];
 const only = (mood: Mood, motion: Motion) =>
   Object.fromEntries(MOODS.map(clip => [clip, clip === mood ? motion : hidden]));

@@ -16,7 +16,7 @@ export const DailyMission = new Table('DailyMission', row => [
   row(daily(1, 10, 3, '玩x次弹球', 'icon-bullseye', RED_PACKET)),
   row(daily(2, 7, 3, '拜访或掠夺宗门x次', 'icon-japanese-castle', RED_PACKET)),
   row(daily(3, 4, 8, '领取x个红包', 'packet', coins(50_000))),
-  row(daily(4, 9, 1, '参加x次真假猴王', 'icon-open-book', coins(80_000))),
+  row(daily(4, 9, 1, '参加x次真假猴王', 'monkey-king', coins(80_000))),
   row(daily(5, 5, 4, '转动x次幸运转盘', 'wheel', RED_PACKET)),
   row(daily(6, 2, 10, '摇一摇x次', 'phone', coins(30_000))),
   row(daily(7, 6, 3, '领取x次仙鹤红包', 'crane-emblem', RED_PACKET)),
@@ -49,7 +49,7 @@ const achievement = (
 export const AchievementMission = new Table('AchievementMission', row => [
   row(achievement(1, 5, 10, 20, '累计玩x次弹球', 'icon-bullseye', RED_PACKET)),
   row(achievement(2, 3, 10, 20, '累计拜访或掠夺x次', 'icon-japanese-castle', RED_PACKET)),
-  row(achievement(3, 4, 3, 5, '累计参加x次真假猴王', 'icon-open-book', coins(200_000))),
+  row(achievement(3, 4, 3, 5, '累计参加x次真假猴王', 'monkey-king', coins(200_000))),
   row(achievement(4, 2, 10, 20, '累计转动x次转盘', 'wheel', coins(100_000))),
   row(achievement(5, 1, 10, 20, '累计观看x次视频', 'clapper', RED_PACKET)),
   row(achievement(6, 6, 5, 15, '累计参与x次万元大奖', 'icon-trophy', RED_PACKET)),

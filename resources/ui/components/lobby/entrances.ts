@@ -47,7 +47,7 @@ export function small(icon: string, words: string, draft: Draft, look: EntranceO
 }
 
 const LOCK = { on: { gate: 'locked' } };
-const PALE = { alpha: 0.38 };
+const PALE = { alpha: 0.55 };
 /** Fades what still moves behind a lock. */
 const FAINT = { gate: { locked: { alpha: 0.6 } } };
 
@@ -150,7 +150,7 @@ export const outGameComp = component('outGameComp', {
 
 export const BtnJudge = component(
   'BtnJudge',
-  gated('icon-open-book', '真假猴王', {
+  gated('monkey-king', '真假猴王', {
     controllers: { state: ['closed', 'open'], ...GUIDED },
     children: {
       t_Desc: secondLine('活动开启中', { when: { state: { closed: { color: COLOR.white } }, ...FAINT } }),

@@ -19,7 +19,7 @@ export const winTurtleExplain = rulesPage(
 export const winTurtleTimeOver = gameDialog('winTurtleTimeOver', {
   ...sceneDialog('时间到', 'asleep'),
   news: title('乌龟都等睡着啦', { y: 576, size: 36 }),
-  hint: detail('每只乌龟要在20秒内放下哦', { y: 632, size: 24 }),
+  hint: detail('20秒内没放下乌龟，本局没有奖励', { y: 632, size: 24 }),
   btn_sure: put('btn_sure', '知道了', { y: BUTTON_Y }),
 });
 

@@ -161,6 +161,13 @@ export class JudgeMgr {
     return false;
   }
 
+  /** Call this before a video that pays for a game. Returns false and tells the reason if there is no time left for a game. */
+  sellsGameOrToast(): boolean {
+    if (!this.passesOpeningHoursOrToast()) return false;
+    if (!quizHours.hasTimeForGame) Notice.show('本轮来不及答完一局了，下轮再来吧');
+    return quizHours.hasTimeForGame;
+  }
+
   private _reportUntilConfirmed(request: CSBaseNetVO): void {
     this._gameReports.reportInOrder({ kind: 'answer', id: 0, yuan: 0, request });
   }

@@ -58,7 +58,11 @@ export class CattleScene extends SceneBase {
     this.view.imgBg.url = `ui://game/TN_cj${background}`;
     this._onlookers.init(this.view.loadNpc, background);
     this._lasso.showReady();
-    this.view.throwHint.visible = true;
+    // On an empty field, a tap throws nothing.
+    this.view.throwHint.visible = false;
+    this._herd.onNextArrival = () => {
+      this.view.throwHint.visible = true;
+    };
     this._redrawTopBar();
     qj_common.sound.playMusic(SoundDef.CTBGM);
     qj_common.tovik.reportEvent(ReportDef.EVENT_CATTLE_OPEN);

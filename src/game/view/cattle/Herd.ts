@@ -14,6 +14,9 @@ const SECOND_CATTLE_DISTANCE = 340;
 
 /** The oxen on the field. They keep running in from the right until the player throws the lasso. */
 export class Herd implements WindowPart {
+  /** Runs once, when the next ox comes. */
+  onNextArrival?: () => void;
+
   /** In order of arrival. */
   private readonly _members: Cattle[] = [];
   private _lineup: CattleRewardRow[] = [];
@@ -104,6 +107,8 @@ export class Herd implements WindowPart {
     const cattle = Cattle.take(this._lineup[this._nextInLineup].ID, multiplier);
     this._field.addChild(cattle.view).setXY(x, 0);
     this._members.push(cattle);
+    this.onNextArrival?.();
+    this.onNextArrival = undefined;
     this._nextInLineup = (this._nextInLineup + 1) % this._lineup.length;
   }
 

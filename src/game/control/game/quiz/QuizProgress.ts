@@ -1,4 +1,5 @@
 import { GameDef } from '../../../def/GameDef.ts';
+import { Notice } from '../../../view/component/Notice.ts';
 import { GameDataMgr } from '../GameDataMgr.ts';
 import { LevelMgr } from '../LevelMgr.ts';
 import { gameTime, record, store } from '../save/access.ts';
@@ -51,7 +52,7 @@ export class QuizProgress {
 
   /** Whether the next game needs no video: it is the first of the season, or a video has already paid for it. */
   get isNextGameFree(): boolean {
-    return this._isNewSeason || this._isFirstOfSeason || record().judge_paidCount > 0;
+    return this.isNewSeason || this._isFirstOfSeason || record().judge_paidCount > 0;
   }
 
   /** Saves that the player has watched a video for a game. The next game uses this up. */
@@ -72,12 +73,19 @@ export class QuizProgress {
     return hours ? todayAt(hours[1]) : undefined;
   }
 
+  /** Whether the saved season has ended. Also true while the quiz is closed. */
+  get isNewSeason(): boolean {
+    const hours = quizHours.getCurJudgeTime();
+    const stamp = fields().getJudge_curSeasonTime() ?? 0;
+    return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
+  }
+
   /** Whether a new season has begun since the last call. If so, ends the old season's game and resets the counts. */
   resetIfNewSeason(): boolean {
-    if (!this._isNewSeason) return false;
+    if (!this.isNewSeason) return false;
+    if (this.isRunning) this.endUnfinished();
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);
-    this.end();
     this._clearAnswersAndErrors();
     return true;
   }
@@ -95,10 +103,16 @@ export class QuizProgress {
     fields().setJudge_curStartTime(null);
   }
 
-  private get _isNewSeason(): boolean {
-    const hours = quizHours.getCurJudgeTime();
-    const stamp = fields().getJudge_curSeasonTime() ?? 0;
-    return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
+  /**
+   * Ends a game that the player couldn't finish before the quiz closed, and tells the player. The game pays no coins. If it was
+   * paid for with a video, the player can play another one for free.
+   */
+  endUnfinished(): void {
+    const wasFirstOfSeason = fields().getJudge_curTimeHasPlayCount() <= 1;
+    if (!wasFirstOfSeason) this.addPaidGame();
+    this.end();
+    const next = record().judge_paidCount > 0 ? '，可免费再玩一局' : '';
+    Notice.show(`活动结束时没答完的一局不发仙玉${next}`);
   }
 
   private get _isFirstOfSeason(): boolean {

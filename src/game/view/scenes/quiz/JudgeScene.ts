@@ -5,6 +5,7 @@ import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
 import { playMusicOf } from '../../../control/game/LevelMgr.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
+import { quizHours } from '../../../control/game/quiz/QuizHours.ts';
 import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
 import { RepeatedRequest } from '../../../control/game/shared/RepeatedRequest.ts';
 import { type Outcomes, SingleRequest } from '../../../control/game/shared/SingleRequest.ts';
@@ -113,8 +114,6 @@ export class JudgeScene extends SceneBase {
   }
 
   startPaidGame(): void {
-    // The quiz can have closed during the video.
-    if (!JudgeMgr.Inst.passesOpeningHoursOrToast()) return;
     this._setPhase(Phase.starting);
     timers.once(START_AFTER_VIDEO_MS, this.sendMsgToStart, this);
   }
@@ -194,7 +193,7 @@ export class JudgeScene extends SceneBase {
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
-    } else
+    } else if (JudgeMgr.Inst.sellsGameOrToast())
       this._offer.playVideo({
         id: ReportDef.Event_judge_oncemoreVideoByScene,
         watched: startQuizPaidByVideo,
@@ -252,8 +251,9 @@ export class JudgeScene extends SceneBase {
     this._showIfNextGameIsFree();
     if (!this._game || !isRunning) return;
     if (seasonEnd) this._court.showElapsedTime(time);
-    else {
-      this._progress.end();
+    else if (!QJCommonMgr.Inst.adScreen.isOccupied) {
+      // During an ad, the player wouldn't see why the game ends.
+      this._progress.endUnfinished();
       this._discardGameAndShowStart();
     }
   }
@@ -289,6 +289,11 @@ export class JudgeScene extends SceneBase {
 export function startQuizPaidByVideo(): void {
   const views = ViewMgr.Inst;
   new QuizProgress().addPaidGame();
+  // The quiz can have closed during the video, or is about to close.
+  if (!quizHours.hasTimeForGame) {
+    Notice.show('本轮来不及答完，这一局留到下轮');
+    return;
+  }
   // Don't start now if a reward or a different game is on the screen: the quiz's clock would run in the background.
   if (!views.canInterruptPlayer) return;
   if (!(views.currentScene instanceof JudgeScene)) views.showScene(JudgeScene);

@@ -83,12 +83,10 @@ export class QuizGame {
 
   private _offerRetry(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
-      // If the game has ended during the video, let the video pay for the next game.
-      if (this._isDiscarded) {
-        if (retry) this._progress.addPaidGame();
-        return;
-      }
-      if (retry) this._retry();
+      // If the quiz has closed during the video, this game is lost. So let the video pay for the next game.
+      if (retry && (this._isDiscarded || this._progress.isNewSeason)) this._progress.addPaidGame();
+      else if (this._isDiscarded) return;
+      else if (retry) this._retry();
       else this._acceptMistake(answer);
     };
     ViewMgr.Inst.showWindow(WinAnswerAgain, { callBack });

@@ -2,6 +2,7 @@ import { qj_common, TimeUtils } from '../../../../com/index.ts';
 import { timers, tweens } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
 import { JudgeMgr } from '../../../control/game/JudgeMgr.ts';
+import { quizHours } from '../../../control/game/quiz/QuizHours.ts';
 import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
 import { type Reward, removeOwed } from '../../../control/game/save/owed.ts';
 import { doubleForAdTap } from '../../../control/game/videos/adTap.ts';
@@ -161,7 +162,7 @@ export default class WinJudgeResult extends WindowBase<QuizResult> {
  */
 function offerNextGameOnceIdle(scene: ViewMgr['currentScene']): void {
   const isLeft = scene !== ViewMgr.Inst.currentScene;
-  if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree) return;
+  if (isLeft || scene?.isInPlay || new QuizProgress().isNextGameFree || !quizHours.hasTimeForGame) return;
   // Ignore the window with the last season's prize. It opens after each game until the player has withdrawn the prize.
   const isRead = uiRoot.windows.every(window => window instanceof WinGetJudgeRankCash);
   if (isRead) ViewMgr.Inst.showWindow(WinJudgeGameAgain);

@@ -1,5 +1,4 @@
 import { platform } from '../../../../../com/index.ts';
-import { timers } from '../../../../../engine/index.ts';
 import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
@@ -9,8 +8,6 @@ import WinHasGetRedBag from '../../../windows/reward/WinHasGetRedBag.ts';
 import { CashHint } from '../../../windows/shared/CashHint.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
 import { flyPacketsTo } from './flyPacketsTo.ts';
-
-const PACKETS_ARRIVE_AFTER_MS = 1400;
 
 export class Balance implements LobbyPart {
   private readonly _view: fui_MessageComp;
@@ -35,9 +32,7 @@ export class Balance implements LobbyPart {
   }
 
   private _flyPackets(): void {
-    if (!this._view.shown) return;
-    flyPacketsTo(this._lobby, this._view);
-    timers.once(PACKETS_ARRIVE_AFTER_MS, () => this._arrive(), this);
+    flyPacketsTo(this._lobby, this._view, () => this._arrive());
   }
 
   private _arrive(): void {

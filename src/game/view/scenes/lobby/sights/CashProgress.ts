@@ -45,6 +45,6 @@ export class CashProgress implements LobbyPart {
   }
 
   private _flyPackets(): void {
-    if (this._view.shown) flyPacketsTo(this._lobby, this._view);
+    flyPacketsTo(this._lobby, this._view);
   }
 }
