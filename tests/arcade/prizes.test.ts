@@ -216,7 +216,7 @@ test.each(CASH_GAMES)(
 );
 
 test.each(CASH_GAMES)(
-  "once the %s game has paid its cash prize for watching videos, the prize isn't offered again",
+  "once the %s game has paid its cash prize for watching videos, the prize isn't offered again, and the player reads why",
   async game => {
     const { player } = await atGame(game, { videos: 66 });
     reword(player, STATES[game], reply => ({ ...reply, topCashTag: 0 }));
@@ -229,6 +229,7 @@ test.each(CASH_GAMES)(
       await player.advance(pauseMs);
       await player.tap(PACKETS[game]);
       expect([player.windows, wallet(player).length]).toEqual([[], 1]);
+      expect(player.words).toContain('今日领取次数已达上限，请明日再来');
     }
   },
 );

@@ -41,12 +41,14 @@ test.each<[string, { level?: number; from?: number; video?: AdOutcome; ms: numbe
   const { player, open, ads } = await atLobby({ save: { level } });
   player.screen.adOutcomes.fullScreen = video;
   await open('WinGetRedBag', { redBagValue: 0.5, from });
+  const announcesVideo = player.sees('winGetRedBag.clapper');
   await player.tap('winGetRedBag', ms - 100);
   expect(player.stored.currency.RedBag).toBe(0);
   await player.advance(500);
   expect(player.windows).toEqual(['winHasGetRedBag']);
   await player.advance(5000);
   expect([player.stored.currency.RedBag, ads('fullScreen').length]).toEqual([0.5, videos]);
+  expect(announcesVideo).toBe(videos > 0 || video === 'none');
 });
 
 test("a video that comes too late for its red packet doesn't open the next one", async () => {

@@ -150,7 +150,7 @@ export const WinWife = component('WinWife', {
       size: 23,
       width: 360,
       move: 1,
-      when: { state: { sets: { text: '同一羁绊一起干活，收获更多' } } },
+      when: { state: { sets: { text: '整组去干擅长的活，收获更多' } } },
     }),
     btn_draw: put('btn_handbookDraw', { right: 668, y: 992, move: 1 }),
     btn_close: cross({ ...WINDOW_CORNER, ...LIST_TOP }),

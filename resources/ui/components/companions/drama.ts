@@ -67,7 +67,12 @@ export const btnDramaAward = component('btnDramaAward', {
 const CHAT = { top: 486, bottom: 1222, ...LIST_BODY };
 const CHOICE = { move: 1, on: { state: 'choice' } };
 const prompt: Child = piece(
-  { kind: 'button', width: 400, height: 44, children: { title: word('你选哪一个？', { size: 27 }) } },
+  {
+    kind: 'button',
+    width: 400,
+    height: 44,
+    children: { title: word('选哪个都随缘，红包需看视频', { size: 27 }) },
+  },
   { y: 990, ...CHOICE },
 );
 const seated = (center: number, scale: number) =>

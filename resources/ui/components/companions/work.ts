@@ -162,7 +162,7 @@ export const winGetWorkChance = component('winGetWorkChance', {
   children: {
     bg_black: nothing(),
     ...prizeDialog('添个帮手', glory('work-felling', { y: 400, size: 210 })),
-    question: title('永久解锁第四个工位', { y: 576, size: 36 }),
+    question: title('永久解锁本队第四个工位', { y: 576, size: 36 }),
     hint: detail('四人同行，基础收获是三人的两倍', { y: 632, size: 24 }),
     btn_videoGet: put('btn_getByVideo', '免费解锁', { y: BUTTON_Y }),
     btn_close: cross(DIALOG_CORNER),
@@ -173,7 +173,7 @@ export const winGetWorkChance = component('winGetWorkChance', {
 
 export const winWifeWorkRule = rulesPage('winWifeWorkRule', '工作规则', [
   ['三样活计', '巡山、伐木、垂钓各派一队，两小时后收获仙玉。离开游戏，活也照干。', 'work-patrol'],
-  ['人多好办事', '每队最多四位，人越多收获越多。第四个工位看一次视频即可永久解锁。', 'icon-handshake'],
+  ['人多好办事', '每队最多四位，人越多收获越多。每队看一次视频，即可永久解锁第四个工位。', 'icon-handshake'],
   ['各有所长', '让仙友做拿手的活，有额外加成。一位仙友同时只能做一样。', 'work-fishing'],
   ['羁绊加成', '每组羁绊也有擅长的活，整组上阵便再添一份加成。每队只计一组。', 'icon-heart-with-ribbon'],
 ]);

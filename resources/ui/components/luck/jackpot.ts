@@ -112,7 +112,7 @@ export const SuperRewardReward = component('SuperRewardReward', {
 
 export const SuperRewardPhoneNum = component('SuperRewardPhoneNum', {
   move: 1 / 3,
-  children: { ...boundPhone('中奖后将通过这个号码联系你'), extraRed: put('extraRed', EXTRA_RED) },
+  children: { ...boundPhone(), extraRed: put('extraRed', EXTRA_RED) },
 });
 
 const AWARD = { heading: '奖金', place: { center: 270, width: 190 } };
@@ -164,7 +164,7 @@ export const SuperRewardDetail = component('SuperRewardDetail', {
     rules: ruleLines(RULES, { top: 322 }),
     head: tableHead([PLACE_COLUMN, AWARD, AFTER_TAX], { y: 482 }),
     awardList: scrollList('SuperRewardDetailItem', { top: 496, bottom: 950, gapY: 4, virtual: true }),
-    hint: note('绑定手机，中奖后才能联系到你', { left: 60, y: 996, size: 22 }),
+    hint: note('首次绑定，可去个人中心领仙玉', { left: 60, y: 996, size: 22 }),
     btn_bind: button('绑定手机', 'jade', { right: 664, y: 996, width: 220, height: 72 }),
     btn_back: cross(WINDOW_CORNER),
   },

@@ -151,7 +151,7 @@ export const cards = [
   }),
   taskCard('task_shareRed', 'ingot', {
     goal: goal('每日分红'),
-    about: about('看看分红神今天的收益'),
+    about: about('看看分红神昨日的收益'),
     btn_ShareBonusDetails: way('查看'),
   }),
   taskCard('task_authentication', 'icon-identification-card', {

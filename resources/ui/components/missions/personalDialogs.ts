@@ -61,19 +61,19 @@ export const winsetting = component('winsetting', {
   },
 });
 
-/** Returns the children of a dialog that shows the player's phone number. `hint` says what the number is used for. */
-export const boundPhone = (hint: string) => ({
+/** Returns the children of a dialog that shows the player's phone number. */
+export const boundPhone = () => ({
   frame: dialog('已绑定手机'),
   phone: vignette('phone-code', { y: 400 }),
   t_phoneNum: title({ y: 576, size: 40, width: 540 }),
-  hint: detail(hint, { y: 638, size: 24 }),
+  hint: detail('号码已绑定，无需再次验证', { y: 638, size: 24 }),
   btn_sure: put('btn_sure', { y: BUTTON_Y }),
   btn_close: cross(DIALOG_CORNER),
 });
 
 export const winPhoneNum = component('winPhoneNum', {
   move: 1 / 3,
-  children: boundPhone('号码已绑定，无需再次验证'),
+  children: boundPhone(),
 });
 
 export const winAuthentication = component('winAuthentication', {

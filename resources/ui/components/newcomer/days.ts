@@ -187,7 +187,7 @@ const previews = (on: Options['on']) => rows('newCashTwo', 844, 972, { on });
 
 export const newCashMainOne = component('newCashMainOne', {
   controllers: { c1: ['open', 'drawn', 'none'], c2: ['one', 'several'] },
-  ...onScroll('明日起分多次提现，<br/>每次需间隔数小时并观看视频', {
+  ...onScroll('明日起分多次提现，<br/>每次需看视频，间隔4至24小时', {
     gift: glory('packet-open', { y: 520, size: 180, on: AFTER }),
     ticket: moneyTicket('', TICKET),
     lead: ink('今日共可提现', { left: 276, y: 226, size: 25, width: 220 }),
@@ -228,7 +228,11 @@ export const newCashInfo = rulesPage(
   '提现规则',
   [
     ['首日提现', '首日的几档提现，看够视频即可解锁，须在倒计时结束前提现，过时失效。', 'icon-alarm-clock'],
-    ['首日之后', '18.8元分多次按顺序提现。每次提现前需等待数小时，并再看几段视频。', 'icon-spiral-calendar'],
+    [
+      '首日之后',
+      '18.8元分多次按顺序提现。每次都要先看够视频，两次提现间隔4至24小时。',
+      'icon-spiral-calendar',
+    ],
     ['红包余额', '每次提现都从红包余额中扣除，余额不足时无法提现。', 'redBag'],
     ['到账', '提现需绑定微信，能否到账以服务器审核为准。', 'chat-bubbles'],
   ],

@@ -69,7 +69,7 @@ const JACKPOT_ROOM = 86;
 const lowered = (y: number): Options => ({ y, when: { c1: { jackpot: { y: y + JACKPOT_ROOM } } } });
 
 const form = {
-  why: detail('用于核对身份和发奖，中奖名单会显示部分号码', { size: 24, width: 552, ...lowered(506) }),
+  why: detail('绑定后，中奖名单会显示部分号码', { size: 24, width: 552, ...lowered(506) }),
   ...inputField('t_phone', '请输入手机号码', {
     width: 552,
     maxLength: 11,
@@ -94,7 +94,7 @@ export const winBindPhone = component('winBindPhone', {
     frame: dialog('绑定手机', { height: 720, on: { c1: 'plain' } }),
     longFrame: dialog('绑定手机', { height: 720 + JACKPOT_ROOM, on: { c1: 'jackpot' } }),
     emblem: vignette('phone-code', { y: 376, size: 190 }),
-    purpose: word('中奖后好联系你', { y: 532, size: 42, on: { c1: 'jackpot' } }),
+    purpose: word('绑定后去个人中心领仙玉', { y: 532, size: 42, on: { c1: 'jackpot' } }),
     ...form,
     infoPanel: group(...Object.keys(form)),
     extraRed: put('extraRed', { top: 908 + JACKPOT_ROOM, on: { extraState: 'jackpot' } }),

@@ -141,6 +141,8 @@ export function closedPacket(heading: string, line: string) {
       ),
       n58: picture('seal', { y: SEAL_Y, size: 184, pivot: 'center' }),
       hint: caption('点击拆开红包', { y: 996, size: 36, color: COLOR.amber, edge: edgeOf('red') }),
+      // The game shows this if the tap starts a video.
+      clapper: picture('clapper', { center: 216, y: 994, size: 52, visible: false }),
     },
     transitions: {
       breathing: transition({
@@ -166,6 +168,7 @@ export function closedPacket(heading: string, line: string) {
         glow: { alpha: through([0.85, 1], SUSPENSE) },
         sealGlow: { scale: through([1, 1.9], BREAKS), alpha: between(BREAKS, UPRIGHT, 0.55, 0) },
         hint: { alpha: through([1, 0], 150) },
+        clapper: { alpha: through([1, 0], 150) },
         ...Object.fromEntries(sparks),
       }),
     },

@@ -120,7 +120,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
       .sort((a, b) => OFFER_PAGES.indexOf(a.page) - OFFER_PAGES.indexOf(b.page));
     pane.balance.text = balanceText();
     pane.nextLead.text = `${firstDrawDayText()}起可提现`;
-    pane.terms.text = `${firstDrawDayText()}起分多次提现，<br/>每次需间隔数小时并观看视频`;
+    pane.terms.text = `${firstDrawDayText()}起分多次提现，<br/>每次需看视频，间隔4至24小时`;
     pane.done.text = `${firstDrawDayText()}再来，还有更多`;
     if (this._today.length === 0) pane.c1.selectedPage = 'none';
     else pane.c1.selectedPage = drawn.length >= this._today.length ? 'drawn' : 'open';

@@ -60,20 +60,22 @@ export default class WinGetRedBag extends WindowBase<ClosedPacket> {
     if (!this.checkParamOrClose(packet, packet?.redBagValue, 'WinGetRedBag')) return;
     this._packet = packet;
     this.contentPane.t_amount.text = yuanText(packet.redBagValue);
+    this.contentPane.clapper.visible = this._asksForVideo;
     if (packet.from === EnumRedBagChangeType.LevelUp || packet.from === EnumRedBagChangeType.SpinTable) {
       QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.reward);
     }
     qj_common.rule_banner.show();
   }
 
+  private get _asksForVideo(): boolean {
+    return GameMgr.Inst.level > MAX_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
+  }
+
   private _open(): void {
     if (this._seal.isBroken) return;
-    const { isNewUser, level } = GameMgr.Inst;
-    if (isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
-    const asksForVideo =
-      level > MAX_LEVEL_WITHOUT_VIDEO && this._packet.from === EnumRedBagChangeType.LevelUp;
+    if (GameMgr.Inst.isNewUser) qj_common.tovik.reportEvent(ReportDef.GAME_NEWUSER_GET_REDPACK);
     // If another ad is loading or playing, open the packet without a video.
-    if (asksForVideo && !QJCommonMgr.Inst.adScreen.isOccupied) this._openAfterVideo();
+    if (this._asksForVideo && !QJCommonMgr.Inst.adScreen.isOccupied) this._openAfterVideo();
     else this._seal.breakAndTurnOnce(() => this._handOver());
   }
 
