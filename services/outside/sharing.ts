@@ -2,9 +2,9 @@ import type { Actions } from '../action.ts';
 import { Answer, SERVICES_ROOT } from '../http.ts';
 
 const SHARE_TEXTS = [
-  ['我刚刚又突破了一层境界，来陪我一起修仙吧', '挂着就能攒仙玉，点开就能玩'],
+  ['我正在山里修仙，来陪我一起吧', '挂着就能攒仙玉，点开就能玩'],
   ['山里风景不错，就差你这位道友了', '一起打坐，一起飞升'],
-  ['我的宗门还缺个人，第一个就想到了你', '来看看我修到哪一步了'],
+  ['修仙路上缺个伴，第一个就想到了你', '来看看我修到哪一步了'],
 ];
 
 export const shareTextActions: Actions = {

@@ -166,6 +166,41 @@ test("the back key's question whether to leave is shown in front of all windows,
   expect(player.canTap('winExitGame.btn_goonGame')).toBe(true);
 });
 
+const PRICE = levelRow(50).gold_lv;
+
+test.each([
+  { state: 'the player can buy a level', level: 7, Coin: PRICE, advice: '红包攒满后，升级来拆' },
+  { state: 'coins are short', level: 7, advice: '攒够仙玉，再点这里' },
+  { state: 'the button offers a video', level: 7, hasDeclined: true, advice: '点这里，看视频领仙玉' },
+  {
+    state: 'the packet is full on the top level',
+    level: 49,
+    Coin: PRICE,
+    yuan: 0.3,
+    advice: '渡劫会失败，但能拆红包',
+  },
+  { state: "the packet isn't full on the top level", level: 49, Coin: PRICE },
+])(
+  'after a tap on 去提升修为, a bubble points at the level button only if this helps, and says what the button does ($state)',
+  async ({ level, Coin = 0, yuan = 0.1, hasDeclined = false, advice }) => {
+    const player = await play({ save: { level, dailyIsShowNoCionWin: !hasDeclined, currency: { Coin } } });
+    player.game.GameMgr.Inst.cashServerMessage.LevelFailReward = yuan;
+    await player.tap('lobbyscene.btn_cashcomp');
+    await player.tap('winCashProgress.btn_sure', 1100);
+    const bubble = 'lobbyscene.guide_redbag';
+    expect(player.sees(bubble) ? player.text(bubble) : undefined).toBe(advice);
+  },
+);
+
+test('on the top level, nothing urges the player to buy another level', async () => {
+  const player = await play({
+    save: { level: 49, allShakeCount: 3, currency: { Coin: PRICE, TimeCoin: 0 } },
+  });
+  await player.advance(2000);
+  expect(player.sees(`${LEVEL_UP}.hand`)).toBe(false);
+  expect(player.text(LEVEL_UP)).toBe('提升修为 已达最高境界');
+});
+
 test('before the first withdrawal, the finger points at the red packet first, and then at the next level', async () => {
   const player = await play({ save: { level: 3, LevelRedBagCache: [3], currency: { Coin: 99_000 } } });
   const pointing = () => [`${PACKET}.finderComp`, `${LEVEL_UP}.hand`].filter(path => player.sees(path));

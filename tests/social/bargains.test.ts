@@ -161,6 +161,30 @@ test("the news that a friend has lowered a bargain's price is shown once, even i
   expect(player.text('winHaggleFriend.nameAndMoney')).toContain('小白');
 });
 
+test('the news that a friend has finished a bargain leads to its money, even from the page of another bargain', async () => {
+  for (const isElsewhere of [false, true]) {
+    const player = await startBargainWith({ cents: 1000 });
+    if (isElsewhere) await player.tap('winHaggle.btn_back', ANSWER_MS);
+    if (isElsewhere) await player.tap('winHaggle.money_1.n1', ROLL_MS);
+    else player.closeWindows();
+    const list = [{ nickName: '阿青', cutAmount: 0.5, barginId: 1, newBalance: 0 }];
+    player.services.answer('vrkBarginHelpTip.action', { reply: { list } }, 1);
+    await player.waitFor('winHaggleFriend', MINUTE);
+    await player.tap('winHaggleFriend.btn_cashout', ANSWER_MS);
+    await player.tap('winHaggle.money_0.n1', ANSWER_MS);
+    await player.tap(`${BARGAIN_PANE}.btn_cashout`, ANSWER_MS);
+    expect(wallet(player)).toEqual([10]);
+  }
+});
+
+test('after a video that finishes a bargain, the player is led to the money instead of further price cuts', async () => {
+  const player = await startBargainWith({ cents: 999, passersBy: 99 });
+  await player.tap(`${BARGAIN_PANE}.btn_haggleVideo`, VIDEO_OVER_MS + ROLL_MS);
+  expect(player.text('winHaggle.red')).toContain('现金已备好 去提现');
+  await player.tap('winHaggle.red.n0');
+  expect(player.canTap(`${BARGAIN_PANE}.btn_cashout`)).toBe(true);
+});
+
 test.each([
   { who: 'a visitor', visitor: true, asked: ['winHaggleWX'] },
   { who: 'a player with an account', visitor: false, asked: [] },

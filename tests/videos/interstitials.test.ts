@@ -1,6 +1,7 @@
 // These tests set the chances for interstitial ads to 100 %, so that the ads don't depend on luck.
 import { expect, test } from 'vitest';
 import { EnumRedBagChangeType } from '../../src/game/def/EnumRedBagChangeType.ts';
+import { OpenInterstitialType } from '../../src/game/def/OpenInterstitialType.ts';
 import { BOWL, FREE_COINS, LEVEL_UP, PACKET } from '../lobby/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
@@ -252,6 +253,15 @@ test('coins that were just taken reach their counter before an interstitial ad a
   const player = await withInterstitials();
   await player.open('WinGetCoin', { value: 100 });
   await player.tap('winGetCoin.btn_sure', 1300);
+  expect(interstitials(player)).toBe(0);
+  await player.advance(500);
+  expect(interstitials(player)).toBe(1);
+});
+
+test('coins from the bowl reach their counter before an interstitial ad appears', async () => {
+  const player = await withInterstitials({ save: { level: 3, currency: { TimeCoin: 1000 } } });
+  await player.game.QJCommonMgr.Inst.showInterstitial(OpenInterstitialType.lobby);
+  await player.tap(BOWL, 1300);
   expect(interstitials(player)).toBe(0);
   await player.advance(500);
   expect(interstitials(player)).toBe(1);

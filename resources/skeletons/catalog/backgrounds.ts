@@ -18,6 +18,11 @@ import { art, centredBox, loop, type Part, singleClip } from '../rig/rig.ts';
 
 /** How far the painted lake of the first landscape lies below the place where the lobby plays the water animation. */
 const BELOW_THE_SHORE = 480;
+/**
+ * On tall stages, the lobby's top row of buttons would cover the talisman and the dragon's head. So both are this much lower
+ * than the places where the lobby plays their animations.
+ */
+const LOWERED_BY = { talisman: 270, dragon: 110 };
 
 const veil = (width: number, tint?: string, alpha?: number) => singleClip(loop(12), mist(width, tint, alpha));
 const leaves = (x: number, wind: number, count: number) =>
@@ -168,7 +173,10 @@ export const backgrounds: Catalog = {
   'bg007/yanwu1': veil(380, '#fff3e0'),
   'bg007/yanwu2': veil(340, '#fff3e0'),
 
-  'bg008/fu': singleClip(loop(4), glow(230), { art: TALISMAN, y: -84, scale: 0.6, motion: sway(3) }),
+  'bg008/fu': singleClip(loop(4), {
+    y: LOWERED_BY.talisman,
+    parts: [glow(230), { art: TALISMAN, y: -84, scale: 0.6, motion: sway(3) }],
+  }),
   'bg008/shandingyanwu': veil(300),
   'bg008/yanwu1': veil(640, '#ffffff', 0.4),
 
@@ -177,6 +185,7 @@ export const backgrounds: Catalog = {
     { ...ripples(420), y: 10 },
     {
       art: art([-280, -440, 560, 490], () => group(dragon(), 'translate(0 -440)'), 0.7),
+      y: LOWERED_BY.dragon,
       scale: 0.9,
       motion: time => ({ ...float(14)(time), ...sway(2)(time) }),
     },

@@ -70,6 +70,9 @@ const veil = {
   atPacket: advice('packet', '升级送红包，快拆开', 630, 932),
   atFreeCoins: advice('freeCoins', '点这里，仙玉免费拿', 88, 1086),
   atCashProgress: advice('cashProgress', '红包攒满后，升级来拆', 360, 1068),
+  atShortage: advice('shortage', '攒够仙玉，再点这里', 360, 1068),
+  atCoinVideo: advice('coinVideo', '点这里，看视频领仙玉', 360, 1068),
+  atTopLevel: advice('topLevel', '渡劫会失败，但能拆红包', 360, 1068),
   finger: put('lobbyscene_finger', { left: 166, top: 862, touchable: false }),
 };
 
@@ -78,7 +81,9 @@ const veil = {
  * (`maskrect`) and the finger there.
  */
 export const lobby_guide = component('lobby_guide', {
-  controllers: { step: ['bowl', 'levelUp', 'packet', 'freeCoins', 'cashProgress'] },
+  controllers: {
+    step: ['bowl', 'levelUp', 'packet', 'freeCoins', 'cashProgress', 'shortage', 'coinVideo', 'topLevel'],
+  },
   children: { maskrect: shape({ box: [18, 862, 296, 220], radius: 36 }), ...veil },
   transitions: { appear: transition(Object.fromEntries(Object.keys(veil).map(name => [name, VEIL]))) },
 });

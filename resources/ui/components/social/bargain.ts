@@ -199,6 +199,7 @@ export const haggleRed = component('haggleRed', {
   width: 720,
   height: 1280,
   pivot: 'center',
+  controllers: { c1: ['running', 'reached'] },
   children: {
     // Covers the tallest stage, even while the component still grows.
     dark: shade({ box: [-200, -500, 1120, 2400], fillAlpha: 0.9 }),
@@ -212,9 +213,18 @@ export const haggleRed = component('haggleRed', {
     ),
     red_money: shape({ shape: 'ellipse', color: COLOR.money, center: 330, y: DIGITS_Y + 32, size: 13 }),
     red_moneyLabel: price('元', { left: 508, width: 56, y: DIGITS_Y + 22, size: 44 }),
-    red_label1: ink('离现金红包又近了一步', { y: 786, size: 26, color: '#fff3c4' }),
+    red_label1: ink('离现金红包又近了一步', {
+      y: 786,
+      size: 26,
+      color: '#fff3c4',
+      when: { c1: { reached: { text: '砍价成功，现金已备好' } } },
+    }),
     red_label2: nothing(),
-    n0: button('继续砍价', 'gold', { width: 360, y: 932 }),
+    n0: button('继续砍价', 'gold', {
+      width: 360,
+      y: 932,
+      when: { c1: { reached: face('去提现', 'gold') } },
+    }),
     n12: piece(
       {
         width: 500,

@@ -20,6 +20,7 @@ import { friendsSharing } from './friendsSharing.ts';
 const HEAD = { y: 388, size: 170 };
 
 export const winHaggleFriend = component('winHaggleFriend', {
+  controllers: { c1: ['running', 'reached'] },
   move: 1 / 3,
   children: {
     ...prizeDialog('好友助力', glory('pearl', { ...HEAD, size: HEAD.size + 20 })),
@@ -28,7 +29,8 @@ export const winHaggleFriend = component('winHaggleFriend', {
     band: pill('ink', { y: 556, width: 552, height: 72 }),
     nameAndMoney: ink({ y: 556, width: 490, height: 64, size: 30, lines: 2, rich: true }),
     n94: title({ y: 634, width: 548 }),
-    n96: button('继续邀请好友', 'gold', { width: 440, y: BUTTON_Y }),
+    n96: button('继续邀请好友', 'gold', { width: 440, y: BUTTON_Y, on: { c1: 'running' } }),
+    btn_cashout: button('去提现', 'gold', { width: 440, y: BUTTON_Y, on: { c1: 'reached' } }),
     btn_back: cross(DIALOG_CORNER),
   },
 });

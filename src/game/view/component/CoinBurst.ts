@@ -1,5 +1,6 @@
 import { Ease, type Point, pools, timers, tweens } from '../../../engine/index.ts';
 import type { UIObject } from '../../../ui/index.ts';
+import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { GameDef } from '../../def/GameDef.ts';
 import { RewardTween } from '../../entity/RewardTween.ts';
 
@@ -30,6 +31,7 @@ export class CoinBurst {
   ): void {
     const { x, y } = from ?? this._scene.stageCenter();
     this.stop();
+    QJCommonMgr.Inst.adScreen.waitForFlight();
     for (let left = count > 0 ? count : DEFAULT_COUNT; left > 0; left--) {
       const coin = pools.take(POOL, RewardTween);
       coin.setUrl(GameDef.PACKAGENAME + picture);

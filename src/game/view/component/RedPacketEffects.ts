@@ -1,6 +1,7 @@
 import { BezierTween, MathUtils, qj_common } from '../../../com/index.ts';
 import { type Node, type Point, Skeleton, stage, timers, tweens } from '../../../engine/index.ts';
 import { UIObject } from '../../../ui/index.ts';
+import { QJCommonMgr } from '../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../control/ViewMgr.ts';
 import { LoadDef } from '../../def/LoadDef.ts';
 import { SoundDef } from '../../def/SoundDef.ts';
@@ -21,6 +22,7 @@ class RedPacketEffects {
   /** Both points are in stage coordinates. */
   FlyRedBag(from: Point, to: Point): void {
     this.playRedbagLightAni(true);
+    QJCommonMgr.Inst.adScreen.waitForFlight();
     for (let count = 0; count < PACKETS_PER_FLIGHT; count++) throwPacket(from, to);
     // Create a new function for each flight. With a shared one, the next flight would cancel this flight's sound.
     const ring = () => qj_common.sound.playSound(SoundDef.getredbag);

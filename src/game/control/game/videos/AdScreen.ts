@@ -1,14 +1,12 @@
 import { qj_common } from '../../../../com/index.ts';
 import { clock, stage, timers } from '../../../../engine/index.ts';
 import { uiRoot } from '../../../../ui/index.ts';
-import { EventDef } from '../../../def/EventDef.ts';
-import { addPermanentListener } from '../../event/addPermanentListener.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 
 /** After this time, an ad counts as over. Otherwise an ad that never reports its end would block all later ones. */
 export const LONGEST_AD_MS = 60_000;
 const CHECK_PLAYER_IDLE_EVERY_MS = 100;
-/** Coins and red packets need this long to fly from their window to the counter. */
+/** Coins and red packets need this long to fly to their counter. */
 const REWARD_FLIGHT_MS = 1500;
 
 /** A full-screen ad that the player hasn't asked for. */
@@ -30,14 +28,6 @@ export class AdScreen {
   /** Whether the app has reported that the player has left. Some apps also report this while an ad is on the screen. */
   hasPlayerLeft = false;
 
-  constructor() {
-    addPermanentListener(
-      [EventDef.FLY_MONEY_INLOBBY, EventDef.FLY_REDBAG_INLOBBY],
-      this._onRewardFlight,
-      this,
-    );
-  }
-
   /** True while an ad is loading or on the screen. */
   get isOccupied(): boolean {
     return [...this._occupiedUntil.values()].some(until => clock.now < until);
@@ -57,6 +47,11 @@ export class AdScreen {
    */
   releaseAtNextPress(ad: unknown): void {
     stage.once('press', () => this.release(ad));
+  }
+
+  /** Call this when coins or red packets start to fly. Interstitials wait until they have reached their counter. */
+  waitForFlight(): void {
+    this._rewardLandsAt = clock.now + REWARD_FLIGHT_MS;
   }
 
   /**
@@ -107,9 +102,5 @@ export class AdScreen {
     };
     this.occupy(ad);
     qj_common.rule_interstitial.show({ end: over, error: over });
-  }
-
-  private _onRewardFlight(): void {
-    this._rewardLandsAt = clock.now + REWARD_FLIGHT_MS;
   }
 }

@@ -3,9 +3,12 @@ import { stage, timers } from '../../../../../engine/index.ts';
 import type { UIObject } from '../../../../../ui/index.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
+import { MainRedMgr } from '../../../../control/game/MainRedMgr.ts';
 import { isBound } from '../../../../control/game/payout/binding.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { ReportDef } from '../../../../def/ReportDef.ts';
+import { TOP_LEVEL } from '../../../../def/topLevel.ts';
+import { Notice } from '../../../component/Notice.ts';
 import type { fui_lobby_guide, fui_lobbyscene } from '../../../fui/game.ts';
 import WinHaggleWX from '../../../windows/social/bargains/WinHaggleWX.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
@@ -26,6 +29,7 @@ const STEP_TAP_REPORT_IDS = [
 ];
 
 const isDone = (step: GuideStep) => Boolean(GameMgr.Inst.data.guidelist[step]);
+const isOnTopLevel = () => GameMgr.Inst.level >= TOP_LEVEL;
 
 /**
  * Guides new players by dimming everything except one control. At each tap, this control must call `recordTap` and then
@@ -62,8 +66,11 @@ export class Guide implements LobbyPart {
       this._end();
       return;
     }
-    if (step !== GuideStep.levelUp) markDone(step);
-    if (step === GuideStep.packet && GameDataMgr.Inst.getRedBagCache().length === 0) this.advance();
+    const isUseless =
+      (step === GuideStep.levelUp && isOnTopLevel()) ||
+      (step === GuideStep.packet && GameDataMgr.Inst.getRedBagCache().length === 0);
+    if (step !== GuideStep.levelUp || isUseless) markDone(step);
+    if (isUseless) this.advance();
     else this._show(step);
   }
 
@@ -81,9 +88,18 @@ export class Guide implements LobbyPart {
     qj_common.tovik.reportEvent(STEP_TAP_REPORT_IDS[GuideStep.levelUp]);
   }
 
-  /** Points at the level-up button until the next tap, to show where red packets come from. */
+  /** Points at the level-up button until the next tap, and says how the button leads to the money in the main packet. */
   pointAtLevelUp(): void {
-    this._lobby.guide_redbag.visible = true;
+    const { guide_redbag, btn_LevelUp } = this._lobby;
+    // On the top level, a tap on the button only costs coins, unless a full packet can be opened afterwards.
+    if (isOnTopLevel() && MainRedMgr.Inst.getMainRedProgress < 100) {
+      Notice.show('先看视频，攒满红包');
+      return;
+    }
+    if (btn_LevelUp.c2.selectedPage === 'video') guide_redbag.step.selectedPage = 'coinVideo';
+    else if (!GameMgr.Inst.CanLevelUpByCoin()) guide_redbag.step.selectedPage = 'shortage';
+    else guide_redbag.step.selectedPage = isOnTopLevel() ? 'topLevel' : 'cashProgress';
+    guide_redbag.visible = true;
     this._placeHoles();
   }
 

@@ -6,6 +6,7 @@ import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import { GameDef } from '../../../../def/GameDef.ts';
 import { LoadDef } from '../../../../def/LoadDef.ts';
+import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import { Effect } from '../../../component/Effect.ts';
 import type { fui_lobbyscene } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
@@ -33,7 +34,8 @@ export class Hints implements LobbyPart {
     const { btn_LevelUp, timeCoinComp, btn_getRedBag, GetCoinComp, btn_shake } = _lobby;
     const options = { dx: 95, dy: 46, scaleX: 1.55, scaleY: 1.5 };
     this._glow = new Effect(btn_LevelUp.effectContainer, LoadDef.Sk_guangxiao2, options);
-    const mayLevelUp = () => GameMgr.Inst.CanLevelUpByCoin();
+    // On the top level, each attempt to rise further fails and costs coins. So don't point at the button there.
+    const mayLevelUp = () => GameMgr.Inst.level < TOP_LEVEL && GameMgr.Inst.CanLevelUpByCoin();
     // Before the first withdrawal, always point at waiting packets. Later, do so only if the player is idle and can't level up.
     const isPacketDue = () => (hasWithdrawn() ? this._packet.isDue && !mayLevelUp() : hasPacket());
     this._add(btn_getRedBag, btn_getRedBag.finderComp, isPacketDue);

@@ -34,10 +34,11 @@ export class CutReveal {
     timers.once(ms, this.show, this, yuan);
   }
 
-  show(yuan: number): void {
+  show(yuan: number, isReached = false): void {
     const lid = this._view.n12;
     this.hide();
     lid.y = this._lidY;
+    this._view.c1.selectedPage = isReached ? 'reached' : 'running';
     this._view.visible = true;
     pop(this._view, () =>
       tweens.to(lid, { y: this._lidY - LIFT }, LIFT_MS, { done: () => this._spinWheels(yuan) }),

@@ -114,6 +114,8 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   override show(): void {
     super.show();
+    // The window can be open already, if the news of a finished bargain leads here.
+    this._closePage();
     this._showGoals();
     WinLoading.instance.show();
     GameMgr.Inst.haggleHelpListRequestLoop(GameDef.RequestHaggleHelpListTime2, this);
@@ -211,9 +213,9 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
   }
 
   private _showCut(gain: number): void {
-    const { money } = this._current.bargain;
+    const { money, status } = this._current.bargain;
     this._page.update(this._current);
-    if (gain > 0) this._reveal.show(gain);
+    if (gain > 0) this._reveal.show(gain, status === HaggleStatus.reached);
     else if (!this._reveal.isShownOrDue) this._page.moveBarTo(money);
   }
 

@@ -14,6 +14,7 @@ import { fui_winHaggleFriend } from '../../../fui/game.ts';
 import { showHead } from '../../shared/players.ts';
 import WindowBase from '../../WindowBase.ts';
 import WinPromotion from '../friends/WinPromotion.ts';
+import WinHaggle from './WinHaggle.ts';
 
 interface HelpNews {
   info: HaggleHelpData;
@@ -36,6 +37,7 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
 
   override onAllEvent(): void {
     this.contentPane.n96.onClick(this._openShareMenu, this);
+    this.contentPane.btn_cashout.onClick(this._openBargains, this);
     this.contentPane.btn_back.onClick(this._closeAndShowNext, this);
   }
 
@@ -49,8 +51,16 @@ export default class WinHaggleFriend extends WindowBase<HelpNews> {
     pane.nameAndMoney.text = `${plainName(name)}帮你砍了<span color='#F7D347'>${yuanText(money)}</span>`;
     showHead(pane.headIcon, headIcon);
     if (!ConfigMgr.Inst.GetHaggleConfig(id)) return;
+    pane.c1.selectedPage = leftMoney > 0 ? 'running' : 'reached';
     pane.n94.text =
       leftMoney > 0 ? `仅需再砍${yuanText(leftMoney)}即可获得现金奖励` : '砍价成功！可立即提现获得现金奖励';
+  }
+
+  /** Opens the window in which the player withdraws the prize. Further news wait until the next poll. */
+  private _openBargains(): void {
+    QJCommonMgr.Inst.playButton();
+    this.hide();
+    ViewMgr.Inst.showWindow(WinHaggle);
   }
 
   private _openShareMenu(): void {
