@@ -179,17 +179,6 @@ test("a late reply doesn't change the card that the player has chosen in the cas
   expect(player.text('winCashLottery.red1.t_money')).toBe('0.5元');
 });
 
-test.each([
-  ['可提现余额', [1, 2, 3, 30, 31]],
-  ['红包余额', [1, 2, 3, 30, 31, 29]],
-])(
-  'the cash-out center labels the balance as withdrawable as long as at least one withdrawal is left (label: %s)',
-  async (words, cashlist) => {
-    const player = await atCenter({}, { save: { cashlist } });
-    expect(player.text('wincash.ticket')).toBe(words);
-  },
-);
-
 test('after watching the daily video in the cash-out guide, the player can withdraw 0.3 yuan', async () => {
   const player = await atCenter({ cashOut: { signIns: 1 } });
   const cards = () => player.text('wincash.list').split(' ').slice(0, 4);

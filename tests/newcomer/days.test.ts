@@ -208,6 +208,7 @@ test('the first-day window shows the time left, and says if the balance is too l
   expect(player.text('newCashMainOne.countDown')).toMatch(/^13:59:5\d$/);
   await player.tap(`${FIRST_DAY_ROW}.btn_cashout`);
   expect(player.words).toContain('红包余额不足,无法提现');
+  expect(player.text('newCashMainOne.second_list')).toBe('18.80元 分多次提现，首笔0.3元 明日再来');
   await player.tap('newCashMainOne.second_list.0.btn_cashout');
   expect(player.words).toContain('明日起可分多次提现');
   expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);

@@ -57,7 +57,7 @@ export const winGuideToCash = component('winGuideToCash', {
   move: 1 / 3,
   children: {
     bg_black: nothing(),
-    ...prizeDialog('限时提现', glory('attendant', { y: 406, size: 270 }), { height: 790 }),
+    ...prizeDialog('提现目标', glory('attendant', { y: 406, size: 270 }), { height: 790 }),
     clock: picture('icon-alarm-clock', { center: 506, y: 484, size: 92, rotation: 12 }),
     t_money: sum({ y: 588, size: 72, width: 550 }),
     field: well({ y: 710, width: 552, height: 136 }),

@@ -116,10 +116,9 @@ const small = { width: 108, height: 56, y: 386 };
 export const wincash = component('wincash', {
   move: 1 / 3,
   blocking: true,
-  controllers: { tiers: ['open', 'drawn'] },
   children: {
     frame: largeWindow('提现中心'),
-    ticket: attendedTicket('可提现余额', { top: 168, when: { tiers: { drawn: { text: '红包余额' } } } }),
+    ticket: attendedTicket('红包余额', { top: 168 }),
     txt_hasnum: ticketAmount('0元', CONTENT.left + 16, 168),
     btn_redbagDetails: quietButton('明细', { right: 650, y: 216, width: 128, height: 56 }),
     choose: sectionTitle('选择金额', { y: 386 }),

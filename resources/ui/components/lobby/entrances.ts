@@ -270,7 +270,7 @@ export const BtnNewPlayerWelfare = component(
 
 export const btnGuideToCashInLobby = component(
   'btnGuideToCashInLobby',
-  large('cash-clock', '限时提现', {
+  large('cash-clock', '提现目标', {
     controllers: { c1: ['signIn', 'first', 'second', 'third', 'fourth', 'fifth'] },
     behind: { effectContainerBg: onPearl(LARGE_PEARL) },
     children: {

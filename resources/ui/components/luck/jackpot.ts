@@ -43,7 +43,7 @@ import { festiveLight, STAGE_CORNER, STAGE_HELP } from '../common/festive.ts';
 import { PLACE_COLUMN, pageOfRows, paging, ruleLines, tableHead, tableRow } from '../common/ranking.ts';
 import { twoTabs } from '../common/twoTabs.ts';
 import { boundPhone } from '../missions/personalDialogs.ts';
-import { cashDialog } from '../payout/cashDialog.ts';
+import { receipt } from '../payout/cashDialog.ts';
 import { cashPacket } from '../payout/cashPacket.ts';
 
 export const SuperReward_Video = component('SuperReward_Video', {
@@ -237,5 +237,5 @@ export const winGetAllServerAwardRedBag = component(
 
 export const winGetAllServerAwardRedBagSuccess = component(
   'winGetAllServerAwardRedBagSuccess',
-  cashDialog({ heading: '恭喜中奖' }),
+  receipt('恭喜中奖'),
 );

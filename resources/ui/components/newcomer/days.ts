@@ -102,8 +102,8 @@ export const newCashTwo = component('newCashTwo', {
   children: {
     ...amountRow({ unlocked: 'chosen' }),
     videoCountLabel: detail({ ...HINT, on: { c1: 'locked' }, rich: true }),
-    met: detail('已解锁，明天再来', { ...HINT, color: COLOR.done, on: { c1: 'unlocked' } }),
-    btn_cashout: put('btn_Cash_02', '明日提现', { ...ACTION, on: { c1: 'unlocked' } }),
+    met: detail('分多次提现，首笔0.3元', { ...HINT, color: COLOR.done, on: { c1: 'unlocked' } }),
+    btn_cashout: put('btn_Cash_02', '明日再来', { ...ACTION, on: { c1: 'unlocked' } }),
     btn_goto: videoAction('gold', 'locked'),
   },
   transitions: { t0: popping() },

@@ -26,7 +26,7 @@ import {
   well,
   word,
 } from '../../kit.ts';
-import { cashDialog } from '../payout/cashDialog.ts';
+import { cashDialog, receipt } from '../payout/cashDialog.ts';
 import { cashPacket } from '../payout/cashPacket.ts';
 import { wayToCash } from '../payout/wayToCash.ts';
 import { closedPacket } from '../reward/closedPacket.ts';
@@ -36,10 +36,7 @@ export const winGetLevelUpRedBag = component(
   'winGetLevelUpRedBag',
   cashPacket('修为红包', '已攒满，拆开即可提现到微信'),
 );
-export const winGetLevelUpRedBagSuccess = component(
-  'winGetLevelUpRedBagSuccess',
-  cashDialog({ heading: '修为红包' }),
-);
+export const winGetLevelUpRedBagSuccess = component('winGetLevelUpRedBagSuccess', receipt('修为红包'));
 export const winGetRedBagByBuyFail = component(
   'winGetRedBagByBuyFail',
   closedPacket('再接再厉', '天道酬勤，送你一个现金红包'),
@@ -66,7 +63,7 @@ export const winCashProgress = component('winCashProgress', {
     steps: wayToCash(
       [
         ['clapper', '看视频攒满'],
-        ['icon-crown', '提升一级修为'],
+        ['icon-crown', '点提升修为'],
         ['packet-open', '拆开提现'],
       ],
       { top: 694, width: 536 },
@@ -74,7 +71,8 @@ export const winCashProgress = component('winCashProgress', {
     field: bubble('met', { top: 692, width: 540, height: 120 }),
     txt_money: title({ y: 732, size: 28, width: 500, rich: true }),
     g_money: group('field', 'txt_money'),
-    txt_tip: detail('再提升一级修为，即可拆开提现', { y: 774, size: 22, width: 500 }),
+    // Also true on the top level, where the attempt to rise fails, but opens the packet.
+    txt_tip: detail('再点一次提升修为，即可拆开提现', { y: 774, size: 22, width: 500 }),
     btn_sure: put('btn_sure', '去提升修为', { y: 890 }),
     btn_close: cross(DIALOG_CORNER),
     g_All: group(),

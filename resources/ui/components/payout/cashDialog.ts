@@ -19,12 +19,20 @@ export interface CashDialog {
   amount?: string;
   /** The text below the amount (`extraTitle`). */
   line?: string;
+  /** The text of `btn_GetCash`. */
+  action?: string;
   /** Adds a close button (`btn_close`). */
   closable?: boolean;
 }
 
-/** A dialog about money that the player gets in their wallet. The game uses it with its classes `Receipt` and `CashPrize`. */
-export function cashDialog({ heading, amount, line = '现金红包，可立即提现到微信', closable }: CashDialog) {
+/** A dialog that offers money. Its button starts the withdrawal. */
+export function cashDialog({
+  heading,
+  amount,
+  line = '现金红包，可立即提现到微信',
+  action = '提现到微信',
+  closable,
+}: CashDialog) {
   return {
     move: 1 / 3,
     children: {
@@ -32,7 +40,7 @@ export function cashDialog({ heading, amount, line = '现金红包，可立即�
       ...prizeDialog(heading, glory('packet-open', { y: 390, size: 236 })),
       t_number: sum(amount ?? '0.00元', { y: 568, size: amount ? 72 : 96, width: 540, pivot: 'center' }),
       extraTitle: detail(line, { y: 642, size: 24, width: 552 }),
-      btn_GetCash: button('提现到微信', 'gold', { width: 420, y: BUTTON_Y }),
+      btn_GetCash: button(action, 'gold', { width: 420, y: BUTTON_Y }),
       ...(closable && { btn_close: cross(DIALOG_CORNER) }),
       g_All: group(),
     },
@@ -40,7 +48,8 @@ export function cashDialog({ heading, amount, line = '现金红包，可立即�
   };
 }
 
-export const winGetExtraRedBagSuccess = component(
-  'winGetExtraRedBagSuccess',
-  cashDialog({ heading: '恭喜获得' }),
-);
+/** A dialog about money that the backend has already paid. Its button only closes it. */
+export const receipt = (heading: string) =>
+  cashDialog({ heading, line: '现金正转入微信零钱', action: '好的' });
+
+export const winGetExtraRedBagSuccess = component('winGetExtraRedBagSuccess', receipt('恭喜获得'));

@@ -122,7 +122,6 @@ export default class WinCash extends WindowBase {
     pane.list.numItems = this._tiers.length;
     pane.more.visible = Boolean(pane.list.scrollPane?.maxPosition);
     pane.allDone.visible = this._tiers.length === 0;
-    pane.tiers.selectedPage = pane.allDone.visible && pane.ladderDone.visible ? 'drawn' : 'open';
     pane.btn_newPlayer.select.selectedIndex = Number(tier?.id === LADDER_TIER);
     pane.btn_GetCash.ready.selectedIndex = Number(status?.missing.length === 0);
     this._hint.updateSoon();

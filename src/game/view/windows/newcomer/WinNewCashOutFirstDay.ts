@@ -143,8 +143,8 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     const day = firstDrawDayText();
     item.c1.selectedPage = videosMissing(row) > 0 ? 'locked' : 'unlocked';
     item.videoCountLabel.text = `再看${inOrange(`${videosMissing(row)}次`)}视频`;
-    item.met.text = `已解锁，${day}再来`;
-    item.btn_cashout.title.text = `${day}提现`;
+    item.met.text = `分多次提现，首笔${row.moneyArr[0]}元`;
+    item.btn_cashout.title.text = `${day}再来`;
     this._bindRow(item, row, () => Notice.show(`${day}起可分多次提现`));
   }
 
