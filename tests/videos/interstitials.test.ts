@@ -287,7 +287,8 @@ test('no interstitial ad starts between the tap on an offer of a video and the e
   player.screen.adOutcomes.rewarded = 'waiting';
   const ask = async () => {
     player.game.QJCommonMgr.Inst.showInterstitial(2);
-    await player.advance(1000);
+    // Longer than the flight of the red packets that follows a video.
+    await player.advance(2000);
     return interstitials(player);
   };
   player.game.QJCommonMgr.Inst.playVideo({ id: 301 });
@@ -380,6 +381,6 @@ test("no interstitial ad starts while the video for a level's red packet still l
   video.start();
   video.finish();
   player.game.QJCommonMgr.Inst.showInterstitial(2);
-  await player.advance(1000);
+  await player.advance(2000);
   expect(interstitials(player)).toBe(1);
 });
