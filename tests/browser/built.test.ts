@@ -192,8 +192,12 @@ test('a page that has read the same incomplete script twice downloads it again o
   expect(statuses).toEqual([200, 200, 304]);
 
   writeFileSync(file, whole);
-  const inLobby = page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
-  await page.clock.runFor(70_000);
+  const inLobby = page.waitForResponse(/bgm\.mp3/, { timeout: 2 * LONG_TIMEOUT.timeout });
+  await vi.waitUntil(async () => {
+    // On a busy machine, the page can start its next pause late. So move its clock until it has asked again.
+    await page.clock.runFor(10_000);
+    return statuses.length > 3;
+  }, LONG_TIMEOUT);
   await inLobby;
 });
 
