@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { addResourcesToPage, bundle, makeAllResources } from '../../tools/bundle.ts';
@@ -180,6 +180,7 @@ test('a page that has read the same incomplete script twice downloads it again o
   const script = readdirSync(assets).find(name => /^index-.*\.js$/.test(name))!;
   const file = join(assets, script);
   const whole = readFileSync(file);
+  onTestFinished(() => writeFileSync(file, whole));
   writeFileSync(file, whole.subarray(0, whole.length / 2));
   const statuses: number[] = [];
   releaseServer.httpServer.on('request', ({ url }, response) => {

@@ -73,6 +73,7 @@ test.each(['android', 'messenger'] as const)(
       const expectedIds = path.endsWith('getOpenId2.action') ? '' : 'openId';
       return method === 'GET' && !body && ids === expectedIds && names.every(name => /^\w+$/.test(name));
     };
+    // The guide's table lists each service's key in the settings, its address, and its path at the check.
     const services = [...servicesGuide.matchAll(/\| `(\w+)` \| `\/api(\/\w+)\/?` \| `(.*?)` \|/g)];
     expect(services).toHaveLength(5);
     for (const [, key, address, folder] of services) {

@@ -12,6 +12,8 @@ import { at, atCourt } from './steps.ts';
 const AFTER_FIRST_GAME = { judge_curSeasonTime: at(9).world.now(), judge_curTimeHasPlayCount: 1 };
 const START_BUTTON = 'judgescene.btn_start';
 const VIDEO_WATCHED_STEP = '1';
+const UNPAID = '活动结束时没答完的一局不发仙玉';
+const UNPAID_BUT_REPLACED = `${UNPAID}，可免费再玩一局`;
 
 test.each<[string, Order]>([
   ['mkStart', { error: 1 }],
@@ -175,8 +177,8 @@ test("a quiz game whose end wasn't reported before its season closed doesn't hol
 });
 
 test.each([
-  ['watched', 1, '活动结束时没答完的一局不发仙玉，可免费再玩一局'],
-  ['skipped', 0, '活动结束时没答完的一局不发仙玉'],
+  ['watched', 1, UNPAID_BUT_REPLACED],
+  ['skipped', 0, UNPAID],
 ] as const)(
   'if the quiz closes during a video for a second answer (%s), the player learns what is lost, and has %i more free games',
   async (outcome, paidGames, notice) => {
@@ -250,7 +252,7 @@ test.each([
   ]);
 });
 
-test("in the quiz's last minute, no video is sold for a game, and the player learns why", async () => {
+test("in the quiz's last minute, the player can't watch a video for another game, and learns why", async () => {
   const { player, ads } = await atCourt({ ...at(13, 59, 10), save: AFTER_FIRST_GAME });
   const refusal = '本轮来不及答完一局了，下轮再来吧';
   await player.tap(START_BUTTON);
@@ -273,22 +275,10 @@ async function returnInTheNextSeason(player: HeadlessPlayer): Promise<void> {
 }
 
 test.each([
-  ['free', 'while the player watches', 0, waitUntilItCloses, '活动结束时没答完的一局不发仙玉'],
-  ['free', 'while the player is away', 0, returnInTheNextSeason, '活动结束时没答完的一局不发仙玉'],
-  [
-    'paid',
-    'while the player watches',
-    1,
-    waitUntilItCloses,
-    '活动结束时没答完的一局不发仙玉，可免费再玩一局',
-  ],
-  [
-    'paid',
-    'while the player is away',
-    1,
-    returnInTheNextSeason,
-    '活动结束时没答完的一局不发仙玉，可免费再玩一局',
-  ],
+  ['free', 'while the player watches', 0, waitUntilItCloses, UNPAID],
+  ['free', 'while the player is away', 0, returnInTheNextSeason, UNPAID],
+  ['paid', 'while the player watches', 1, waitUntilItCloses, UNPAID_BUT_REPLACED],
+  ['paid', 'while the player is away', 1, returnInTheNextSeason, UNPAID_BUT_REPLACED],
 ])(
   'if the quiz closes during a %s game, %s, they learn what becomes of its coins and of the game',
   async (_, __, paidGames, goOn, notice) => {

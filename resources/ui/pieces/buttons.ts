@@ -104,9 +104,11 @@ export function tool(sign: string, words = '', options?: Options): Child {
   const children = {
     face: picture(disc ?? 'tool'),
     ...(!disc && { emblem: picture(sign, { size: 41 }) }),
-    // The shape catches taps on the words, which lie below the disc.
-    ...(words && { reach: shape({ box: [0, 62, 62, 30], blocking: true }) }),
-    ...(words && { title: caption(words, { y: 76, width: 110 }) }),
+    // `reach` catches taps on the words, which lie below the disc.
+    ...(words && {
+      reach: shape({ box: [0, 62, 62, 30], blocking: true }),
+      title: caption(words, { y: 76, width: 110 }),
+    }),
   };
   return piece({ kind: 'button', tapped: true, width: 62, height: 62, children }, options);
 }

@@ -94,8 +94,8 @@ export const pageOfRows = (item: string, options: Options): Child =>
   list(item, { width: CONTENT.width, gapY: ROW_GAP, fixed: true, touchable: false, ...options });
 
 /**
- * Returns two arrows and the page number at `y`, a picture that fills `room` while the list has no entries, and two messages
- * for it: that the game waits for the entries, and that there are none.
+ * Returns two arrows and the page number at `y`, and three children for a list without entries: a picture that fills `room`, a
+ * sign that the game waits for the entries, and the message that there are none.
  */
 export function paging(y: number, room: { top: number; bottom: number }, missing: string, hint: string) {
   const height = room.bottom - room.top;

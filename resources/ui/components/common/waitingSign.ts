@@ -2,7 +2,7 @@ import { component, hopping, ink, numbered, picture, transition } from '../../ki
 
 const SIGN = { width: 340, height: 200 };
 
-/** Returns a dark field with three coins, and `words` below them. The transition `coinsHopping` moves the coins. */
+/** Returns a dark field with three coins and a text below them. Add the transition `coinsHopping()` to move the coins. */
 export const waitingCoins = (center: number, y: number) => ({
   back: picture('toast', { ...SIGN, center, y }),
   ...numbered('coin', 3, index =>

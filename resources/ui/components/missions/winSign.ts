@@ -80,7 +80,7 @@ export const winSignRward = component('winSignRward', {
       color: COLOR.money,
       on: { typeState: 'packet', state: NOT_TAKEN },
     }),
-    // The sum isn't shown here, because the player may have got another one: it rises with the level, and a video triples it.
+    // Don't show the sum. The player may have got a different sum, because it rises with the level and a video triples it.
     taken: title('已领取', { ...AMOUNT, color: COLOR.faint, on: { state: 'done' }, when: LAST_AMOUNT }),
     t_day: label('第1天', {
       size: 22,

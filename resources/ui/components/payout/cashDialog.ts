@@ -48,7 +48,7 @@ export function cashDialog({
   };
 }
 
-/** A dialog about money that the backend has already paid. Its button only closes it. */
+/** A dialog about money that the backend has already paid. The button only closes the dialog. */
 export const receipt = (heading: string) =>
   cashDialog({ heading, line: '现金正转入微信零钱', action: '好的' });
 

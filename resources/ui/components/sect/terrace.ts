@@ -1,7 +1,6 @@
 // The scene of an errand: the visited player and their companions on a terrace.
 import {
   anchor,
-  breathing,
   button,
   COLOR,
   component,
@@ -106,7 +105,6 @@ export const btn_operat = component('btn_operat', {
     emblem: picture('clapper', { center: 80, y: 47, size: 58, pressed: { y: 55 }, on: { cost: 'video' } }),
     effectContainer: sweepPlace(),
   },
-  transitions: { breathing: breathing() },
 });
 
 const lead = (words: string, left: number) => detail(words, { left, y: 36, width: 150 });

@@ -161,8 +161,10 @@ export class JudgeMgr {
     return false;
   }
 
-  /** Call this before a video that pays for a game. Returns false and tells the reason if there is no time left for a game. */
-  sellsGameOrToast(): boolean {
+  /**
+   * Call this before a video that pays for a game. If there is no time left for a game, tells the player why and returns false.
+   */
+  hasTimeForGameOrToast(): boolean {
     if (!this.passesOpeningHoursOrToast()) return false;
     if (!quizHours.hasTimeForGame) Notice.show('本轮来不及答完一局了，下轮再来吧');
     return quizHours.hasTimeForGame;

@@ -58,7 +58,7 @@ export class CattleScene extends SceneBase {
     this.view.imgBg.url = `ui://game/TN_cj${background}`;
     this._onlookers.init(this.view.loadNpc, background);
     this._lasso.showReady();
-    // On an empty field, a tap throws nothing.
+    // Show the hint only when an ox has come. On an empty field, a tap throws nothing.
     this.view.throwHint.visible = false;
     this._herd.onNextArrival = () => {
       this.view.throwHint.visible = true;

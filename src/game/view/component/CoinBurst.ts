@@ -31,7 +31,7 @@ export class CoinBurst {
   ): void {
     const { x, y } = from ?? this._scene.stageCenter();
     this.stop();
-    QJCommonMgr.Inst.adScreen.waitForFlight();
+    QJCommonMgr.Inst.adScreen.delayInterstitials();
     for (let left = count > 0 ? count : DEFAULT_COUNT; left > 0; left--) {
       const coin = pools.take(POOL, RewardTween);
       coin.setUrl(GameDef.PACKAGENAME + picture);

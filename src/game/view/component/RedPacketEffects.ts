@@ -22,7 +22,7 @@ class RedPacketEffects {
   /** Both points are in stage coordinates. */
   FlyRedBag(from: Point, to: Point): void {
     this.playRedbagLightAni(true);
-    QJCommonMgr.Inst.adScreen.waitForFlight();
+    QJCommonMgr.Inst.adScreen.delayInterstitials();
     for (let count = 0; count < PACKETS_PER_FLIGHT; count++) throwPacket(from, to);
     // Create a new function for each flight. With a shared one, the next flight would cancel this flight's sound.
     const ring = () => qj_common.sound.playSound(SoundDef.getredbag);

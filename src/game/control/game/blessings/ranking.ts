@@ -57,7 +57,7 @@ export function requestRanking(
   NetMgr.Inst.sendMsg(CSGetActiveRankNetVO.creat(keyOf(period)), null, onReply, () => failed?.(true));
 }
 
-/** The current or previous ranking, with the best player first. `show` runs after each answer of the backend. */
+/** Returns the current or previous ranking, with the best player first. `show` runs after each answer of the backend. */
 export const rankingOfPeriod = (period: RankedPeriod, show: () => void): PeriodData<Collector[]> =>
   new PeriodData<Collector[]>({
     period: () => keyOf(period),

@@ -11,7 +11,12 @@ import { screens } from '../../screens.ts';
 import { ViewMgr } from '../../ViewMgr.ts';
 import { deductPayout } from '../payout/debit.ts';
 import { PendingRequests } from '../payout/PendingRequests.ts';
-import { LIMIT_REFUSAL_TEXTS, PAID_BEFORE_ERROR, UNANSWERED_TEXT } from '../payout/refusals.ts';
+import {
+  EARLIER_FIRST_TEXT,
+  LIMIT_REFUSAL_TEXTS,
+  PAID_BEFORE_ERROR,
+  UNANSWERED_TEXT,
+} from '../payout/refusals.ts';
 import { showPaidNotice } from '../payout/requests.ts';
 import { gameTime, record, upload } from '../save/access.ts';
 import { type Outcomes, SingleRequest } from '../shared/SingleRequest.ts';
@@ -181,6 +186,6 @@ function refusalTexts(row: Withdrawable, isDouble: boolean): Record<number, stri
       ? `双倍提现需要额外观看${required('videos')}次视频`
       : `提现需要累计观看${required('videos')}次视频`,
     [TOO_FEW_SIGN_INS_ERROR]: '签到次数还不够哦',
-    2103: '请先完成上一档提现',
+    2103: EARLIER_FIRST_TEXT,
   };
 }

@@ -28,8 +28,8 @@ export const signInTerms = { needed: GameDef.SignCash_Need1.signInCount };
 export const loginDays = (): number => numberOf(backend.serverdata.LoginDayCount) || 1;
 
 /**
- * Whether the player can still withdraw the tier. The first tier counts as withdrawn after the first of the draws for new
- * players, but stands for all of them. So it stays open while any are left.
+ * Whether the player can still withdraw the tier. `FIRST_TIER` stands for all draws of a new player, but counts as withdrawn
+ * after the first draw. So keep it open until the last draw is made.
  */
 function isOpen(tier: CashOutRow): boolean {
   const hasDraws = NewCashOutMgr.Inst.getNewCashOutState() === NewCashOutState.Second;

@@ -114,8 +114,8 @@ export class PendingRequests {
     const { yuan } = pending;
     const earlier = this._removeEarlier(pending);
     const isFirstRequest = !earlier;
-    // The earlier request can have been for another sum, such as the double one. Assume that this sum was paid, until the
-    // backend says that it has paid the new request.
+    // The earlier request can have been for a different sum, such as the doubled one. Until the backend confirms the new
+    // request, assume that it has paid the earlier sum.
     if (earlier) pending.yuan = earlier.yuan;
     if (this.recentlyPaid.hasSame(pending)) pending.isDouble = true;
     this._save(pending);

@@ -9,6 +9,7 @@ export const wasPaidBefore = (error?: number) => error === PAID_BEFORE_ERROR || 
 export const PAID_BEFORE_TEXT = '已提现过，无法重复提现';
 export const refusalText = (error?: number, otherwise = '提现失败') =>
   error === PAID_BEFORE_ERROR ? PAID_BEFORE_TEXT : otherwise;
+export const EARLIER_FIRST_TEXT = '请先完成上一档提现';
 export const NO_ANSWER_TEXT = '网络异常，请重试';
 /** For a withdrawal whose outcome isn't known yet. */
 export const UNANSWERED_TEXT = '未收到提现结果，请留意微信零钱';

@@ -52,7 +52,7 @@ export class QuizProgress {
 
   /** Whether the next game needs no video: it is the first of the season, or a video has already paid for it. */
   get isNextGameFree(): boolean {
-    return this.isNewSeason || this._isFirstOfSeason || record().judge_paidCount > 0;
+    return this.hasSeasonEnded || this._isFirstOfSeason || record().judge_paidCount > 0;
   }
 
   /** Saves that the player has watched a video for a game. The next game uses this up. */
@@ -74,7 +74,7 @@ export class QuizProgress {
   }
 
   /** Whether the saved season has ended. Also true while the quiz is closed. */
-  get isNewSeason(): boolean {
+  get hasSeasonEnded(): boolean {
     const hours = quizHours.getCurJudgeTime();
     const stamp = fields().getJudge_curSeasonTime() ?? 0;
     return !hours || stamp < todayAt(hours[0]) || stamp >= todayAt(hours[1]);
@@ -82,7 +82,7 @@ export class QuizProgress {
 
   /** Whether a new season has begun since the last call. If so, ends the old season's game and resets the counts. */
   resetIfNewSeason(): boolean {
-    if (!this.isNewSeason) return false;
+    if (!this.hasSeasonEnded) return false;
     if (this.isRunning) this.endUnfinished();
     fields().setJudge_curSeasonTime(gameTime());
     fields().setJudge_curTimeHasPlayCount(0);

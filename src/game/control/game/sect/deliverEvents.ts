@@ -8,8 +8,8 @@ import { GameDataMgr } from '../GameDataMgr.ts';
 export const MAX_MESSAGES_KEPT = 20;
 
 /**
- * The share of the player's coins that they lose when a member of another sect plunders them. The sect's rules name the larger
- * one.
+ * The share of the player's coins that they lose when a member of another sect plunders them. If you change the larger share,
+ * also change the text in `resources/ui/components/sect/rules.ts`.
  */
 const COIN_LOSS_SHARES: Record<number, number | undefined> = {
   [EnumInteractType.plunderSuccess]: 0.05,

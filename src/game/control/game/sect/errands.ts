@@ -128,7 +128,7 @@ for (const rules of [VISIT, PLUNDER])
  */
 const lastFreeDays = new Map<ErrandRules, number>();
 
-/** The first visit and the first plunder of a day are free. Each further one costs a video. */
+/** Whether the next visit, or the next plunder, needs no video. The first of each per day is free. */
 export function isNextErrandFree(rules: ErrandRules): boolean {
   const { sectServerMessage } = SectMgr.Inst;
   return sectServerMessage[rules.counter] === 0 && lastFreeDays.get(rules) !== record().loginTime;
@@ -199,6 +199,7 @@ function playErrandVideo(rules: ErrandRules, errand: SectErrand): void {
     isSilent: true,
     watched(isClickAd) {
       paid.isClick = isClickAd;
+      // The reply to this video's report is one of the awaited replies.
       showWaitingSign(isAnyReplyAwaited);
     },
     end: {

@@ -6,7 +6,7 @@ interface Source<Data> {
   period(): string | number;
   /** Sends the request. Calls `answered` with the data, or without data if the backend has refused. */
   fetch(answered: (data?: Data) => void): void;
-  /** Stands for the data of a period for which the backend has only refused. */
+  /** Used as the data if the backend has refused all requests in this period so far. */
   none: Data;
   /** Runs after each answer. */
   show(): void;

@@ -49,8 +49,8 @@ export class AdScreen {
     stage.once('press', () => this.release(ad));
   }
 
-  /** Call this when coins or red packets start to fly. Interstitials wait until they have reached their counter. */
-  waitForFlight(): void {
+  /** Call this when coins or red packets start to fly. Interstitials then wait until the rewards have reached their counter. */
+  delayInterstitials(): void {
     this._rewardLandsAt = clock.now + REWARD_FLIGHT_MS;
   }
 

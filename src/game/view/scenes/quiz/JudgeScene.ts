@@ -193,7 +193,7 @@ export class JudgeScene extends SceneBase {
     else if (this._progress.isNextGameFree) {
       qj_common.tovik.reportEvent(ReportDef.Event_judge_clickFreeStart);
       this.sendMsgToStart();
-    } else if (JudgeMgr.Inst.sellsGameOrToast())
+    } else if (JudgeMgr.Inst.hasTimeForGameOrToast())
       this._offer.playVideo({
         id: ReportDef.Event_judge_oncemoreVideoByScene,
         watched: startQuizPaidByVideo,
@@ -251,8 +251,8 @@ export class JudgeScene extends SceneBase {
     this._showIfNextGameIsFree();
     if (!this._game || !isRunning) return;
     if (seasonEnd) this._court.showElapsedTime(time);
+    // Wait until an ad is over. Otherwise, the player wouldn't see why the game ends.
     else if (!QJCommonMgr.Inst.adScreen.isOccupied) {
-      // During an ad, the player wouldn't see why the game ends.
       this._progress.endUnfinished();
       this._discardGameAndShowStart();
     }

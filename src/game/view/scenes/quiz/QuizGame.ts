@@ -84,7 +84,7 @@ export class QuizGame {
   private _offerRetry(answer: CSMkAnswerNetVO): void {
     const callBack = (retry: boolean) => {
       // If the quiz has closed during the video, this game is lost. So let the video pay for the next game.
-      if (retry && (this._isDiscarded || this._progress.isNewSeason)) this._progress.addPaidGame();
+      if (retry && (this._isDiscarded || this._progress.hasSeasonEnded)) this._progress.addPaidGame();
       else if (this._isDiscarded) return;
       else if (retry) this._retry();
       else this._acceptMistake(answer);

@@ -107,7 +107,7 @@ export class SectInteractionScene extends SceneBase<SectErrand> {
     this.view.touchable = true;
   }
 
-  /** The button shows a clapper board if it starts a video. */
+  /** Shows a clapper board on the button if a tap starts a video. */
   private _updateClapper(): void {
     const startsVideo = this._rules !== undefined && !isNextErrandFree(this._rules);
     this.view.btn_operate.cost.selectedPage = startsVideo ? 'video' : 'free';

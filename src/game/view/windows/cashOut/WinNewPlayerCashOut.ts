@@ -3,6 +3,7 @@ import { ConfigMgr } from '../../../control/ConfigMgr.ts';
 import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { statusOfStep } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { EARLIER_FIRST_TEXT } from '../../../control/game/payout/refusals.ts';
 import { QJCommonMgr } from '../../../control/game/QJCommonMgr.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { LoadDef } from '../../../def/LoadDef.ts';
@@ -21,8 +22,6 @@ import { Sweep } from '../shared/Sweep.ts';
 import { WhileOpen } from '../shared/WhileOpen.ts';
 import WindowBase from '../WindowBase.ts';
 import { inRed } from './TierTip.ts';
-
-const EARLIER_STEP_FIRST_TEXT = '请先完成上一档提现';
 
 /**
  * The ladder of withdrawals for newer players. Checks the conditions of the next step, then lets `WinCash` send the withdrawal.
@@ -86,8 +85,7 @@ export default class WinNewPlayerCashOut extends WindowBase {
     const row = step.config;
     const isDrawn = game.data.newPlayerCashOutList.includes(row.id);
     const isCurrent = index === 0 && !isDrawn;
-    const condition =
-      isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_STEP_FIRST_TEXT;
+    const condition = isCurrent || isDrawn ? game.newPlayerCashOutConditionDes(step) : EARLIER_FIRST_TEXT;
     const { isDouble, missing } = statusOfStep(row);
     item.c1.selectedIndex = Number(isCurrent);
     item.drawn.selectedIndex = Number(isDrawn);
@@ -116,7 +114,7 @@ function withdrawStep(row: NewPlayerCashOutRow, isCurrent: boolean): void {
   QJCommonMgr.Inst.playButton();
   const { state, tips } = isCurrent
     ? GameMgr.Inst.checkCondition(row)
-    : { state: 0, tips: EARLIER_STEP_FIRST_TEXT };
+    : { state: 0, tips: EARLIER_FIRST_TEXT };
   if (state === 0) {
     Notice.show(tips);
     return;

@@ -26,7 +26,7 @@ export default class WinJudgeGameAgain extends WindowBase {
   }
 
   private _playVideoForGame(): void {
-    if (!JudgeMgr.Inst.sellsGameOrToast()) return;
+    if (!JudgeMgr.Inst.hasTimeForGameOrToast()) return;
     this._offer.playVideo(ReportDef.Event_judge_oncemoreVideoByWinUseTime, () => {
       this.hide();
       startQuizPaidByVideo();

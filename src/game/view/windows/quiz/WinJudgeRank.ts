@@ -26,7 +26,7 @@ function showUnknownScore(row: fui_judgeRankItem): void {
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
   private readonly _rankings = new PeriodData<Reply>({
-    // A season begins whenever the quiz opens.
+    // When a season begins, the next opening time changes. So this time identifies the season.
     period: () => GameMgr.Inst.getNextJudgeOpenTime(),
     fetch: answered =>
       NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {

@@ -91,7 +91,8 @@ export class Guide implements LobbyPart {
   /** Points at the level-up button until the next tap, and says how the button leads to the money in the main packet. */
   pointAtLevelUp(): void {
     const { guide_redbag, btn_LevelUp } = this._lobby;
-    // On the top level, a tap on the button only costs coins, unless a full packet can be opened afterwards.
+    // On the top level, the level-up always fails and costs coins. So point at the button only if the attempt also opens a full
+    // packet.
     if (isOnTopLevel() && MainRedMgr.Inst.getMainRedProgress < 100) {
       Notice.show('先看视频，攒满红包');
       return;

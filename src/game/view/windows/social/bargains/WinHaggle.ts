@@ -114,7 +114,7 @@ export default class WinHaggle extends WindowBase implements BargainWindow {
 
   override show(): void {
     super.show();
-    // The window can be open already, if the news of a finished bargain leads here.
+    // The news of a finished bargain also leads here. If this window is already open, close the page of the other bargain.
     this._closePage();
     this._showGoals();
     WinLoading.instance.show();
