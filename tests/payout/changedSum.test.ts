@@ -1,10 +1,11 @@
-// The backend can offer to double a withdrawal. If the reply to the payment is lost and the offer then changes, the game requests
-// the same withdrawal again, but for another sum.
+// If a payment gets no reply, the player can request it again. By then, the sum can have changed: the backend can offer to double
+// a withdrawal, and videos fill red packets.
 import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import { atCenter, DRAW } from '../cashOut/steps.ts';
+import { play } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
-import { wallet } from './steps.ts';
+import { OPENED_MS, wallet } from './steps.ts';
 
 const BUTTON = 'winNewPlayerCashOut.itemList.0.btn_cashOut';
 const COUNTERS_REQUEST = 'vrkGetPlayerShow2.action';
@@ -57,3 +58,20 @@ test.each<[string, Case]>([
     expect([wallet(player), RedBag, RedBaged]).toEqual([[paid], 50 - paid, paid]);
   },
 );
+
+test('if a request for the main red packet was lost, and the packet has grown since, the list of payments names the larger sum', async () => {
+  const player = await play({ save: { level: 10 }, switches: { active: '0' } });
+  for (const [cents, order] of [
+    [30, 'nothing'],
+    [46, 'lost'],
+  ] as const) {
+    player.services.setPlayer(player.openid, { cashOut: { packetCents: cents } });
+    player.game.GameMgr.Inst.cashServerMessage.LevelFailReward = cents / 100;
+    player.services.answer('levelUpFailDraw.action', order, 1);
+    await player.open('WinGetLevelUpRedBag');
+    await player.tap('winGetLevelUpRedBag', OPENED_MS);
+    player.closeWindows();
+  }
+  await player.advance(MINUTE);
+  expect([wallet(player), player.stored.levelUpCashList]).toMatchObject([[0.46], [{ money: 0.46 }]]);
+});

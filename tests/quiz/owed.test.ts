@@ -198,6 +198,28 @@ test.each([
   },
 );
 
+test.each([
+  ['right', true, 500],
+  ['wrong', false, 2300],
+])(
+  'a quiz game pays its coins if the last answer was given just before the quiz closes (the answer is %s)',
+  async (_, isRight, beforeEndMs) => {
+    const { player, start, answer, choose, asked, coinsGained } = await atCourt({
+      ...at(13, 56),
+      switches: { active: '0' },
+    });
+    await start();
+    for (let question = 0; question < 19; question++) await answer(true);
+    await asked();
+    await player.advance(at(14).world.now() - player.game.QJCommonMgr.Inst.nowTime - beforeEndMs);
+    await answer(isRight);
+    await choose('winJudgeResult.btn_get');
+    await choose('winGetCoin.btn_sure');
+    expect(coinsGained()).toBeGreaterThan(0);
+    expect(player.windows).toEqual([]);
+  },
+);
+
 test('if the backend has lost the questions of a paid quiz game, a new game begins without another video', async () => {
   const save = {
     ...AFTER_FIRST_GAME,

@@ -74,24 +74,30 @@ test('the quiz ranking shows that it waits for the backend, and says that nobody
   expect(claims()).toEqual([false, true, '未上榜']);
 });
 
-test('if the backend refuses the quiz ranking of a new season, the rank and prize of the old season disappear', async () => {
-  const { player } = await atCourt(at(13, 50));
-  const own = async () => {
-    await player.tap('judgescene.btn_rank', 400);
-    const row = ['rank', 'rightNum', 'money'].map(name => player.text(`winJudgeRank.myself.${name}`));
-    await player.tap('winJudgeRank.btn_back');
-    return row;
-  };
-  const rankData = { usort: 4, rightCount: 19, useTime: 70 };
-  player.services.answer('mkRankList.action', { reply: { error: 0, list: [], rankData } }, 1);
-  player.services.answer('mkRankList.action', { error: 1 });
-  expect(await own()).toEqual(['4', '19', '1']);
-  expect(await own()).toEqual(['4', '19', '1']);
-  player.run.host.jumpWallTime(2 * HOUR);
-  await player.advance(MINUTE);
-  player.closeWindows();
-  expect(await own()).toEqual(['未上榜', '0', '---']);
-});
+test.each([
+  ['has ended', 15 * MINUTE],
+  ['is followed by the next', 2 * HOUR],
+])(
+  'if a quiz season %s, and the backend refuses the new ranking, the rank and prize of the old season disappear',
+  async (_, laterMs) => {
+    const { player } = await atCourt(at(13, 50));
+    const own = async () => {
+      await player.tap('judgescene.btn_rank', 400);
+      const row = ['rank', 'rightNum', 'money'].map(name => player.text(`winJudgeRank.myself.${name}`));
+      await player.tap('winJudgeRank.btn_back');
+      return row;
+    };
+    const rankData = { usort: 4, rightCount: 19, useTime: 70 };
+    player.services.answer('mkRankList.action', { reply: { error: 0, list: [], rankData } }, 1);
+    player.services.answer('mkRankList.action', { error: 1 });
+    expect(await own()).toEqual(['4', '19', '1']);
+    expect(await own()).toEqual(['4', '19', '1']);
+    player.run.host.jumpWallTime(laterMs);
+    await player.advance(MINUTE);
+    player.closeWindows();
+    expect(await own()).toEqual(['未上榜', '0', '---']);
+  },
+);
 
 test("the quiz's rules and ranking open even if its table has no row for the player's group", async () => {
   const { player } = await atCourt();

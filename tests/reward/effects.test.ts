@@ -53,3 +53,11 @@ test('the balance in the lobby rises when its red packets arrive, after the last
   await player.advance(1800);
   expect(player.text(BALANCE)).toBe('0.5元');
 });
+
+test('while an ad loads, the balance in the lobby rises as soon as the player has closed a red packet', async () => {
+  const { player } = await atLobby();
+  player.game.QJCommonMgr.Inst.adScreen.occupy('an ad that loads slowly');
+  await player.open('WinHasGetRedBag', { value: 0.5 });
+  await player.tapWhenThere('winHasGetRedBag.btn_sure');
+  expect(player.text(BALANCE)).toBe('0.5元');
+});

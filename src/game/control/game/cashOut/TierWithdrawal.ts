@@ -104,12 +104,16 @@ export class TierWithdrawal {
 
   send(row: Withdrawable, isDouble: boolean): void {
     this.lastRequestTime = gameTime();
-    const withdrawal: PendingRequest = {
-      kind: 'tier',
-      id: cashIdOf(row),
-      yuan: row.money * (isDouble ? 2 : 1),
-    };
+    const id = cashIdOf(row);
+    const yuan = row.money * (isDouble ? 2 : 1);
+    // If the reply to an earlier request was lost, that request can have been for a different sum, such as the doubled one. Until
+    // the backend confirms the new request, assume that it has paid the earlier sum.
+    const earlier = withdrawals.pending.find(pending => pending.id === id);
+    const withdrawal: PendingRequest = { kind: 'tier', id, yuan: earlier?.yuan ?? yuan };
     const outcomes: Outcomes = {
+      beforeOutcome(error) {
+        if (error === 0) withdrawal.yuan = yuan;
+      },
       isReadable: ({ error, Draw: walletReply }) =>
         error !== 0 ||
         !walletReply ||
@@ -124,7 +128,7 @@ export class TierWithdrawal {
     };
     withdrawals.requestPayment(
       withdrawalRequest,
-      CSRedMoneyDrawNetVO.creat(withdrawal.id, isDouble),
+      CSRedMoneyDrawNetVO.creat(id, isDouble),
       withdrawal,
       outcomes,
     );

@@ -111,17 +111,11 @@ export class PendingRequests {
     outcomes: Outcomes,
   ): void {
     if (singleRequest.isUnderWay) return;
-    const { yuan } = pending;
-    const earlier = this._removeEarlier(pending);
-    const isFirstRequest = !earlier;
-    // The earlier request can have been for a different sum, such as the doubled one. Until the backend confirms the new
-    // request, assume that it has paid the earlier sum.
-    if (earlier) pending.yuan = earlier.yuan;
+    const isFirstRequest = !this._removeEarlier(pending);
     if (this.recentlyPaid.hasSame(pending)) pending.isDouble = true;
     this._save(pending);
     this._awaitingReply.add(pending);
     const beforeOutcome: Outcomes['beforeOutcome'] = (error, reply) => {
-      if (error === 0) pending.yuan = yuan;
       outcomes.beforeOutcome?.(error, reply);
       // If the backend says that it has already paid, an earlier request has succeeded, and only its reply was lost. But if the
       // player got an identical payment shortly before (`isDouble`), the backend might mean that payment.
@@ -177,11 +171,10 @@ export class PendingRequests {
     store();
   }
 
-  /** Removes the pending requests for the same payment or report, and returns the latest of them. */
-  private _removeEarlier({ id, friend }: PendingRequest): PendingRequest | undefined {
+  private _removeEarlier({ id, friend }: PendingRequest): boolean {
     const earlier = this.pending.filter(pending => pending.id === id && pending.friend === friend);
     for (const pending of earlier) this._remove(pending);
-    return earlier.at(-1);
+    return earlier.length > 0;
   }
 
   /**

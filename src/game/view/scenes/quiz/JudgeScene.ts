@@ -252,7 +252,7 @@ export class JudgeScene extends SceneBase {
     if (!this._game || !isRunning) return;
     if (seasonEnd) this._court.showElapsedTime(time);
     // Wait until an ad is over. Otherwise, the player wouldn't see why the game ends.
-    else if (!QJCommonMgr.Inst.adScreen.isOccupied) {
+    else if (!QJCommonMgr.Inst.adScreen.isOccupied && !this._game.endIfAnswered()) {
       this._progress.endUnfinished();
       this._discardGameAndShowStart();
     }

@@ -54,6 +54,14 @@ export class QuizGame {
     if (this._next) this._schedule(CHANGE_MS, this._next);
   }
 
+  /** If the player has answered all questions, ends the game without further steps, pays it, and returns true. */
+  endIfAnswered(): boolean {
+    if (this._progress.answers < this._questions.length) return false;
+    this.discard();
+    this._gameOver();
+    return true;
+  }
+
   guess(side: Side): void {
     const [court, progress] = [this._court, this._progress];
     const sort = progress.answers++;

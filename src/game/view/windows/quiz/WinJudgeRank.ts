@@ -1,4 +1,5 @@
 import { GameMgr } from '../../../control/game/GameMgr.ts';
+import { QuizProgress } from '../../../control/game/quiz/QuizProgress.ts';
 import { type Contestant, type Ranking, rankingOf, type Score } from '../../../control/game/quiz/replies.ts';
 import { PeriodData } from '../../../control/game/shared/PeriodData.ts';
 import { NetMgr } from '../../../control/NetMgr.ts';
@@ -26,8 +27,8 @@ function showUnknownScore(row: fui_judgeRankItem): void {
 export default class WinJudgeRank extends WindowBase {
   declare contentPane: fui_winJudgeRank;
   private readonly _rankings = new PeriodData<Reply>({
-    // When a season begins, the next opening time changes. So this time identifies the season.
-    period: () => GameMgr.Inst.getNextJudgeOpenTime(),
+    // The ranking starts over when the quiz closes, and when it opens.
+    period: () => new QuizProgress().seasonEnd ?? GameMgr.Inst.getNextJudgeOpenTime(),
     fetch: answered =>
       NetMgr.Inst.sendMsg(CSMkRankListNetVO.creat(), this, text => {
         const reply = readReply(text);

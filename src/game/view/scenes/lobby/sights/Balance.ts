@@ -1,6 +1,7 @@
 import { platform } from '../../../../../com/index.ts';
 import { addPermanentListener } from '../../../../control/event/addPermanentListener.ts';
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
+import { QJCommonMgr } from '../../../../control/game/QJCommonMgr.ts';
 import { ViewMgr } from '../../../../control/ViewMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
 import type { fui_lobbyscene, fui_MessageComp } from '../../../fui/game.ts';
@@ -32,6 +33,8 @@ export class Balance implements LobbyPart {
   }
 
   private _flyPackets(): void {
+    // The packets wait until an ad is over. But while the ad only loads, the player sees the lobby, so show the new number now.
+    if (QJCommonMgr.Inst.adScreen.isOccupied) this.refresh();
     flyPacketsTo(this._lobby, this._view, () => this._arrive());
   }
 
