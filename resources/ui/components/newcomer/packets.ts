@@ -72,7 +72,7 @@ export const winCashProgress = component('winCashProgress', {
     txt_money: title({ y: 732, size: 28, width: 500, rich: true }),
     g_money: group('field', 'txt_money'),
     // Also true on the top level, where the attempt to rise fails, but opens the packet.
-    txt_tip: detail('再点一次提升修为，即可拆开提现', { y: 774, size: 22, width: 500 }),
+    txt_tip: detail('花仙玉点提升修为，即可拆开提现', { y: 774, size: 22, width: 500 }),
     btn_sure: put('btn_sure', '去提升修为', { y: 890 }),
     btn_close: cross(DIALOG_CORNER),
     g_All: group(),

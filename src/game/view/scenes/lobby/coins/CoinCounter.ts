@@ -6,6 +6,7 @@ import { addPermanentListener } from '../../../../control/event/addPermanentList
 import { GameDataMgr } from '../../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../../control/game/GameMgr.ts';
 import { EventDef } from '../../../../def/EventDef.ts';
+import { TOP_LEVEL } from '../../../../def/topLevel.ts';
 import { CoinBurst } from '../../../component/CoinBurst.ts';
 import type { fui_lobbyscene, fui_MyCoinComp } from '../../../fui/game.ts';
 import type { LobbyPart } from '../LobbyPart.ts';
@@ -33,6 +34,8 @@ export class CoinCounter implements LobbyPart {
   refresh(): void {
     const next = ConfigMgr.Inst.GetLevelConfigByLevel(GameMgr.Inst.level + 1);
     if (next) this._view.t_nextCoin.text = MathUtils.changeCompanyNumber(next.gold_lv);
+    // On the top level, the price is for an attempt that fails.
+    this._view.priceLead.text = GameMgr.Inst.level < TOP_LEVEL ? '升级需' : '渡劫需';
     tweens.clearAll(this);
     this._coins = GameDataMgr.Inst.Coin;
     this.shown = this._coins;

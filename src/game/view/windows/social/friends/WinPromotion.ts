@@ -26,7 +26,7 @@ export interface Promotion {
   callFunc?: () => void;
 }
 
-const SUCCESS_TEXTS = ['分享到群效果更佳哦', '前10位新好友首次提现后，你各可领0.3元'];
+const SUCCESS_TEXTS = ['分享到群效果更佳哦', '前10位新好友，每位首次提现后你可领0.3元'];
 const SUGGESTION_AFTER_RETURN_MS = 200;
 
 /** The menu for sharing the game, with the player's invite code. */
