@@ -69,7 +69,7 @@ test.each(['android', 'messenger'] as const)(
       if (path.endsWith('saveBigData.action'))
         return method === 'POST' && query === undefined && new RegExp(`^${upload}$`).test(body);
       const names = query.split('&').map(parameter => parameter.split('=')[0]);
-      const ids = names.filter(name => name.toLowerCase() === 'openid').join();
+      const ids = names.filter(name => /^open_?id$/i.test(name)).join();
       const expectedIds = path.endsWith('getOpenId2.action') ? '' : 'openId';
       return method === 'GET' && !body && ids === expectedIds && names.every(name => /^\w+$/.test(name));
     };
