@@ -61,8 +61,8 @@ const videos = task(2);
 const missions = task(3);
 const yuan = task(4);
 
-// Each task has a target, which counts from the first day on, and points. The player needs 100 points, which takes until the
-// seventh day.
+// Each task has a target and points. All that the player has done since the first day counts toward the target. The withdrawal
+// needs 100 points, which a player can't have before the seventh day.
 export const NewPlayerWelfare = new Table('NewPlayerWelfare', row => [
   row({ id: 1, welfare: [level(10, 5), videos(10, 5), missions(3, 4), yuan(1, 4)] }),
   row({ id: 2, welfare: [level(20, 4), videos(40, 4), missions(8, 4), yuan(3, 4)] }),
