@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
+import { EventDef } from '../../src/game/def/EventDef.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
 import { sleepOverNight } from '../player/steps.ts';
-import { DAY } from '../player/time.ts';
-import { atCenter, CASH, DRAW, oldPlayer } from './steps.ts';
+import { atCenter, atDraws, CASH, DRAW, oldPlayer } from './steps.ts';
 
 const READY_FOR_FIRST_TIER = { profile: { loginDays: 3 }, cashOut: { videos: { 1: 1 } } };
 const doubled = (days: number, videos: number) => ({
@@ -58,11 +58,11 @@ test("a withdrawal that the player has doubled pays the doubled sum, even if a s
 
 test.each<[Patch<PlayerRecord>, number, number, string]>([
   [{}, 3, 0, '需要累计登录2天 （已累计登录1天）'],
-  [READY_FOR_FIRST_TIER, 3, 0, '需要累计观看1次视频 （已观看视频:1次）'],
+  [READY_FOR_FIRST_TIER, 3, 0, '累计观看1次视频，即可以提现 （已观看视频:1次）'],
   [doubled(2, 0), 3, 0, '双倍提现需要额外登录5天 （已额外登录2天）'],
-  [doubled(5, 4), 3, 0, '双倍提现需要额外观看10次视频 （已额外观看视频:4次）'],
+  [doubled(5, 4), 3, 0, '额外观看10次视频，即可双倍提现 （已额外观看视频:4次）'],
   [{ profile: { loginDays: 5, level: 39 } }, 39, 1, '需要等级达到40级 （当前等级：39级）'],
-  [{ profile: { loginDays: 10 } }, 3, 3, '需要先提现上一档位'],
+  [{ profile: { loginDays: 10 } }, 3, 3, '提现上一档位后，可提现'],
 ])(
   'the cash-out center says what is missing: with %j at level %i, card %i says "%s"',
   async (fields, level, card, words) => {
@@ -83,13 +83,13 @@ test('the tip on the first card in the cash-out center disappears by itself, but
 });
 
 test.each<[string, { known?: Patch<PlayerRecord>; balance: number; toast: string; requests: number }]>([
-  ['a day of login is missing', { balance: 5, toast: '明日登录后才能提现', requests: 1 }],
+  ['a day of login is missing', { balance: 5, toast: '次日登录，可立即提现到微信', requests: 1 }],
   [
     'a video is missing',
     {
       known: { profile: READY_FOR_FIRST_TIER.profile },
       balance: 5,
-      toast: '提现需要累计观看1次视频',
+      toast: '累计观看1次视频，可立即提现到微信',
       requests: 1,
     },
   ],
@@ -109,7 +109,7 @@ test.each<[string, { known?: Patch<PlayerRecord>; balance: number; toast: string
 
 test.each<[Order, number, string]>([
   [{ error: 2004 }, 300, '今日全服提现金额已达上限，请于明日尽早提现'],
-  [{ error: 2008 }, 300, '提现需要等级达到1级'],
+  [{ error: 2008 }, 300, '等级达到1级，可立即提现到微信'],
   [{ error: 999 }, 300, '提现失败，请重新尝试'],
   ['nonsense', 300, 'Json解析出错'],
   [{ reply: { error: 0, Draw: '{' } }, 300, 'Json解析出错'],
@@ -239,17 +239,7 @@ test("a new player's first card in the cash-out center leads to the offers of th
 });
 
 test("after the first of a new player's draws, the cash-out center and the guide offer the next one", async () => {
-  const player = await play({
-    save: { level: 12, currency: { RedBag: 5 }, cashlist: [1] },
-    before({ services, device, world }) {
-      const createTime = world.now() - DAY;
-      services.setPlayer(device.phone.user.openid, {
-        account: { createTime },
-        cashOut: { draws: { 1: 1, 18: 1 } },
-        newcomer: { drawIndex: 1, lastDrawTime: createTime, videosSinceDraw: 30, videos: 30 },
-      });
-    },
-  });
+  const player = await atDraws({ level: 12, next: 1, videosSinceLast: 30 });
   await player.open('WinGuideToCash');
   await player.advance(500);
   expect(player.text('winGuideToCash.t_desc').replace(/\s/g, '')).toBe('可立即提现0.5元');
@@ -257,6 +247,32 @@ test("after the first of a new player's draws, the cash-out center and the guide
   expect(player.text('wincash.list.0')).toBe('0.5元 可提现');
   await player.tap(CASH);
   expect(player.windows).toEqual(['newCashMainTwo']);
+});
+
+test.each([0, 1])(
+  "while a new player's draw with the index %i needs more videos, the cash-out center and the guide offer another sum that is ready",
+  async index => {
+    const player = await atDraws({ level: 40, next: index, videosSinceLast: 0 });
+    await player.open('WinGuideToCash');
+    await player.advance(500);
+    expect(player.text('winGuideToCash.t_desc').replace(/\s/g, '')).toBe('可立即提现0.5元');
+    await player.tap('winGuideToCash.btn_signup', 500);
+    expect(player.text('wincash.standing')).toBe('条件已达成，可立即提现');
+  },
+);
+
+test('the cash-out center selects a sum that turns out to be ready, but only until the player taps another one', async () => {
+  const player = await atDraws({ level: 39, next: 1, videosSinceLast: 0 });
+  const selected = () => player.text('wincash.standing');
+  player.services.setPlayer(player.openid, { profile: { level: 40 } });
+  player.services.answer('vrkGetPlayerShow2.action', { delay: 1000 });
+  await player.open('WinCash');
+  expect(selected()).toBe('提现还需：再看10次视频');
+  await player.advance(1000);
+  expect(selected()).toBe('条件已达成，可立即提现');
+  await player.tap('wincash.list.2', 500);
+  player.game.EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
+  expect(selected()).toContain('再登录2天');
 });
 
 test('for a new player, the cash button leads to the offers of the first day, even right after another withdrawal', async () => {

@@ -5,8 +5,8 @@ import { closeWindows } from '../lobby/steps.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby, VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
-import { DAY } from '../player/time.ts';
-import { oldPlayer } from './steps.ts';
+import { DAY, HOUR } from '../player/time.ts';
+import { atDraws, oldPlayer } from './steps.ts';
 
 const GUIDE_BUTTON = 'winGuideToCash.btn_signup';
 const draws = { 18: 1 };
@@ -91,6 +91,17 @@ test('after the first withdrawal, the cash-out guide says what the player must d
   expect(player.text(`${LOBBY_BUTTON}.t_amount`)).toBe('0.5元');
   await player.tap(LOBBY_BUTTON);
   expect(advice(player)).toBe('观看视频18次，再攒0.1元可立即提现0.5元');
+});
+
+test("the lobby's cash-out button shows a sum that is ready, until the new player's next draw becomes ready", async () => {
+  const player = await atDraws({ level: 40, next: 2, videosSinceLast: 10, waitedMs: 12 * HOUR - 3000 });
+  const sum = () => player.text(`${LOBBY_BUTTON}.t_amount`);
+  const { GameDataMgr } = player.game;
+  expect(sum()).toBe('0.5元');
+  await player.advance(5000);
+  expect(sum()).toBe('1元');
+  GameDataMgr.Inst.ReduceRedBag(4.5);
+  expect(sum()).toBe('0.5元');
 });
 
 test("if a withdrawal is confirmed only after a restart, the lobby's cash-out button then shows the next sum to withdraw", async () => {

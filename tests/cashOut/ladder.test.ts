@@ -10,7 +10,7 @@ test("on the nineteenth day, the player can't open the ladder of small withdrawa
   const player = await atCenter({ profile: { loginDays: 19 } });
   await player.tap('wincash.btn_newPlayer');
   expect(player.words).toEqual(expect.arrayContaining(['条件不足，无法提现', '（已累计登录19天）']));
-  expect(player.text('wincash.standing')).toBe('提现还需：再登录2天，再看30次视频');
+  expect(player.text('wincash.standing')).toBe('提现1元还需：再登录2天，再看30次视频');
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
 import { type PlayOptions, play } from '../player/play.ts';
+import { DAY } from '../player/time.ts';
 
 export const DRAW = 'redMoneyDrawNew.action';
 export const CASH = 'wincash.btn_GetCash';
@@ -23,3 +24,30 @@ export async function atCenter(fields: Patch<PlayerRecord>, options?: PlayOption
   await player.advance(500);
   return player;
 }
+
+interface Draws {
+  level: number;
+  /** The index of the next draw. Draws are withdrawals that only new players get, one after the other. */
+  next: number;
+  videosSinceLast: number;
+  waitedMs?: number;
+}
+
+/** Starts the game for a new player on the sixth day, who has made some of the draws and no other withdrawal. */
+export const atDraws = ({ level, next, videosSinceLast, waitedMs = DAY }: Draws) =>
+  play({
+    save: { level, currency: { RedBag: 5 }, cashlist: next > 0 ? [1] : [] },
+    before({ services, device, world }) {
+      services.setPlayer(device.phone.user.openid, {
+        account: { createTime: world.now() - 5 * DAY },
+        profile: { loginDays: 5, level },
+        cashOut: { draws: { 1: Math.min(next, 1), 18: 1 } },
+        newcomer: {
+          drawIndex: next,
+          lastDrawTime: world.now() - waitedMs,
+          videosSinceDraw: videosSinceLast,
+          videos: 30,
+        },
+      });
+    },
+  });

@@ -183,12 +183,14 @@ function refusalTexts(row: Withdrawable, isDouble: boolean): Record<number, stri
     1: '条件不满足',
     [PAID_BEFORE_ERROR]: '你已提现过此档位，无法重复提现',
     2000: '余额不足',
-    2006: '明日登录后才能提现',
-    2007: isDouble ? `双倍提现需要额外登录${required('days')}天` : `提现需要累计登录${required('days')}天`,
-    2008: `提现需要等级达到${required('level', 1)}级`,
+    2006: '次日登录，可立即提现到微信',
+    2007: isDouble
+      ? `额外登录${required('days')}天即可双倍提现`
+      : `累计登录${required('days')}天，可立即提现到微信`,
+    2008: `等级达到${required('level', 1)}级，可立即提现到微信`,
     2101: isDouble
-      ? `双倍提现需要额外观看${required('videos')}次视频`
-      : `提现需要累计观看${required('videos')}次视频`,
+      ? `额外观看${required('videos')}次视频即可双倍提现`
+      : `累计观看${required('videos')}次视频，可立即提现到微信`,
     [TOO_FEW_SIGN_INS_ERROR]: '签到次数还不够哦',
     2103: EARLIER_FIRST_TEXT,
   };

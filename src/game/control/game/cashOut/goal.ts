@@ -1,6 +1,12 @@
 import type { CashOutRow } from '../../../model/confvo/moneyRows.ts';
 import { cashTiersNotWithdrawn, TIERS_BY_PAGE } from './cashTiers.ts';
-import { balanceFor, type Condition, statusOfTier, unmetConditions } from './withdrawalStatus.ts';
+import {
+  balanceFor,
+  type Condition,
+  statusOfTier,
+  unmetConditions,
+  withWaitingDrawLast,
+} from './withdrawalStatus.ts';
 
 /** The withdrawal that the lobby and the cash-out guide advertise. */
 export interface Goal {
@@ -29,7 +35,7 @@ const NEXT_TIERS: Record<number, number[]> = {
  * undefined if there is nothing to advertise.
  */
 export function nextGoal(): Goal | undefined {
-  const [tier, next] = cashTiersNotWithdrawn({ withSignIn: true });
+  const [tier, next] = withWaitingDrawLast(cashTiersNotWithdrawn({ withSignIn: true }));
   const status = tier && statusOfTier(tier);
   if (!status) return undefined;
   const { yuan, missing, doubled } = status;

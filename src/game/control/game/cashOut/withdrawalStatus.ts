@@ -111,6 +111,17 @@ export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | unde
 }
 
 /**
+ * Returns these tiers in the order in which to offer them. If a new player's next draw isn't ready yet, but another sum is, the
+ * draw comes last. `FIRST_TIER` stands for this draw.
+ */
+export function withWaitingDrawLast(tiers: CashOutRow[]): CashOutRow[] {
+  const isReady = (tier: CashOutRow) => statusOfTier(tier)?.missing.length === 0;
+  const draw = tiers.find(({ id }) => id === FIRST_TIER);
+  if (!draw || !statusOfNewcomer() || isReady(draw) || !tiers.some(isReady)) return tiers;
+  return [...tiers.filter(tier => tier !== draw), draw];
+}
+
+/**
  * Returns which conditions are met for a step of the ladder, a series of small withdrawals. `daysToLadder` is how many login
  * days are missing until the ladder opens.
  */

@@ -83,15 +83,15 @@ export class TierTip implements WindowPart {
   private _fillTexts(condition: Condition, isExtra = false): UIObject | undefined {
     const view = this._view;
     const { need, has, required } = condition;
-    view.t_videoTitleDesc.text = `需要累计观看${required}次视频`;
+    view.t_videoTitleDesc.text = `累计观看${required}次视频，即可以提现`;
     view.t_curVideoDesc.text = `（已观看视频:${inRed(`${has}次`)}）`;
     view.t_loginDayDesc.text = `（已累计登录${inRed(`${has}天`)}）`;
     view.t_curLevelDesc.text = `（当前等级：${inRed(`${has}级`)}）`;
     view.t_loginDayDescDouble.text = `（已额外登录${inRed(`${has}天`)}）`;
-    view.t_videoTitleDescDouble.text = `双倍提现需要额外观看${required}次视频`;
+    view.t_videoTitleDescDouble.text = `额外观看${required}次视频，即可双倍提现`;
     view.t_curVideoDescDouble.text = `（已额外观看视频:${inRed(`${has}次`)}）`;
     view.t_desc.text =
-      need === 'earlierTier' ? '需要先提现上一档位' : `${conditionText(condition, inRed)}，即可提现`;
+      need === 'earlierTier' ? '提现上一档位后，可提现' : `${conditionText(condition, inRed)}，即可提现`;
     if (need === 'days') return isExtra ? view.g_loginDescDouble : view.g_loginDesc;
     if (need === 'videos') return isExtra ? view.g_videoDescDouble : view.g_videoDesc;
     return need === 'level' ? view.g_levelDesc : undefined;

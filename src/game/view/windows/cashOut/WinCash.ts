@@ -18,6 +18,7 @@ import {
   statusOfNewcomer,
   statusOfTier,
   type WithdrawalStatus,
+  withWaitingDrawLast,
 } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -53,8 +54,10 @@ export default class WinCash extends WindowBase {
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
-  /** The sum that the player has selected. The cash button withdraws this sum. */
+  /** The sum that the cash button withdraws. */
   private _selectedTier?: CashOutRow;
+  /** The sum that the player has tapped. Until they tap one, the window selects a sum by itself. */
+  private _tappedTier?: CashOutRow;
 
   override onConstructor(): void {
     const pane = fui_wincash.createInstance();
@@ -85,7 +88,7 @@ export default class WinCash extends WindowBase {
   override show(): void {
     super.show();
     countersRequest.send();
-    this._selectedTier = undefined;
+    this._tappedTier = undefined;
     this._updateCash();
     this.contentPane.list.scrollToView(0);
     this._hint.updateSoon();
@@ -93,16 +96,16 @@ export default class WinCash extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
   }
 
-  /** Redraws the window. The selected sum stays selected if it is still listed. */
+  /** Redraws the window. The sum that the player has tapped stays selected if it is still listed. */
   private _updateCash(): void {
     const pane = this.contentPane;
     this._tiers = centerTiers();
     const ladder = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER);
-    // The small withdrawals for newer players (`ladder`) come last, so they are preselected only if no other sum is left.
+    // The small withdrawals for newer players (`ladder`) come last, so that other sums are preselected first.
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     updateLadderCardAndText(pane);
-    this._selectTier(choices.find(tier => tier === this._selectedTier) ?? choices[0]);
+    this._selectTier(choices.find(tier => tier === this._tappedTier) ?? withWaitingDrawLast(choices)[0]);
     this._tip.hide();
     const place = this._selectedTier ? this._tiers.indexOf(this._selectedTier) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
@@ -125,7 +128,9 @@ export default class WinCash extends WindowBase {
     pane.btn_newPlayer.select.selectedIndex = Number(tier?.id === LADDER_TIER);
     pane.btn_GetCash.ready.selectedIndex = Number(status?.missing.length === 0);
     this._hint.updateSoon();
-    pane.standing.text = status ? conditionsText(status) : '点击其他金额，查看提现条件';
+    // The ladder's card names the highest of its sums. So say to which sum the conditions belong.
+    const sum = status && tier.id === LADDER_TIER ? `${status.yuan}元` : '';
+    pane.standing.text = status ? conditionsText(status, sum) : '点击其他金额，查看提现条件';
   }
 
   private _renderList(index: number, item: fui_BtnMoney): void {
@@ -142,6 +147,7 @@ export default class WinCash extends WindowBase {
   private _onClickItem(item: fui_BtnMoney, index: number): void {
     const tier = this._tiers[index];
     if (tier.id === FIRST_TIER && this._jumpNewCash()) return;
+    this._tappedTier = tier;
     this._selectTier(tier);
     this._tip.showTier(tier, item);
   }
@@ -149,6 +155,7 @@ export default class WinCash extends WindowBase {
   private _onBtnNewPlayer(): void {
     const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER) ?? undefined;
     QJCommonMgr.Inst.playButton();
+    this._tappedTier = tier;
     this._selectTier(tier);
     if (tier && !GameMgr.Inst.checkCanGot(tier))
       this._tip.suggestInvitingFriends(this.contentPane.btn_newPlayer);
@@ -221,10 +228,10 @@ function whyNotWithdrawable(tier: CashOutRow, status?: WithdrawalStatus): string
   return tier.sendToServer ? '' : '请先完成新人专享提现';
 }
 
-function conditionsText({ isDouble, missing }: WithdrawalStatus): string {
+function conditionsText({ isDouble, missing }: WithdrawalStatus, sum: string): string {
   const tasks = missing.map(condition => conditionText(condition, inRed));
-  if (tasks.length > 0) return `提现还需：${joinTwoPerLine(tasks)}`;
-  return isDouble ? '条件已达成，可双倍提现' : '条件已达成，可立即提现';
+  if (tasks.length > 0) return `提现${sum}还需：${joinTwoPerLine(tasks)}`;
+  return `条件已达成，可${isDouble ? '双倍' : '立即'}提现${sum}`;
 }
 
 function cardFootText(next?: Condition): string {

@@ -14,7 +14,16 @@ import type { LobbyPart } from '../LobbyPart.ts';
 export class TimeLimitCash implements LobbyPart {
   constructor(private readonly _view: fui_btnGuideToCashInLobby) {
     onTap(_view, () => ViewMgr.Inst.showWindow(WinGuideToCash));
-    addPermanentListener([EventDef.UI_NEWCASHOUTENTER, EventDef.GAME_LEVELUP], this.refresh, this);
+    addPermanentListener(
+      [
+        EventDef.UI_NEWCASHOUTENTER,
+        EventDef.UI_NEWCASHOUT_UPDATEVIDEOCONDITION,
+        EventDef.GAME_REDBAGCHANGE,
+        EventDef.GAME_LEVELUP,
+      ],
+      this.refresh,
+      this,
+    );
   }
 
   refresh(): void {
