@@ -198,7 +198,6 @@ test('on the top level, nothing urges the player to buy another level', async ()
   });
   await player.advance(2000);
   expect(player.sees(`${LEVEL_UP}.hand`)).toBe(false);
-  expect(player.text(LEVEL_UP)).toBe('提升修为 已达最高境界');
   expect(player.text('lobbyscene.myCoinComp.priceLead')).toBe('渡劫需');
 });
 

@@ -210,7 +210,7 @@ test('the first-day window shows the time left, and says if the balance is too l
   expect(player.words).toContain('红包余额不足,无法提现');
   expect(player.text('newCashMainOne.second_list')).toBe('18.80元 分多次提现，首笔0.3元 明日再来');
   await player.tap('newCashMainOne.second_list.0.btn_cashout');
-  expect(player.words).toContain('明日起可分多次提现');
+  expect(player.words).toContain('明日登录即可提现到微信');
   expect(player.services.requests('newPlayerDrawNew.action')).toEqual([]);
 });
 
@@ -236,7 +236,7 @@ test('from the second day on, each withdrawal needs the one before it, some hour
   await player.restart({ awayMs: DAY });
   await player.tap(CASH_OUT_BUTTON, WINDOW_OPENED_MS);
   await player.tap('newCashMainTwo.cash_list.1.btn_cashout');
-  expect(player.words).toContain('请先完成上一档提现');
+  expect(player.words).toContain('提现上一档后可立即提现');
   await player.doubleTap(`${SECOND_DAY_ROW}.btn_cashout`, 1000);
   expect([wallet(player), balance(player)]).toEqual([[0.3], 0.7]);
   expect(player.text(SECOND_DAY_ROW)).toMatch(/^0.50元 0[34]:\d\d:\d\d/);

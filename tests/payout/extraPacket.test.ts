@@ -29,7 +29,7 @@ test('a full extra red packet that is tapped twice is paid once, and shown in th
   expect(player.text('winGetExtraRedBag.extraTitle')).toBe('恭喜获得宗门红包');
   await player.doubleTap(PACKET);
   await player.advance(OPENED_MS);
-  expect(player.text('winGetExtraRedBagSuccess')).toMatch(/0\.30元.*宗门红包！现金正转入微信零钱.*好的/);
+  expect(player.text('winGetExtraRedBagSuccess')).toMatch(/0\.30元.*宗门红包！可立即提现到微信/);
   await player.tap('winGetExtraRedBagSuccess.btn_GetCash');
   expect(player.windows).toEqual(['winGetCashSuccess']);
   expect(player.words).toContain('提现成功');

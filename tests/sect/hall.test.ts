@@ -6,7 +6,7 @@ const DESCRIPTION = ['t_sectName', 't_postDesc', 't_rewardBuffDesc'].map(name =>
 const LEAVE = 'winSect.btn_outSect';
 
 test("a player can join a sect and leave it once, but can't leave the second one", async () => {
-  const player = await inHall({ save: { sect_belong: 0 }, post: { post: 2, points: 7 } });
+  const player = await inHall({ save: { sect_belong: 0 }, post: { post: 2 } });
   const description = () => DESCRIPTION.map(path => player.text(path));
   const join = async (id: number) => {
     await player.tap(`SectScene.btn_sect${id}`);
@@ -18,12 +18,12 @@ test("a player can join a sect and leave it once, but can't leave the second one
     await player.tap('winTipCommon.btn_sure');
     await player.tap('winSectPersonalMessage.btn_close');
   };
-  expect(description()).toEqual(['宗门:无', '职位:无', '宗门贡献:7']);
+  expect(description()).toEqual(['宗门:无', '职位:无', '仙玉加成:0%']);
   await player.tap('SectScene.btn_sectUp');
   expect(player.words).toContain('请先加入一个宗门');
 
   await join(3);
-  expect(description()).toEqual(['宗门:丹霞宫', '职位:内门弟子', '宗门贡献:7']);
+  expect(description()).toEqual(['宗门:丹霞宫', '职位:内门弟子', '奖励加成:5%']);
   await player.waitFor(() => player.page('SectScene.btn_message', 'redPoint') === 1);
 
   await player.tap('SectScene.btn_sect3');

@@ -81,7 +81,7 @@ test("if replies get lost and the player taps a friend's reward again and again,
 
 test("the rewards for a friend's levels are paid one after the other, don't change the balance, and appear in the payout list", async () => {
   const player = await atFriends();
-  for (const words of ['12级 好友进度已达标', '已完成 好友进度已达标']) {
+  for (const words of ['12级 可立即到账', '已完成 可立即到账']) {
     expect(player.text(FIRST_FRIEND)).toContain(words);
     await player.doubleTap(`${FIRST_FRIEND}.btn_get`, ANSWER_MS);
     await player.tap('winGetCashSuccess.btn_sure');

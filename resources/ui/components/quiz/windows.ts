@@ -68,7 +68,7 @@ export const winJudgeGameAgain = gameDialog('winJudgeGameAgain', {
   ...prizeDialog('再战一局', glory('king-laughing', { y: 370, size: 220 })),
   lead: detail('当前排名', { y: 504, size: 24 }),
   t_rank: sum({ y: 566, size: 72, width: 500 }),
-  hint: detail('答得更多更快，名次和红包就更高', { y: 640, size: 24 }),
+  hint: detail('按答对题数和用时排名，名次越高红包越大', { y: 640, size: 24 }),
   btn_onceMore: put('btn_oncemore', { y: BUTTON_Y }),
   btn_close: cross(DIALOG_CORNER),
 });
@@ -110,7 +110,7 @@ export const winJudgeRank = rankingPanel({
     t_time: { heading: '用时', place: { center: 414, width: 112 } },
   },
   hint: '活动开启后答对题目即可上榜',
-  footnote: '每轮取最好成绩，结束后进入答题即可领奖',
+  footnote: '每轮取最好成绩，结算后进入答题即可领奖',
 });
 
 const nameBanner = banner({

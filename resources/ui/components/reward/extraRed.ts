@@ -4,7 +4,7 @@ import { component, detail, note, paper, picture, progressBar, put, quietButton,
 const KINDS = [
   ['tanqiu', '弹球红包', '在弹球里看视频，红包就会增加'],
   ['wanyuan', '大奖红包', '看视频领奖券，红包就会增加'],
-  ['meihouwang', '猴王红包', '在真假猴王里看视频，红包就会增加'],
+  ['meihouwang', '猴王红包', '看答题弹窗里的视频，红包就会增加'],
   ['zongmen', '宗门红包', '看视频领宗门奖励，红包就会增加'],
   ['cattle', '套牛红包', '在套牛里看视频，红包就会增加'],
   ['diewugui', '乌龟红包', '在叠乌龟里看视频，红包就会增加'],

@@ -68,7 +68,7 @@ export const winHaggleWX = request('winHaggleWX', ['n73', 'n74'], {
   heading: '帮好友砍价',
   icon: 'bargain-axe',
   line: '绑定微信，帮好友多砍一刀',
-  hint: '绑定后，你自己的红包也能提现',
+  hint: '你自己提现红包，也需要绑定微信',
   action: '绑定微信',
 });
 

@@ -76,7 +76,7 @@ export interface SectAdvancedRow {
    * yuan.
    */
   moneyshow: Range;
-  /** A bonus that no rule pays and no screen shows. 0.05 means 5 %. */
+  /** The sect's screen shows this bonus, but no reward is ever raised by it. 0.05 means 5 %. */
   addition: number;
 }
 

@@ -40,6 +40,8 @@ export interface CashGameTerms {
      * prize. If false, the withdrawal continues by itself after the binding.
      */
     needsNewTapAfterBinding?: boolean;
+    /** A toast for players who have already claimed today's prize. */
+    takenText?: string;
     reportOfClaim?: number;
     reportOfPayout?: number;
   };
@@ -56,6 +58,7 @@ export const CATTLE: CashGameTerms = {
   exchange: { type: 3, change: EnumRedBagChangeType.cattleChangeTime },
   milestone: {
     needsPrize: true,
+    takenText: '今日领取次数已达上限，请明日再来',
     reportOfClaim: ReportDef.EVENT_CATTLE_GETVIDEOCASH,
   },
   extraPacket: {

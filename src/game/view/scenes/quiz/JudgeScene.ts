@@ -32,7 +32,7 @@ import { Court } from './Court.ts';
 import { QuizGame, questionsOf } from './QuizGame.ts';
 
 const HEARTS_TIP =
-  '生命：共3颗心，每打错一次扣除1颗心，三次扣除则游戏结束。另：三颗心答完全部题目则可额外获得20%仙玉加成。';
+  '生命：共3颗心，每打错一次扣除1颗心，三次扣除则游戏结束。另：三颗心答完全部题目则可额外获得20%金币加成。';
 const PROGRESS_TIP = '进度条：答题当前进度显示，进度条被充满，则答题结束。';
 const START_AFTER_VIDEO_MS = 500;
 const RESULT_AFTER_MS = 1000;

@@ -103,13 +103,13 @@ export class SectScene extends SceneBase<boolean> {
 
   private _updateSectDesc(): void {
     const { view } = this;
-    const sect = SectMgr.Inst;
-    const home = sect.curSectConfig;
-    const post = home && sect.getCurSectAdvancedConfig();
+    const home = SectMgr.Inst.curSectConfig;
+    const post = home && SectMgr.Inst.getCurSectAdvancedConfig();
+    const percent = Math.floor(Number((100 * (post?.addition ?? 0)).toFixed(2)));
     view.home.selectedIndex = home?.id ?? 0;
     view.t_sectName.text = `宗门:${home?.sect ?? '无'}`;
     view.t_postDesc.text = `职位:${post?.title ?? '无'}`;
-    view.t_rewardBuffDesc.text = sect.isPostKnown ? `宗门贡献:${sect.sectServerMessage.SectPoint}` : '';
+    view.t_rewardBuffDesc.text = home ? `奖励加成:${percent}%` : '仙玉加成:0%';
   }
 
   private _updateSectRewardAni(): void {

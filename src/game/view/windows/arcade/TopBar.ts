@@ -62,8 +62,8 @@ export class TopBar extends PartHolder {
   private _claimMilestone(): void {
     const { milestone, terms } = this._game;
     if (!milestone.canClaim) {
-      const whenFull = milestone.isTaken ? '今日领取次数已达上限，请明日再来' : '数据错误';
-      Notice.show(milestone.isFull ? whenFull : '进度不足，不能提现');
+      const whenTaken = milestone.isTaken ? terms.milestone.takenText : undefined;
+      Notice.show(milestone.isFull ? (whenTaken ?? '数据错误') : '进度不足，不能提现');
     } else if (!terms.milestone.needsNewTapAfterBinding)
       GameMgr.Inst.cashOut(null, () => this._revealAndWithdraw());
     else if (!askToBind()) this._revealAndWithdraw();

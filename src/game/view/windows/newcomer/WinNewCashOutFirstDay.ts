@@ -145,7 +145,7 @@ export default class WinNewCashOutFirstDay extends WindowBase {
     item.videoCountLabel.text = `再看${inOrange(`${videosMissing(row)}次`)}视频`;
     item.met.text = `分多次提现，首笔${row.moneyArr[0]}元`;
     item.btn_cashout.title.text = `${day}再来`;
-    this._bindRow(item, row, () => Notice.show(`${day}起可分多次提现`));
+    this._bindRow(item, row, () => Notice.show(`${day}登录即可提现到微信`));
   }
 
   private _bindRow(item: fui_newCashOne | fui_newCashTwo, row: NewCashOutRow, withdraw: () => void): void {

@@ -3,7 +3,6 @@ import { EventMgr } from '../../../control/event/EventMgr.ts';
 import { statusOfDraw } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
 import { NewCashOutMgr } from '../../../control/game/NewCashOutMgr.ts';
-import { EARLIER_FIRST_TEXT } from '../../../control/game/payout/refusals.ts';
 import { EventDef } from '../../../def/EventDef.ts';
 import { SoundDef } from '../../../def/SoundDef.ts';
 import { Notice } from '../../component/Notice.ts';
@@ -111,7 +110,7 @@ function withdraw(draw: NewCashOutSecondDayData): void {
   else if (page === DrawPage.waiting) Notice.show(waitText());
   else if (page === DrawPage.needsVideos)
     Notice.show(missingText(statusOfDraw()!, words => words, '后可立即提现'));
-  else Notice.show(EARLIER_FIRST_TEXT);
+  else Notice.show('提现上一档后可立即提现');
 }
 
 function waitText(): string {

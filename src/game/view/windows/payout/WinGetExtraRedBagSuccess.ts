@@ -32,6 +32,6 @@ export default class WinGetExtraRedBagSuccess extends WindowBase<PaidPacket> {
     this._receipt.present(packet?.value);
     if (packet?.type === undefined) return;
     const name = FEATURE_NAMES[packet.type];
-    this.contentPane.extraTitle.text = name ? `${name}红包！现金正转入微信零钱` : '';
+    this.contentPane.extraTitle.text = name ? `${name}红包！可立即提现到微信` : '';
   }
 }

@@ -69,7 +69,7 @@ export default class WinSectPersonalMessage extends WindowBase {
     const post = sect.getCurSectAdvancedConfig();
     if (sect.curSectConfig) img_sectName.url = `${GameDef.PACKAGENAME}name_${sect.curSectConfig.sect}`;
     img_postName.url = post ? `${GameDef.PACKAGENAME}level_${post.title}` : '';
-    t_levelDesc.text = `[color=#fff71c][当前职位Lv.${sect.getSect_level()}][/color]职位越高，晋升大奖上限越高`;
+    t_levelDesc.text = `[color=#fff71c][当前等级Lv.${sect.getSect_level()}][/color]宗门等级提升后保底红包金额提升`;
     this._updateContribution();
     this._prize.refresh();
   }

@@ -44,7 +44,7 @@ export class CoinShortage {
   private _showOffer(): void {
     // The player can have opened a window or another scene during the delay.
     if (!ViewMgr.Inst.isSceneUncovered(screens.LobbyScene) || !ViewMgr.Inst.canInterruptPlayer) return;
-    if (platform.noMoney) Notice.show('仙玉不足，先攒一攒吧');
+    if (platform.noMoney) Notice.show('金钱不足,请先攒够钱哦~');
     else ViewMgr.Inst.showWindow(WinGetCoinByNoCoinNew, { value: LevelMgr.Inst.config.gold_video });
   }
 }

@@ -49,10 +49,8 @@ export class LevelButton implements LobbyPart {
     const hasDeclinedOffer = !data.dailyIsShowNoCionWin && level > GameDef.LobbyShowRandomRedBagBtnLevel;
     view.c1.selectedPage = platform.noMoney ? 'review' : 'normal';
     view.c2.selectedPage = hasDeclinedOffer && percent < 100 && !platform.noMoney ? 'video' : 'offer';
-    // The table has one more level, but buying it always fails. So don't show it as a goal.
-    const goal = level < TOP_LEVEL ? next : null;
-    view.pb_level.value = goal ? percent : 100;
-    view.txt_pb.text = goal ? `距离下次购买: ${percent}% Lv${goal.level}` : '已达最高境界';
+    view.pb_level.value = percent;
+    view.txt_pb.text = next ? `距离下次购买: ${percent}% Lv${next.level}` : '已达最高境界';
   }
 
   private _onTap(): void {

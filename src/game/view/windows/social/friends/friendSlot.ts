@@ -18,7 +18,7 @@ export const isReadyToWithdraw = (friend: DiscipleData) =>
 /** Says what the friend has to do before the player gets the next reward. Empty if the player has got all rewards. */
 export function nextRewardText(friend: DiscipleData): string {
   if (!friend.stage) return '';
-  if (isReadyToWithdraw(friend)) return '好友进度已达标';
+  if (isReadyToWithdraw(friend)) return '可立即到账';
   return friend.stage.level ? `需要好友${friend.stage.level}级` : '需要好友完成一次提现';
 }
 
@@ -42,7 +42,7 @@ function showFriend(item: fui_friendredbagrender, friend: DiscipleData): void {
   showHead(item.gload_head.contain, friend.avatarUrl);
   item.txt_name.text = friend.nickName;
   item.txt_tips.text = nextRewardText(friend);
-  item.btn_get.txt_cash.text = stage ? `提现${stage.yuan}元` : '已领取奖励';
+  item.btn_get.txt_cash.text = stage ? `立即提现${stage.yuan}元` : '已领取奖励';
   if (stage && !stage.level) {
     item.prog1.max = 1;
     item.prog1.value = Number(isDone);
