@@ -1,5 +1,5 @@
-// npm run check FOLDER ...: formats these folders, and compiles and tests them in a copy of the last commit. So changes in
-// other folders can't affect the result.
+// npm run check FILE_OR_FOLDER ...: formats these files, and compiles and tests them in a copy of the last commit. So changes
+// in other files can't affect the result.
 import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdtempSync, rmSync, symlinkSync, unlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -45,7 +45,7 @@ async function checkOnCopy(): Promise<boolean> {
 }
 
 if (!folders.length || !folders.every(isInside)) {
-  console.error('Name one or more folders of the repository: npm run check src/ui');
+  console.error('Name one or more files or folders of the repository: npm run check src/ui');
   process.exit(2);
 }
 const format = ['biome', 'check', '--write', '--error-on-warnings', ...folders.filter(exists)];

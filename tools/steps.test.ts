@@ -31,6 +31,10 @@ test.each([
     'src/com/qj_common/inner_platform',
     ['src/com/qj_common/inner_platform', 'tests/framework', 'tests/messenger'],
   ],
+  [
+    'src/game/view/windows/shared/PrizeTable.ts',
+    ['tests/windows', 'tests/payout', 'tests/blessings', 'tests/quiz'],
+  ],
   ['src/game/view/turtle', ['tests/windows', 'tests/turtle', 'tests/arcade']],
   ['tests/save/lives', ['tests/save/lives']],
   // Whoever names tests wants to run few.

@@ -40,8 +40,13 @@ export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data'
 export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
 
-/** The folders of the game, of its rules, and of the scenes and windows that use the rules. */
-const [GAME, RULES, SCREENS] = ['src/game', 'src/game/control', 'src/game/view'].map(normalize);
+/** The folders of the game, of its rules, of the scenes and windows that use the rules, and of the parts that windows share. */
+const [GAME, RULES, SCREENS, SHARED_PARTS] = [
+  'src/game',
+  'src/game/control',
+  'src/game/view',
+  'src/game/view/windows/shared',
+].map(normalize);
 
 /**
  * Where in `tests` the tests for a folder or file are, besides those in its namesake. `windows` covers the screens of all
@@ -57,6 +62,7 @@ const MORE_TESTS: Record<string, string | undefined> = {
   'RecordOwner.ts': 'save',
   'RedPackets.ts': 'save',
   'Session.ts': 'save',
+  'WinGetRedBag.ts': 'lobby',
   cattle: 'arcade',
   com: 'framework',
   components: 'windows',
@@ -95,8 +101,8 @@ const hasTests = (root: string, path: string) => filesIn(root, path).some(file =
 
 /**
  * Returns the folders of `tests` that have the same name as a part of this path, or as a folder inside it. For example,
- * `tests/quiz` contains the plays for all folders called `quiz`. For the rules of the game, also returns the folders for all
- * features whose screens use them, unless `withoutScreens` is true.
+ * `tests/quiz` contains the plays for all folders called `quiz`. For the rules of the game and for the parts that windows share,
+ * also returns the folders for all features whose screens use them, unless `withoutScreens` is true.
  */
 function findPlays(root: string, path: string, withoutScreens: boolean): string[] {
   const files = filesIn(root, path);
@@ -112,15 +118,18 @@ function findTestsAbove(root: string, path: string): string[] {
   return hasTests(root, folder) ? [folder] : findTestsAbove(root, folder);
 }
 
-/** Returns the folders of all scenes and windows that import one of these files, relative to the folder of all screens. */
+/**
+ * Returns the folders of all scenes and windows that import one of these rules or shared parts, relative to the folder of all
+ * screens.
+ */
 function findScreensThatUse(root: string, files: string[]): string[] {
-  const rules = files.filter(file => file.startsWith(RULES));
-  const usesRules = (screen: string) =>
+  const used = files.filter(file => file.startsWith(RULES) || file.startsWith(SHARED_PARTS));
+  const usesOne = (screen: string) =>
     [...readFileSync(join(root, screen), 'utf8').matchAll(/from '(\..*?)'/g)].some(([, path]) =>
-      rules.includes(join(dirname(screen), path)),
+      used.includes(join(dirname(screen), path)),
     );
-  const screens = rules.length ? filesIn(root, SCREENS) : [];
-  const folders = screens.filter(usesRules).map(screen => relative(SCREENS, dirname(screen)));
+  const screens = used.length ? filesIn(root, SCREENS) : [];
+  const folders = screens.filter(usesOne).map(screen => relative(SCREENS, dirname(screen)));
   return folders.filter(folder => folder !== '');
 }
 

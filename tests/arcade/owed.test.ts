@@ -279,6 +279,18 @@ test.each(['pinball', 'turtle'] as const)(
   },
 );
 
+test('if the app closes during a pinball shot, the next visit pays the sum that the shot has won', async () => {
+  const { player } = await atGame('pinball');
+  const shot = { error: 0, index: 5, value: 0.3, leftCount: 4 };
+  player.services.answer(STATES.pinball, { reply: shot }, 1);
+  await BEGIN.pinball(player);
+  await player.advance(500);
+  await restartInGame(player, 'pinball');
+  await BEGIN.pinball(player);
+  await player.advance(GAME_LASTS_MS);
+  expect(player.stored.cashPrizes).toMatchObject([{ yuan: 0.3 }]);
+});
+
 test('if the reply to a pinball shot was lost, the cash that it won is offered on the next day', async () => {
   const { player, onBackend } = await atGame('pinball');
   player.services.answer(STATES.pinball, 'lost', 1);

@@ -3,6 +3,7 @@ import { type HeadlessPlayer, play } from '../player/play.ts';
 import { levelRow } from '../player/steps.ts';
 import { DAY, MINUTE } from '../player/time.ts';
 import { World } from '../player/World.ts';
+import { watchVideo } from '../videos/steps.ts';
 import {
   BOWL,
   buyLevel,
@@ -82,6 +83,15 @@ test("the lobby's cash-out button shows what is missing for a withdrawal, and on
   await player.advance(1100);
   expect(player.text(CASH_OUT)).not.toBe(before);
   expect(player.sees('lobbyscene.newcashTips')).toBe(false);
+});
+
+test("a video fills the bar of the lobby's main red packet", async () => {
+  const player = await play();
+  const percent = () => Number.parseFloat(player.text('lobbyscene.btn_cashcomp'));
+  expect(percent()).toBe(0);
+  await watchVideo(player);
+  await player.advance(1000);
+  expect(percent()).toBeGreaterThan(0);
 });
 
 test('while the app is under review, the lobby shows no balance and no red packet, and a new level just pays coins', async () => {

@@ -52,6 +52,23 @@ describe.each([
   );
 });
 
+test.each([
+  ['WinRandomRedBag', 'btn_getRedBag'],
+  ['WinFlyGetCoinOrRed', 'btn_getCoin'],
+  ['WinWaitDouble', 'btn_doubleGet', { time: 0, money: 100 }],
+  ['WinGetCoinByNoCoinNew', 'btn_videoGet', { value: 100 }],
+])('%s pays for a video each time it opens', async (window, button, record?: unknown) => {
+  const { player, open, coinsGained } = await atLobby();
+  const gained = () => coinsGained() + player.stored.currency.RedBag;
+  for (const visit of ['first', 'second']) {
+    const before = gained();
+    await open(window, record);
+    await player.tap(`${player.windows.at(-1)}.${button}`, VIDEO_OVER_MS);
+    await takeAll(player);
+    expect(gained(), `on the ${visit} visit`).toBeGreaterThan(before);
+  }
+});
+
 test('the random red packet keeps its value until it is taken, and then a new wait begins', async () => {
   const { player, open } = await atLobby({ save: { ...KEPT_PACKET, randomRedBagValue: 0 } });
   const callBack = vi.fn();
