@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import type { Order } from '../../services/control/Control.ts';
 import type { Patch } from '../../services/Players.ts';
 import type { PlayerRecord } from '../../services/playerRecord.ts';
-import { EventDef } from '../../src/game/def/EventDef.ts';
 import { pickPacket, wallet } from '../payout/steps.ts';
 import { atLobby } from '../player/atLobby.ts';
 import { type HeadlessPlayer, play } from '../player/play.ts';
@@ -249,10 +248,17 @@ test("after the first of a new player's draws, the cash-out center and the guide
   expect(player.windows).toEqual(['newCashMainTwo']);
 });
 
-test.each([0, 1])(
-  "while a new player's draw with the index %i needs more videos, the cash-out center and the guide offer another sum that is ready",
-  async index => {
-    const player = await atDraws({ level: 40, next: index, videosSinceLast: 0 });
+test.each([
+  ['the first draw', { next: 0 }],
+  ['the second draw', { next: 1 }],
+  [
+    'the second draw, and the backend offers to double the other sum',
+    { next: 1, cashOut: { doubled: { 2: 1 } } },
+  ],
+])(
+  'if a new player still has to watch videos for %s, the cash-out center and the guide show another sum that is ready',
+  async (_, draws) => {
+    const player = await atDraws({ ...draws, level: 40 });
     await player.open('WinGuideToCash');
     await player.advance(500);
     expect(player.text('winGuideToCash.t_desc').replace(/\s/g, '')).toBe('可立即提现0.5元');
@@ -261,18 +267,12 @@ test.each([0, 1])(
   },
 );
 
-test('the cash-out center selects a sum that turns out to be ready, but only until the player taps another one', async () => {
-  const player = await atDraws({ level: 39, next: 1, videosSinceLast: 0 });
-  const selected = () => player.text('wincash.standing');
-  player.services.setPlayer(player.openid, { profile: { level: 40 } });
-  player.services.answer('vrkGetPlayerShow2.action', { delay: 1000 });
+test("if only the ladder's first sum is ready, the cash-out center selects it instead of a new player's next draw", async () => {
+  const cashOut = { ladderDays: { 11: 1 }, videos: { 11: 30 } };
+  const player = await atDraws({ level: 12, next: 1, days: 21, cashOut });
   await player.open('WinCash');
-  expect(selected()).toBe('提现还需：再看10次视频');
-  await player.advance(1000);
-  expect(selected()).toBe('条件已达成，可立即提现');
-  await player.tap('wincash.list.2', 500);
-  player.game.EventMgr.Inst.SendEvent(EventDef.UI_NEWCASHOUTENTER);
-  expect(selected()).toContain('再登录2天');
+  await player.advance(500);
+  expect(player.text('wincash.standing')).toBe('条件已达成，可立即提现1元');
 });
 
 test('for a new player, the cash button leads to the offers of the first day, even right after another withdrawal', async () => {

@@ -29,19 +29,23 @@ interface Draws {
   level: number;
   /** The index of the next draw. Draws are withdrawals that only new players get, one after the other. */
   next: number;
-  videosSinceLast: number;
+  videosSinceLast?: number;
   waitedMs?: number;
+  /** How many days the player has logged in. */
+  days?: number;
+  /** The backend's counters for other withdrawals. */
+  cashOut?: Patch<PlayerRecord['cashOut']>;
 }
 
-/** Starts the game for a new player on the sixth day, who has made some of the draws and no other withdrawal. */
-export const atDraws = ({ level, next, videosSinceLast, waitedMs = DAY }: Draws) =>
+/** Starts the game for a new player who has made some of the draws and no other withdrawal. */
+export const atDraws = ({ level, next, videosSinceLast = 0, waitedMs = DAY, days = 5, cashOut }: Draws) =>
   play({
     save: { level, currency: { RedBag: 5 }, cashlist: next > 0 ? [1] : [] },
     before({ services, device, world }) {
       services.setPlayer(device.phone.user.openid, {
-        account: { createTime: world.now() - 5 * DAY },
-        profile: { loginDays: 5, level },
-        cashOut: { draws: { 1: Math.min(next, 1), 18: 1 } },
+        account: { createTime: world.now() - days * DAY },
+        profile: { loginDays: days, level },
+        cashOut: { ...cashOut, draws: { 1: Math.min(next, 1), 18: 1 } },
         newcomer: {
           drawIndex: next,
           lastDrawTime: world.now() - waitedMs,

@@ -198,6 +198,7 @@ test('on the top level, nothing urges the player to buy another level', async ()
   });
   await player.advance(2000);
   expect(player.sees(`${LEVEL_UP}.hand`)).toBe(false);
+  expect(player.text(LEVEL_UP)).toContain('Lv50');
   expect(player.text('lobbyscene.myCoinComp.priceLead')).toBe('渡劫需');
 });
 

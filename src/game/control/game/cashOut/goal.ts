@@ -4,8 +4,8 @@ import {
   balanceFor,
   type Condition,
   statusOfTier,
+  tierToShowFirst,
   unmetConditions,
-  withWaitingDrawLast,
 } from './withdrawalStatus.ts';
 
 /** The withdrawal that the lobby and the cash-out guide advertise. */
@@ -31,16 +31,19 @@ const NEXT_TIERS: Record<number, number[]> = {
 };
 
 /**
- * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the tier after it. Returns
- * undefined if there is nothing to advertise.
+ * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the tier after it. But if a new
+ * player's next draw is the cheapest one and isn't ready yet, returns another tier that is. Returns undefined if there is nothing
+ * to advertise.
  */
 export function nextGoal(): Goal | undefined {
-  const [tier, next] = withWaitingDrawLast(cashTiersNotWithdrawn({ withSignIn: true }));
+  const tiers = cashTiersNotWithdrawn({ withSignIn: true });
+  const [cheapest, next] = tiers;
+  const tier = tierToShowFirst(tiers);
   const status = tier && statusOfTier(tier);
   if (!status) return undefined;
   const { yuan, missing, doubled } = status;
   const page = TIERS_BY_PAGE.indexOf(tier.id) + 1;
-  if (missing.length > 0 || !doubled) return { tier, page, yuan, missing };
+  if (missing.length > 0 || !doubled || tier !== cheapest) return { tier, page, yuan, missing };
   if (!next || !NEXT_TIERS[tier.id].includes(next.id)) return undefined;
   const { yuan: nextYuan = next.money, missing: nextMissing = [] } = statusOfTier(next) ?? {};
   const others = nextMissing.filter(({ need }) => need !== 'earlierTier');

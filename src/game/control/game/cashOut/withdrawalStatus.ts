@@ -111,14 +111,14 @@ export function statusOfTier({ id, money }: CashOutRow): WithdrawalStatus | unde
 }
 
 /**
- * Returns these tiers in the order in which to offer them. If a new player's next draw isn't ready yet, but another sum is, the
- * draw comes last. `FIRST_TIER` stands for this draw.
+ * Returns which of these tiers to show first. This is the first one, unless it is a new player's next draw that isn't ready yet
+ * while another tier is. `FIRST_TIER` stands for this draw.
  */
-export function withWaitingDrawLast(tiers: CashOutRow[]): CashOutRow[] {
+export function tierToShowFirst(tiers: CashOutRow[]): CashOutRow | undefined {
   const isReady = (tier: CashOutRow) => statusOfTier(tier)?.missing.length === 0;
-  const draw = tiers.find(({ id }) => id === FIRST_TIER);
-  if (!draw || !statusOfNewcomer() || isReady(draw) || !tiers.some(isReady)) return tiers;
-  return [...tiers.filter(tier => tier !== draw), draw];
+  const [first] = tiers;
+  const isWaitingDraw = first?.id === FIRST_TIER && statusOfNewcomer() !== undefined && !isReady(first);
+  return (isWaitingDraw && tiers.find(isReady)) || first;
 }
 
 /**

@@ -17,8 +17,8 @@ import {
   type Need,
   statusOfNewcomer,
   statusOfTier,
+  tierToShowFirst,
   type WithdrawalStatus,
-  withWaitingDrawLast,
 } from '../../../control/game/cashOut/withdrawalStatus.ts';
 import { GameDataMgr } from '../../../control/game/GameDataMgr.ts';
 import { GameMgr } from '../../../control/game/GameMgr.ts';
@@ -54,10 +54,8 @@ export default class WinCash extends WindowBase {
   private _tip!: TierTip;
   private _hint!: CashHint;
   private _tiers: CashOutRow[] = [];
-  /** The sum that the cash button withdraws. */
+  /** The sum that the player has selected. The cash button withdraws this sum. */
   private _selectedTier?: CashOutRow;
-  /** The sum that the player has tapped. Until they tap one, the window selects a sum by itself. */
-  private _tappedTier?: CashOutRow;
 
   override onConstructor(): void {
     const pane = fui_wincash.createInstance();
@@ -88,7 +86,7 @@ export default class WinCash extends WindowBase {
   override show(): void {
     super.show();
     countersRequest.send();
-    this._tappedTier = undefined;
+    this._selectedTier = undefined;
     this._updateCash();
     this.contentPane.list.scrollToView(0);
     this._hint.updateSoon();
@@ -96,7 +94,7 @@ export default class WinCash extends WindowBase {
     qj_common.tovik.reportEvent(ReportDef.EVENT_Cash_OpenWinCash);
   }
 
-  /** Redraws the window. The sum that the player has tapped stays selected if it is still listed. */
+  /** Redraws the window. The selected sum stays selected if it is still listed. */
   private _updateCash(): void {
     const pane = this.contentPane;
     this._tiers = centerTiers();
@@ -105,7 +103,7 @@ export default class WinCash extends WindowBase {
     const choices = ladder && GameMgr.Inst.checkCanGot(ladder) ? [...this._tiers, ladder] : this._tiers;
     pane.txt_hasnum.text = `${GameDataMgr.Inst.RedBag}元`;
     updateLadderCardAndText(pane);
-    this._selectTier(choices.find(tier => tier === this._tappedTier) ?? withWaitingDrawLast(choices)[0]);
+    this._selectTier(choices.find(tier => tier === this._selectedTier) ?? tierToShowFirst(choices));
     this._tip.hide();
     const place = this._selectedTier ? this._tiers.indexOf(this._selectedTier) : -1;
     if (place < 0 || this.isHide || ViewMgr.Inst.isWindowShow(WinNewPlayerCashOut)) return;
@@ -147,7 +145,6 @@ export default class WinCash extends WindowBase {
   private _onClickItem(item: fui_BtnMoney, index: number): void {
     const tier = this._tiers[index];
     if (tier.id === FIRST_TIER && this._jumpNewCash()) return;
-    this._tappedTier = tier;
     this._selectTier(tier);
     this._tip.showTier(tier, item);
   }
@@ -155,7 +152,6 @@ export default class WinCash extends WindowBase {
   private _onBtnNewPlayer(): void {
     const tier = ConfigMgr.Inst.GetCashOutConfigByID(LADDER_TIER) ?? undefined;
     QJCommonMgr.Inst.playButton();
-    this._tappedTier = tier;
     this._selectTier(tier);
     if (tier && !GameMgr.Inst.checkCanGot(tier))
       this._tip.suggestInvitingFriends(this.contentPane.btn_newPlayer);
