@@ -31,9 +31,9 @@ const NEXT_TIERS: Record<number, number[]> = {
 };
 
 /**
- * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the tier after it. But if a new
- * player's next draw is the cheapest one and isn't ready yet, returns another tier that is. Returns undefined if there is nothing
- * to advertise.
+ * Returns the withdrawal to advertise: the cheapest tier that the player hasn't withdrawn yet, or the tier after it. If the
+ * cheapest one is a new player's next draw that isn't ready yet, returns another tier that is. Returns undefined if there is
+ * nothing to advertise.
  */
 export function nextGoal(): Goal | undefined {
   const tiers = cashTiersNotWithdrawn({ withSignIn: true });
