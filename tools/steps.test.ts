@@ -37,9 +37,9 @@ test.each([
   ],
   ['src/game/view/turtle', ['tests/windows', 'tests/turtle', 'tests/arcade']],
   ['tests/save/lives', ['tests/save/lives']],
-  // Whoever names tests wants to run few.
+  // If the command names tests itself, the tests of the screens are left out.
   ['src/game/control/game/WifeMgr.ts tests/companions', ['tests/companions']],
-  // These have no tests of their own.
+  // These files and folders have no tests of their own.
   ['src/engine/text/Face.ts', ['src/engine/text']],
   ['src/engine/text/Face.ts src/ui/list/newFile.ts', ['src/engine/text', 'src/ui/list']],
   ['src/game/def/GameDef.ts', ['src/game', 'tests/wholeGame']],

@@ -29,7 +29,9 @@ interface Draws {
   level: number;
   /** The index of the next draw. Draws are withdrawals that only new players get, one after the other. */
   next: number;
+  /** How many videos the player has watched since the last draw. */
   videosSinceLast?: number;
+  /** How long ago the last draw was. */
   waitedMs?: number;
   /** How many days the player has logged in. */
   days?: number;
