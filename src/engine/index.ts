@@ -13,7 +13,7 @@ export { Emitter } from './events/Emitter.ts';
 export { browser } from './host/browser.ts';
 export { device } from './host/device.ts';
 export { log } from './host/log.ts';
-export { type NativeCallback, native } from './host/native.ts';
+export { type NativeCallback, native, type SafeBridge } from './host/native.ts';
 export { storage } from './host/storage.ts';
 export { hitTest } from './input/hitTest.ts';
 export { input } from './input/input.ts';

@@ -30,6 +30,16 @@ test.each(HOSTS)(
   },
 );
 
+test('if the shell throws in the call for the login, the login fails, so that the game tries again', async () => {
+  const run = await launch();
+  const call = () => {
+    throw new Error('The messenger is missing');
+  };
+  run.shell!.createBridge = () => ({ call });
+  const { login } = await run.start();
+  expect(await Promise.race([login, 'pending'])).toHaveProperty('rejected');
+});
+
 test.each(['android', 'ios'] as const)(
   "after a login on %s, the game knows the player's name and picture from the native app",
   async host => {

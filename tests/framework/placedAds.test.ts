@@ -96,6 +96,16 @@ test.each([...KINDS, { rule: 'rule_fullad', kind: 'fullScreen', name: 'fullscree
   },
 );
 
+test('if a failed load is reported twice, the game loads only one other ad instead', async () => {
+  const run = await loggedIn({ switches: AD_LISTS });
+  const answer = run.shell!.answer.bind(run.shell);
+  run.shell!.answer = () => {};
+  run.qj_common.rule_interstitial.preload();
+  for (const text of ['fail', 'fail']) answer('qj_jsbridge_loadinterstitialback_A', text);
+  await run.advance(100);
+  expect(requestedIds(run, 'loadinterstitialad')).toEqual(['A', 'B']);
+});
+
 test('two interstitial ads requested at the same time both try the whole list of ids', async () => {
   const run = await loggedIn({ switches: AD_LISTS });
   run.screen.adOutcomes.interstitial = 'waiting';

@@ -80,6 +80,25 @@ test.each(KINDS)(
 );
 
 test.each(KINDS)(
+  'if the shell throws in the call that shows a $kind video, the game shows the next one instead',
+  async ({ rule }) => {
+    const run = await launch({ switches: VIDEO_LISTS });
+    const create = run.shell!.createBridge.bind(run.shell);
+    run.shell!.createBridge = name => ({
+      call(call, text) {
+        if (text?.includes('"id":"A"')) throw new Error('The ad network is missing');
+        return create(name)!.call(call, text);
+      },
+    });
+    await run.start();
+    const heard: string[] = [];
+    run.qj_common[rule].show(recordCallbacks(heard));
+    await run.advance(4000);
+    expect(heard).toEqual(['start', 'end', 'success', 'close']);
+  },
+);
+
+test.each(KINDS)(
   '$kind videos of a disabled ad network are skipped, even if a request names that network',
   async ({ rule, kind, call }) => {
     const run = await loggedIn({ switches: VIDEO_LISTS });

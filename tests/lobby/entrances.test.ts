@@ -315,6 +315,18 @@ test("the lobby shows promoted apps in turn, and after a return to the game only
   expect(await titlesOfRounds(3)).toBe(1);
 });
 
+test("the lobby shows no promoted apps while the shell hasn't said which of them are installed", async () => {
+  const player = await play({
+    save: { level: 5 },
+    before: ({ shell }) => {
+      const answer = shell!.answer.bind(shell);
+      shell!.answer = (name, text) => name !== 'qj_jsbridge_checkappinstallcomplete' && answer(name, text);
+    },
+  });
+  await player.advance(10_000);
+  expect(player.sees('lobbyscene.btn_excitation')).toBe(false);
+});
+
 test('lobby buttons that the server switches on appear even if its reply comes late', async () => {
   const player = await play({
     save: { level: 14 },

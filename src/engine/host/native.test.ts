@@ -25,3 +25,21 @@ test('a reply of the shell arrives after the call has returned, and goes to the 
   await host.advance(20);
   expect([replaced.mock.calls, answered.mock.calls]).toEqual([[], [['me']]]);
 });
+
+test('if the shell throws in a call, the game continues, and learns of the failure in the next frame', async () => {
+  const call = () => {
+    throw new Error('Unknown function');
+  };
+  const shell: NativeRuntime = {
+    system: 'android',
+    attach: () => {},
+    createBridge: () => ({ call }),
+    exit: () => {},
+  };
+  const { engine, host } = await freshEngine({ native: shell });
+  const fail = vi.fn();
+  expect(engine.native.createBridge('Bridge')?.call('login', 'me', fail)).toBe('');
+  expect(fail).not.toHaveBeenCalled();
+  await host.advance(20);
+  expect(fail).toHaveBeenCalledOnce();
+});

@@ -45,7 +45,14 @@ export abstract class ListRule extends AdRule {
       return;
     }
     const { code, channel, adIntervals } = entry;
-    this.loadOnHost({ code, channel, adIntervals, loadfail: () => this._skipIdAndLoadNext() });
+    let hasFailed = false;
+    const loadfail = () => {
+      // Some ad networks report a failure twice. If each report started a load, there would soon be thousands of them.
+      if (hasFailed) return;
+      hasFailed = true;
+      this._skipIdAndLoadNext();
+    };
+    this.loadOnHost({ code, channel, adIntervals, loadfail });
   }
 
   private _skipIdAndLoadNext(): void {

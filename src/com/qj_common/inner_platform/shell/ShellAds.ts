@@ -20,7 +20,7 @@ export class ShellAds {
   load(kind: AdKind, request: AdRequest): void {
     if (!this._bridge.isConnected) return;
     const protocol = this._protocols[kind];
-    this._send(protocol.load, new ShellAd(this._common, request, protocol, this._bannerShowingObj));
+    this._send(protocol.load, new ShellAd(this._common, request, protocol, this._bannerShowingObj), 'fail');
   }
 
   show(kind: AdKind, request: AdRequest): void {
@@ -29,7 +29,7 @@ export class ShellAds {
     const ad = new ShellAd(this._common, request, protocol, this._bannerShowingObj);
     // Listen to replies about loading, too, because the shell may have to load the ad before it can show it.
     if (protocol.load.stateHandlers) this._listen(protocol.load, ad);
-    this._send(protocol.show, ad);
+    this._send(protocol.show, ad, 'error');
   }
 
   isBannerShowing({ code }: AdRequest): boolean {
@@ -48,12 +48,11 @@ export class ShellAds {
     this._bridge.send('qj_jsbridge_closeexpressad', adIdMessage(request));
   }
 
-  private _send(exchange: AdExchange, ad: ShellAd): void {
+  /** If the shell throws, the game reacts as it does when the shell replies `failure`. */
+  private _send(exchange: AdExchange, ad: ShellAd, failure: 'fail' | 'error'): void {
     this._listen(exchange, ad);
-    this._bridge.send(exchange.callName, {
-      ...adIdMessage(ad.request),
-      ...exchange.createMessage?.(ad.request),
-    });
+    const message = { ...adIdMessage(ad.request), ...exchange.createMessage?.(ad.request) };
+    this._bridge.send(exchange.callName, message, () => exchange.stateHandlers?.[failure]?.(ad));
     exchange.onSent?.(ad);
   }
 

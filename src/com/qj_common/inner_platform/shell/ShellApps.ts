@@ -46,7 +46,7 @@ export class ShellApps {
         trace(this._logTag, '::checkAppInstall->(error)json解析错误 ', text);
         reject(new SyntaxError('The answer to the install check is no JSON object'));
       });
-      this._bridge.call('qj_jsbridge_checkappinstall', appids.join(','));
+      this._bridge.call('qj_jsbridge_checkappinstall', appids.join(','), reject);
     });
   }
 

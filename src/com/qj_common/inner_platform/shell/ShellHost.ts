@@ -292,7 +292,7 @@ export abstract class ShellHost implements Host {
       this.bridge.on('qj_jsbridge_loginerror', failWith('2'));
       this.bridge.on('qj_jsbridge_logincancel', failWith('3'));
       if (!this.bridge.isConnected) return;
-      this.bridge.call(this.shellSettings.loginCall, type);
+      this.bridge.call(this.shellSettings.loginCall, type, reject);
       report('0');
     });
   }

@@ -33,7 +33,7 @@ export class PromotedApps implements LobbyPart {
 
   refresh(): void {
     const isOpen = !platform.noMoney && GameMgr.Inst.level >= GameDef.WinExcitationOpenLV;
-    this._view.visible = isOpen && this._apps.length > 0;
+    this._view.visible = isOpen && this._lists !== undefined;
   }
 
   private async _loadApps(pauseMs = FIRST_RETRY_MS): Promise<void> {
