@@ -196,6 +196,79 @@ describe('ads', () => {
     ]);
   });
 
+  test("if the messenger can't create a video, the request fails at once, so that the player doesn't wait for it", async () => {
+    const { wx, platform } = await inMessenger();
+    wx.api.createRewardedVideoAd = () => {
+      throw new Error('The ads are missing');
+    };
+    const heard: string[] = [];
+    platform.showRewardedVideoAd({ ...video, ...recordCallbacks(heard) });
+    expect(heard).toEqual(['error']);
+  });
+
+  test('a banner ad appears even if the host returns no promise for it', async () => {
+    const { wx, platform, advance, screen } = await inMessenger();
+    const create = wx.api.createBannerAd;
+    wx.api.createBannerAd = options => {
+      const ad = create(options);
+      return { ...ad, show: () => void ad.show() as never };
+    };
+    platform.showBannerAd({ code: 'b', channel: 'wx' });
+    await advance(50);
+    expect(screen.adsOnScreen).toHaveLength(1);
+  });
+
+  test('a banner ad disappears even if the host throws when it should be hidden', async () => {
+    const { wx, platform, advance, screen } = await inMessenger();
+    const create = wx.api.createBannerAd;
+    wx.api.createBannerAd = options => {
+      const hide = () => {
+        throw new Error('The banner is missing');
+      };
+      return { ...create(options), hide };
+    };
+    platform.showBannerAd({ code: 'b', channel: 'wx' });
+    await advance(50);
+    platform.hideBannerAd();
+    expect([screen.ads.length, screen.adsOnScreen]).toEqual([1, []]);
+  });
+
+  test('a banner ad that appears late disappears at once if it has been hidden in the meantime', async () => {
+    const { wx, platform, advance, screen, engine } = await inMessenger();
+    const create = wx.api.createBannerAd;
+    wx.api.createBannerAd = options => {
+      const ad = create(options);
+      return { ...ad, show: () => engine.clock.wait(1000).then(ad.show) };
+    };
+    platform.showBannerAd({ code: 'b', channel: 'wx' });
+    await advance(500);
+    platform.hideBannerAd();
+    await advance(1000);
+    expect([screen.ads.length, screen.adsOnScreen]).toEqual([1, []]);
+  });
+
+  test('an interstitial ad that loads slowly is kept for the next request', async () => {
+    const { wx, platform, advance, screen, engine } = await inMessenger();
+    screen.adOutcomes.interstitial = 'watched';
+    const create = wx.api.createInterstitialAd!;
+    wx.api.createInterstitialAd = options => {
+      const ad = create(options)!;
+      let show = () => Promise.reject();
+      const load = async () => {
+        await engine.clock.wait(1000);
+        show = ad.show as typeof show;
+      };
+      return { ...ad, load, show: () => show() };
+    };
+    const request = { code: 'i', channel: 'wx', end: vi.fn() };
+    platform.showInterstitialAd(request);
+    await advance(1500);
+    expect([screen.ads, request.end.mock.calls.length]).toEqual([[], 1]);
+    platform.showInterstitialAd(request);
+    await advance(50);
+    expect(screen.adsOnScreen).toHaveLength(1);
+  });
+
   test('an interstitial ad that was loaded in advance appears at once', async () => {
     const { wx, platform, advance, screen, engine } = await inMessenger();
     screen.adOutcomes.interstitial = 'watched';

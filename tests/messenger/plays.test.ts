@@ -1,7 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import type { AdOutcome } from '../../hosts/shell/ScriptedScreen.ts';
+import { MessengerAudio } from '../../src/engine/platform/messenger/MessengerAudio.ts';
+import { Packages } from '../../src/engine/platform/messenger/Packages.ts';
 import { EnumFBTaskID } from '../../src/game/def/EnumFBTaskID.ts';
 import { collector } from '../blessings/steps.ts';
+import { packingList } from '../doubles/installMessenger.ts';
 import { VIDEO_OVER_MS } from '../player/atLobby.ts';
 import { type HeadlessPlayer, type PlayOptions, play } from '../player/play.ts';
 import { MINUTE } from '../player/time.ts';
@@ -166,6 +169,19 @@ test('the game can make the music quieter while it plays', async () => {
   player.game.qj_common.sound.setMusicVolume(0.1);
   const { src, isPlaying, volume } = musicOf(player);
   expect([src, isPlaying, volume]).toEqual(['res/sound/bgm.mp3', true, 0.1]);
+});
+
+test('the music goes on after a video, even if the messenger does not report the end of the interruption', async () => {
+  const player = await inMessenger({
+    before({ host, messenger }) {
+      const api = { ...messenger!.api, onAudioInterruptionEnd: undefined };
+      Object.assign(host, { audio: new MessengerAudio(api, new Packages(api, packingList)) });
+    },
+  });
+  await player.advance(1000);
+  await watchVideo(player);
+  await player.advance(1000);
+  expect(musicOf(player).isPlaying).toBe(true);
 });
 
 test('in the messenger, the reward for all blessings tasks can be claimed without trying other apps, which is impossible there', async () => {

@@ -154,6 +154,8 @@ export interface AudioOutput {
   createPlayer?(loopPointsOf: LoopPointsOf): SoundPlayer;
   /** Calls `ended` at the sound's natural end, and also when it cannot be played. */
   play(request: SoundRequest, ended: () => void): SoundHandle;
+  /** Continues the sounds that the host has paused, for example during an ad. Undefined if the host pauses none. */
+  resume?(): void;
 }
 
 export interface BrowserFacilities {

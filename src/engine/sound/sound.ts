@@ -77,7 +77,9 @@ class Sound {
   }
 
   unmute(reason: string): void {
-    if (this.muteReasons.delete(reason)) this.applyVolumes();
+    if (!this.muteReasons.delete(reason)) return;
+    this.applyVolumes();
+    if (this.muteReasons.size === 0) platform().audio.resume?.();
   }
 
   unmuteAll(): void {

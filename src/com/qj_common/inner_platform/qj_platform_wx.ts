@@ -266,9 +266,14 @@ export class qj_platform_wx implements Host {
       traceError('qj_platform_wx::loadRewardVideoAd->加载信息为空');
       return;
     }
-    const video = this._rewardAdMap.get(request.code) ?? new RewardAD(this._common, request);
-    this._rewardAdMap.set(request.code, video);
-    video.load(request);
+    try {
+      const video = this._rewardAdMap.get(request.code) ?? new RewardAD(this._common, request);
+      this._rewardAdMap.set(request.code, video);
+      video.load(request);
+    } catch (error) {
+      traceWarning('qj_platform_wx::loadRewardVideoAd->', error);
+      request.loadfail?.();
+    }
   }
 
   showRewardedVideoAd(request?: AdRequest): void {
@@ -277,7 +282,9 @@ export class qj_platform_wx implements Host {
       return;
     }
     if (!this._rewardAdMap.has(request.code)) this.loadRewardVideoAd(request);
-    this._rewardAdMap.get(request.code)?.show(request);
+    const video = this._rewardAdMap.get(request.code);
+    if (video) video.show(request);
+    else request.error?.();
   }
 
   showFullScreenVideo(): void {}

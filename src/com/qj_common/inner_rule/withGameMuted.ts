@@ -3,7 +3,7 @@ import type { AdIdEntry, AdRequest } from './adRequest.ts';
 
 /**
  * Returns a copy of an ad request that also silences the game, from the start of the ad until `lastEvent` or an error. The
- * messenger doesn't need this: it pauses the music itself during ads.
+ * messenger pauses the music itself during ads, but may not report when it can go on. So `unmute` also resumes it.
  */
 export function withGameMuted(request: AdRequest & AdIdEntry, lastEvent: 'end' | 'close'): AdRequest {
   const { code } = request;

@@ -31,6 +31,10 @@ export class MessengerAudio implements AudioOutput {
     };
   }
 
+  resume(): void {
+    this.sharedAudio.resume();
+  }
+
   createPlayer(loopPointsOf: LoopPointsOf): SoundPlayer {
     return new PackagedPlayer(this.sharedAudio, loopPointsOf);
   }

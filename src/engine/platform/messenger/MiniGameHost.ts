@@ -187,8 +187,11 @@ export interface MiniGameHost {
   createInnerAudioContext(): HostAudio;
   /** Older hosts lack this function. */
   createWebAudioContext?(): HostMixer;
-  /** The listener runs when a phone call, an alarm or a video is over. The host pauses all sounds until then. */
-  onAudioInterruptionEnd(listener: () => void): void;
+  /**
+   * The listener runs when a phone call, an alarm or a video is over. The host pauses all sounds until then. Some hosts lack
+   * this function.
+   */
+  onAudioInterruptionEnd?(listener: () => void): void;
 }
 
 interface HostGlobals {

@@ -22,7 +22,7 @@ export class SharedAudio {
     this.mixer = host.createWebAudioContext?.();
     host.onHide(() => this.mixer?.suspend());
     host.onShow(() => this.resume());
-    host.onAudioInterruptionEnd(() => this.resume());
+    host.onAudioInterruptionEnd?.(() => this.resume());
   }
 
   get hasMixer(): boolean {
@@ -62,7 +62,7 @@ export class SharedAudio {
     };
   }
 
-  private resume(): void {
+  resume(): void {
     this.mixer?.resume();
     for (const player of this.looping) player.play();
   }

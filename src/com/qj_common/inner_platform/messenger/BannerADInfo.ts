@@ -61,7 +61,11 @@ export class BannerADInfo {
     const banner = this._bannerAd;
     if (!banner) return;
     this.showing = true;
-    banner.show().catch(error => this._onError(banner, error));
+    // Some hosts return no promise, or throw. This promise handles both. Otherwise, the window would break off while it opens.
+    new Promise(resolve => resolve(banner.show()))
+      // If the banner appears late, its window may already be closed. Then hide the banner again.
+      .then(() => this.showing || this.hide())
+      .catch(error => this._onError(banner, error));
     trace('qj_platform_wx::BannerADInfo.show->', this._info.code);
     reportShowNumber(this._common, report.EVENT_EXPRESS_START, this._info, countAdShow(COUNTER_KEY) || 1);
   }
@@ -69,7 +73,12 @@ export class BannerADInfo {
   hide(): void {
     if (!this._bannerAd) return;
     this.showing = false;
-    this._bannerAd.hide();
+    try {
+      this._bannerAd.hide();
+    } catch (error) {
+      traceError('qj_platform_wx::BannerADInfo.hide->', error);
+      this.destroy();
+    }
     trace('qj_platform_wx::BannerADInfo.hide->', this._info.code);
   }
 

@@ -1,3 +1,4 @@
+import { clock } from '../../../../engine/index.ts';
 import type { InterstitialAd, MessengerApi } from '../../../../libs/other/tovik/index.ts';
 import { type AdRequest, runCallback } from '../../inner_rule/adRequest.ts';
 import { qj_common_def_report as report } from '../../inner_tovik/qj_common_def_report.ts';
@@ -7,6 +8,8 @@ import type { Framework } from '../../qj_common.ts';
 import { adFactories, reportShowNumber, reportStep } from './adReports.ts';
 
 const COUNTER_KEY = 'qj_localdef_interstitialcntpreday';
+/** After this time, the player may have opened a window, which the ad would cover. */
+const LONGEST_LOAD_MS = 300;
 const TAG = 'qj_platform_wx::showInterstitialAd->';
 
 /**
@@ -59,8 +62,10 @@ export class Interstitial {
         error: error => trace(TAG, '出错 ', error),
         load: () => step(report.REPORT_INTERSAD_LOAD_SUCCESS, '加载成功'),
       });
-      // `show` fails if the ad hasn't been loaded yet. Then load the ad and show it.
-      const loadAndShow = () => ad.load().then(() => ad.show());
+      // `show` fails if the ad hasn't been loaded yet. Then load it. If that takes long, keep the ad for the next request.
+      const latest = clock.now + LONGEST_LOAD_MS;
+      const loadAndShow = () =>
+        ad.load().then(() => (clock.now > latest ? Promise.reject('太迟') : ad.show()));
       ad.show()
         .catch(loadAndShow)
         .then(
