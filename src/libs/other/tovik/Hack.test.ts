@@ -65,6 +65,12 @@ test.each([
   },
 );
 
+test('a version is under review, even if its number or status has spaces at the ends', async () => {
+  const { tovik, control, finish } = await runSdk();
+  control.setSwitches({ codeVer: '1.3.2 ', status: ' 0' });
+  expect(await finish(tovik.getOpenLevel('1.3.2', GAME_ID))).toMatchObject({ level: '0' });
+});
+
 test('`getOpenLevel` loads the settings only once, even if it is called twice at the same time', async () => {
   const { tovik, control, finish, sent } = await runSdk();
   expect(await tovik.getOpenLevel('1.3.2')).toEqual({ level: '0' });

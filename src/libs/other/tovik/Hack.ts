@@ -51,9 +51,13 @@ function protectionLevelOf(config: Fields, check: unknown, codeVer: string): [OP
   return ['2', '当前处于低级保护'];
 }
 
+/** Removes spaces at the ends of a switch. They are easily typed by accident, and would end up in addresses and versions. */
+const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
+
 function parseConfig({ open }: Fields): Fields | undefined {
   const config = parseJsonOr(textOf(open), undefined);
-  return isRecord(config) && !Array.isArray(config) ? config : undefined;
+  if (!isRecord(config) || Array.isArray(config)) return undefined;
+  return Object.fromEntries(Object.entries(config).map(([key, value]) => [key, trimmed(value)]));
 }
 
 function configWithProtectionLevel(reply: Fields, codeVer: string): OPXConfig {
