@@ -16,6 +16,8 @@ export const NEW_PLAYER = { coins: 45_000, bowl: 33_800 };
 
 /** The window of the first day shows this sum as a fixed text, so the table must contain the same sum. */
 const SECOND_DAY_YUAN = 18.8;
+/** The windows of the first day contain this time as a fixed text, too. */
+const LONGEST_WAIT_HOURS = 24;
 const WELFARE_GOAL = 100;
 const SERVER_ID_OF_TIER = { 1: 1, 2: 2, 3: 3, 30: 8, 31: 9, 29: 10, 18: 1 };
 const MAIN_TIERS = [1, 2, 3, 30, 31];
@@ -47,6 +49,10 @@ function checkLevels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
     "shake_reward must add up to a day's shakes",
     row => sum(row.shake_reward) === GameDef.Shake_DailyCountMax,
   );
+  Car.each(
+    'nobody reaches the last level, so it must offer no red packet and no companion',
+    row => row.level < LEVEL_COUNT || !(row.money || row.wife),
+  );
   Car.each('its LevelUpEffect has no row', row => LevelUpEffect.has('id', row.LevelUpEffect));
   LevelUpEffect.unique('id');
 
@@ -61,6 +67,8 @@ function checkLevels({ Car, SceneBg, LevelUpEffect, FunctionOpen }: Tables) {
   // The levels from which the lobby marks these buttons as new. A lock without such a mark needs no entry here.
   const hints = [
     [EnumFunctionOpenID.sect, 'SectGuideLevel'],
+    // Below this level, the player gets no parts of the five blessings.
+    [EnumFunctionOpenID.fiveBless, 'OpenActiveLevel'],
     [EnumFunctionOpenID.fiveBless, 'FiveBlessLevel'],
     [EnumFunctionOpenID.judge, 'MonkeyLevel'],
     [EnumFunctionOpenID.hoodle, 'PinballLevel'],
@@ -83,6 +91,10 @@ function checkCashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
       row => row.id !== Number(id) || row.sendToServer === serverId,
     );
   }
+  CashOut.each(
+    'a new tier needs code in src/game/control/game/cashOut (tierTerms.ts, goal.ts) and in resources/tables/conditions.ts',
+    row => row.id in SERVER_ID_OF_TIER,
+  );
   CashOut.must('tier 18 must stand first, or the game adds it a second time', CashOut.rows[0].id === 18);
   const tierBefore = (id: number) =>
     CashOut.rows.find(row => row.id === MAIN_TIERS[MAIN_TIERS.indexOf(id) - 1]);
@@ -95,6 +107,11 @@ function checkCashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
     row => row.serverID !== 18 && !CashOut.has('sendToServer', row.serverID),
   );
   NewPlayerCashOut.each('the double needs login days or videos', row => row.login + row.doubleVideo > 0);
+  const topStep = Math.max(...NewPlayerCashOut.rows.map(row => row.money));
+  CashOut.each(
+    `tier 29 must have the highest sum of NewPlayerCashOut, which is ${topStep}`,
+    row => row.id !== 29 || row.money === topStep,
+  );
 
   const secondDay = NewCashOut.rows.filter(row => row.moneyArr.length > 0);
   const firstDay = NewCashOut.rows.filter(row => row.moneyArr.length === 0 && row.valid);
@@ -116,6 +133,15 @@ function checkCashOut({ CashOut, NewPlayerCashOut, NewCashOut, Car }: Tables) {
   NewCashOut.each(
     'one awardInterval must lie above 0',
     row => row !== secondDay[0] || sum(row.awardInterval) > 0,
+  );
+  NewCashOut.each(
+    `no awardInterval can exceed ${LONGEST_WAIT_HOURS} hours, because the newcomer's windows name this limit`,
+    row => row.awardInterval.every(hours => hours <= LONGEST_WAIT_HOURS),
+  );
+  const firstTier = CashOut.rows.find(row => row.id === 1)?.money;
+  NewCashOut.each(
+    `a draw must pay ${firstTier} like tier 1, or the cash-out guide offers this tier for ever after the last draw`,
+    row => row !== secondDay[0] || row.moneyArr.some(yuan => yuan === firstTier),
   );
   const earned = sum(Car.rows.slice(0, GameDef.ForceOpenNewCashOutLevel).map(row => row.money?.[0] ?? 0));
   NewCashOut.each(
@@ -214,6 +240,10 @@ const inRankOrder = (prizes: RankPrize[] = []) =>
       first === (prizes[index - 1]?.rank[1] ?? 0) + 1 && (index > 2 || last === first),
   );
 
+const MORE_PLAYERS_THAN_EVER = 100_000_000;
+/** The game always pays this sum, which it has in `blessings/ranking.ts`. */
+const CONSOLATION_COINS = 20_000;
+
 const neverRises = (sums: number[]) => sums.every((sum, index) => index === 0 || sum <= sums[index - 1]);
 const sumsInYuan = (prizes: RankPrize[] = []) =>
   prizes.filter(({ type }) => type === 2).map(({ num }) => num);
@@ -230,7 +260,17 @@ function checkActivities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck
     );
     table.each('prizes go to ranks 1, 2 and 3, then to bands without gaps', row => inRankOrder(row.cash));
     table.each('a lower rank must not get more yuan', row => neverRises(sumsInYuan(row.cash)));
+    table.each(
+      `the last dau must reach ${MORE_PLAYERS_THAN_EVER}, because the game hides the activity if there are more players`,
+      (row, index) => index < table.rows.length - 1 || row.dau[1] >= MORE_PLAYERS_THAN_EVER,
+    );
   }
+  Active.each(`a prize in coins must be ${CONSOLATION_COINS}, because the game always pays this`, row =>
+    (row.cash ?? []).every(({ type, num }) => type === 2 || num === CONSOLATION_COINS),
+  );
+  JudgeActive.each('the quiz pays no coins for a rank', row =>
+    (row.cash ?? []).every(({ type }) => type === 2),
+  );
   ActiveRate.must('it needs a row for each of the 14 sources', ActiveRate.rows.length >= 14);
   AllServerAward.numbered('id', 1);
   AllServerAward.eachAfter('a lower place must not get more', (row, above) => row.award <= above.award);
@@ -240,8 +280,8 @@ function checkActivities({ Active, JudgeActive, ActiveRate, AllServerAward, Luck
   Luck.must('it needs a coin sector and the ten-times sector', Luck.has('type', 1) && Luck.has('type', 3));
   Luck.each('coins and red packets need multipliers', row => row.type > 2 || row.num.length > 0);
   Luck.each(
-    'the ten-times spin must not land on the ten-times sector',
-    row => row.type !== 3 || row.weight_2 === 0,
+    'the ten-times spin multiplies only coins, so weight_2 must be 0 here',
+    row => row.type === 1 || row.weight_2 === 0,
   );
   Iphone.must('it needs a row', Iphone.rows.length > 0);
   Iphone.each('it allows more prizes than it has draws', row => row.red_num + row.iphone_num <= row.times);
@@ -332,6 +372,10 @@ function checkCattle({ CattleReward, CattleStage }: Tables) {
   CattleReward.unique('ID');
   CattleReward.must('it needs the cash cattle, ID 4', CattleReward.has('ID', 4));
   CattleReward.each('the cash cattle alone has CellID 4', row => (row.ID === 4) === (row.CellID === 4));
+  CattleReward.each(
+    'ID 1 needs AwardType 1 (coins), ID 2 needs 2 (red packet), ID 4 needs 3 (cash), and ID 3 must be left out',
+    row => row.AwardType === { 1: 1, 2: 2, 4: 3 }[row.ID],
+  );
   CattleReward.each('cash must not be rolled', row => row.AwardType !== 3 || row.Weight === 0);
   CattleStage.numbered('Stages', 0);
 }

@@ -18,7 +18,7 @@ export interface GameSettings {
   isServertimeFromServerURL: boolean;
   /** Review mode: hides all features that pay money. */
   noMoney: boolean;
-  /** If true, no interstitial ad is shown after the random red packet and the level-up red packets. */
+  /** If true, the red packet that the player gets for tapping airdrops brings no additional interstitial ad. */
   noMisLead: boolean;
   version: string;
   cdnURL: string;

@@ -25,7 +25,7 @@ const tier = (id: number, sendToServer: number, money: number) => ({
   sendToServer,
 });
 
-// The arguments of `tier`: id, id at the backend, and sum. The conditions for withdrawing it are in `GameDef`.
+// The arguments of `tier`: id, `sendToServer`, and sum. Most conditions for withdrawing it are in `GameDef`.
 export const CashOut = new Table('CashOut', row => [
   // The tier that the player earns by signing in. It comes first, so that lists show it before the other tier of the same sum.
   row({ ...tier(18, 1, 0.3), doubleMoneyDes: '' }),
@@ -58,7 +58,7 @@ const offer = (id: number, money: number, video: number, des: string) => ({
   awardInterval: [],
 });
 
-// The arguments of `offer`: id, sum, and how many videos the player needs for it.
+// The arguments of `offer`: id, sum, how many videos the player needs for it, and a description that no screen shows.
 export const NewCashOut = new Table('NewCashOut', row => [
   row(offer(1, 0.3, 2, '新人见面礼')),
   row(offer(2, 0.5, 20, '首日加赠')),

@@ -32,7 +32,7 @@ const post = (id: number, title: Post, point: number, salary: Salary, percent: n
 });
 
 // The arguments of `post`: id, title, contribution needed for it, daily salary, bonus in percent, and the yuan in the red
-// packet for the promotion. For a video, the player gets ten times the salary.
+// packet for the promotion. For a video, the player gets ten times the coins of a salary, or twice its money.
 export const SectAdvanced = new Table('SectAdvanced', row => [
   row(post(1, '外门弟子', 0, videos(0.2), 0, [0.1, 0.5])),
   row(post(2, '内门弟子', 10, videos(0.3), 5, [0.3, 1])),

@@ -11,7 +11,10 @@ export interface CashOutRow {
   friendid: number;
   /** 1: each player can withdraw this tier only once. */
   isOnlyOne: number;
-  /** The tier's id at the backend. */
+  /**
+   * The id under which the simulated backend counts this tier, except for the sign-in tier, which it counts under its `id`. If
+   * this is 0, the cash-out center refuses to withdraw the tier.
+   */
   sendToServer: number;
 }
 
