@@ -30,14 +30,17 @@ test.each(HOSTS)(
   },
 );
 
-test('if the shell throws in the call for the login, the login fails, so that the game tries again', async () => {
+test('if the shell throws, the login and the check for installed apps fail, so that the game does not wait for them', async () => {
   const run = await launch();
   const call = () => {
     throw new Error('The messenger is missing');
   };
   run.shell!.createBridge = () => ({ call });
   const { login } = await run.start();
+  const check = run.qj_common.platform.checkAppInstall(['app']).catch(() => 'rejected');
+  await run.advance(20);
   expect(await Promise.race([login, 'pending'])).toHaveProperty('rejected');
+  expect(await Promise.race([check, 'pending'])).toBe('rejected');
 });
 
 test.each(['android', 'ios'] as const)(

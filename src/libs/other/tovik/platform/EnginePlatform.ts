@@ -130,7 +130,7 @@ export class EnginePlatform extends BasePlatform {
     try {
       if (this.readSystem()) this.loadLaunchText();
     } catch {
-      // After an error, keep the text of the previous launch.
+      // If the shell lacks the class, keep the text of the previous launch.
     }
     useShellLaunchOptions();
     return Env.appLaunchOptions;
