@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import type { BannerAd } from '../../src/libs/other/tovik/index.ts';
 import {
   ids,
   type Launch,
@@ -13,6 +14,18 @@ const SHARES_ALWAYS_WORK = { first_sharefail: '0', sharefail_chance: '-1' };
 async function inMessenger(options: LaunchOptions = {}) {
   const run = await loggedIn({ host: 'messenger', ...options });
   return { ...run, wx: run.messenger!, host: run.host, platform: run.qj_common.platform };
+}
+
+/** Replaces functions of each banner ad that the messenger creates from now on. */
+function changeBanners(
+  { api }: NonNullable<Launch['messenger']>,
+  change: (banner: BannerAd) => Partial<BannerAd>,
+): void {
+  const create = api.createBannerAd;
+  api.createBannerAd = options => {
+    const banner = create(options);
+    return { ...banner, ...change(banner) };
+  };
 }
 
 /** Shares a message, and comes back to the game after `awayMs`. Returns the names of the callbacks that ran. */
@@ -208,11 +221,7 @@ describe('ads', () => {
 
   test('a banner ad appears even if the host returns no promise for it', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
-    const create = wx.api.createBannerAd;
-    wx.api.createBannerAd = options => {
-      const ad = create(options);
-      return { ...ad, show: () => void ad.show() as never };
-    };
+    changeBanners(wx, banner => ({ show: () => void banner.show() as never }));
     platform.showBannerAd({ code: 'b', channel: 'wx' });
     await advance(50);
     expect(screen.adsOnScreen).toHaveLength(1);
@@ -220,13 +229,10 @@ describe('ads', () => {
 
   test('a banner ad disappears even if the host throws when it should be hidden', async () => {
     const { wx, platform, advance, screen } = await inMessenger();
-    const create = wx.api.createBannerAd;
-    wx.api.createBannerAd = options => {
-      const hide = () => {
-        throw new Error('The banner is missing');
-      };
-      return { ...create(options), hide };
+    const hide = () => {
+      throw new Error('The banner is missing');
     };
+    changeBanners(wx, () => ({ hide }));
     platform.showBannerAd({ code: 'b', channel: 'wx' });
     await advance(50);
     platform.hideBannerAd();
@@ -235,11 +241,7 @@ describe('ads', () => {
 
   test('a banner ad that appears late disappears at once if it has been hidden in the meantime', async () => {
     const { wx, platform, advance, screen, engine } = await inMessenger();
-    const create = wx.api.createBannerAd;
-    wx.api.createBannerAd = options => {
-      const ad = create(options);
-      return { ...ad, show: () => engine.clock.wait(1000).then(ad.show) };
-    };
+    changeBanners(wx, banner => ({ show: () => engine.clock.wait(1000).then(banner.show) }));
     platform.showBannerAd({ code: 'b', channel: 'wx' });
     await advance(500);
     platform.hideBannerAd();
