@@ -14,6 +14,15 @@ test('a notice is shown with its pages and its reward, once for each version of 
   expect(player.game.NoticeMgr.Inst.showNotice).toBe(true);
 });
 
+test('the first paragraph of a notice is as indented as the others', async () => {
+  const player = await play({
+    switches: { ...NOTICE, notice_content: '\u3000\u3000各位道友：<dr>\u3000\u3000今晚更新。' },
+  });
+  await player.open('WinNotice');
+  expect(player.text('winNotice.list.0')).toBe('\u3000\u3000各位道友：');
+  expect(player.text('winNotice.list.1')).toBe('\u3000\u3000今晚更新。');
+});
+
 test.each([
   ['notices are switched off', { notice_open: '0' }],
   ['the switch for notices is missing', { notice_open: null }],

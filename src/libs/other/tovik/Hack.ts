@@ -51,13 +51,19 @@ function protectionLevelOf(config: Fields, check: unknown, codeVer: string): [OP
   return ['2', '当前处于低级保护'];
 }
 
-/** Removes spaces at the ends of a switch. They are easily typed by accident, and would end up in addresses and versions. */
-const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
+/**
+ * Removes spaces at the ends of a switch. They are easily typed by accident, and would end up in addresses and versions. Keeps
+ * those at the beginning of a notice, because they indent its first paragraph.
+ */
+function trimmed([key, value]: [string, unknown]): [string, unknown] {
+  if (typeof value !== 'string') return [key, value];
+  return [key, key === 'notice_content' ? value.trimEnd() : value.trim()];
+}
 
 function parseConfig({ open }: Fields): Fields | undefined {
   const config = parseJsonOr(textOf(open), undefined);
   if (!isRecord(config) || Array.isArray(config)) return undefined;
-  return Object.fromEntries(Object.entries(config).map(([key, value]) => [key, trimmed(value)]));
+  return Object.fromEntries(Object.entries(config).map(trimmed));
 }
 
 function configWithProtectionLevel(reply: Fields, codeVer: string): OPXConfig {
