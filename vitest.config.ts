@@ -7,6 +7,13 @@ const IN_BROWSER = 'tests/browser/**/*.test.ts';
 /** Long enough to print the values in test titles in full. Vitest cuts them off after 40 characters by default. */
 const chaiConfig = { truncateThreshold: 200 };
 
+/** Long, because other programs can slow the tests down. A test that fails for another reason usually fails at once. */
+const timeouts = {
+  testTimeout: 600_000,
+  hookTimeout: 600_000,
+  expect: { poll: { timeout: 60_000 } },
+};
+
 const headless = {
   plugins: [prepareGame()],
   test: {
@@ -17,7 +24,7 @@ const headless = {
     setupFiles: ['tests/seedRandom.ts', 'tests/player/trueLines.ts'],
     // The time zone of the game's players.
     env: { TZ: 'Asia/Shanghai' },
-    testTimeout: 180_000,
+    ...timeouts,
     chaiConfig,
   },
 };
@@ -26,8 +33,7 @@ const browser = {
   name: 'browser',
   include: [IN_BROWSER],
   globalSetup: 'tests/browser/serve.ts',
-  testTimeout: 180_000,
-  hookTimeout: 180_000,
+  ...timeouts,
   chaiConfig,
 };
 

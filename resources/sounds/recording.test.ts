@@ -5,9 +5,6 @@ import { part, piece } from './piece.ts';
 import { EFFECT_RATE, effectSamples } from './recordEffect.ts';
 import { LOOP_MARGIN, MUSIC_RATE, musicSamples } from './recordMusic.ts';
 
-/** Opening the sound bank takes long on a busy machine. */
-const PATIENT = { timeout: 60_000 };
-
 test('the measured loudness of a sine tone of 997 Hz at full volume is -3.01 LUFS', () => {
   const sine = new Float32Array(48000).map((_, i) => Math.sin((2 * Math.PI * 997 * i) / 48000));
   expect(integratedLoudness([sine], 48000)).toBeCloseTo(-3.01, 1);
@@ -15,7 +12,6 @@ test('the measured loudness of a sine tone of 997 Hz at full volume is -3.01 LUF
 
 test.each(Object.entries(EFFECTS))(
   'the sound effect "%s" starts at once, is loud enough to hear, and fades to silence at its end',
-  PATIENT,
   async (_, effect) => {
     const samples = await effectSamples(effect);
     const ms = EFFECT_RATE / 1000;
@@ -25,14 +21,10 @@ test.each(Object.entries(EFFECTS))(
   },
 );
 
-test(
-  'music repeats without a gap: its last note still rings when the piece starts again',
-  PATIENT,
-  async () => {
-    const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));
-    const [left] = await musicSamples(tune);
-    const [margin, length] = [LOOP_MARGIN * MUSIC_RATE, tune.seconds * MUSIC_RATE];
-    expect(peakDb([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
-    expect(left.subarray(length)).toEqual(left.subarray(0, 2 * margin));
-  },
-);
+test('music repeats without a gap: its last note still rings when the piece starts again', async () => {
+  const tune = piece(120, part('harp', { volume: 90, reverb: 40, velocity: 70 }, '0 0 0 5'));
+  const [left] = await musicSamples(tune);
+  const [margin, length] = [LOOP_MARGIN * MUSIC_RATE, tune.seconds * MUSIC_RATE];
+  expect(peakDb([left.subarray(margin, 2 * margin)])).toBeGreaterThan(-40);
+  expect(left.subarray(length)).toEqual(left.subarray(0, 2 * margin));
+});

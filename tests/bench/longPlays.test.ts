@@ -65,7 +65,7 @@ test('a day with three sessions brings levels and money, without missing files o
   expect(levels[0]).toBeGreaterThanOrEqual(6);
   expect(levels[2]).toBeGreaterThan(levels[0]);
   expect(player.stored.currency.RedBag).toBeGreaterThanOrEqual(0.3);
-}, 300_000);
+});
 
 test('an hour of play does not increase the used memory by 1 MB or more', async ({ task }) => {
   // Start at a level after which the next one takes hours, so that no picture for a new level is loaded. The first hour of play
@@ -78,4 +78,4 @@ test('an hour of play does not increase the used memory by 1 MB or more', async 
   // Allow some growth, because the size of compiled code varies by a few hundred kB.
   task.meta.figure = { what: 'an hour of play: growth of the heap', value, budget: 1, unit: 'MB' };
   expect(value).toBeLessThan(1);
-}, 300_000);
+});

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { transformWithOxc } from 'vite';
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
 import { addResourcesToPage, bundle, makeAllResources } from '../../tools/bundle.ts';
@@ -11,14 +11,13 @@ import { addressOf, startPreview } from '../../tools/server.ts';
 import { OLDEST_WEB_VIEWS } from '../../tools/viteConfig.ts';
 import { expectLicenseNotices } from './licenseNotices.ts';
 import { findUnsupportedStyles } from './oldWebView.ts';
-import { newDevice } from './page.ts';
+import { newDevice, waitUntil } from './page.ts';
 import { realShell } from './realShell.ts';
 import { writeReleaseSettings } from './releaseSettings.ts';
 
 const temporaryFolder = mkdtempSync(join(tmpdir(), 'built-'));
 const releaseFolder = join(temporaryFolder, 'release');
 const user = newUser();
-const LONG_TIMEOUT = { timeout: 60_000, interval: 250 };
 /** The folder of another build, for ordinary browsers. Its page simulates the native app, and uses the simulated services. */
 const trialFolder = join(temporaryFolder, 'trial');
 let releaseServer: Awaited<ReturnType<typeof startPreview>>;
@@ -35,7 +34,7 @@ beforeAll(async () => {
   releaseServer.httpServer.prependListener('request', ({ url }, response) => {
     if (url !== '/?half') response.setHeader('Cache-Control', 'max-age=31536000');
   });
-}, 400_000);
+});
 
 afterAll(async () => {
   await Promise.all([releaseServer.close(), trialServer.close()]);
@@ -64,9 +63,9 @@ async function openBuilt(
 async function expectCoinsInBowl(page: Page): Promise<void> {
   const inBowl = async () =>
     JSON.parse((await readStorage(page, DataDef.GAMEDATA)) ?? 'null')?.currency.TimeCoin;
-  await page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
+  await page.waitForResponse(/bgm\.mp3/);
   const atFirst = await inBowl();
-  await vi.waitUntil(async () => (await inBowl()) > atFirst, LONG_TIMEOUT);
+  await waitUntil(async () => (await inBowl()) > atFirst);
 }
 
 test.each(['android', 'ios'])(
@@ -147,7 +146,7 @@ test('if a script fails to load, the page tells the player and reloads, even in 
     await opened.route(/assets\/.*\.js/, route => route.abort('connectionreset'), { times: 1 });
   });
   await page.getByText('网络连接失败，正在重新加载').waitFor();
-  await page.waitForResponse(/res\/bg\//, LONG_TIMEOUT);
+  await page.waitForResponse(/res\/bg\//);
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });
 
@@ -189,16 +188,16 @@ test('a page that has read the same incomplete script twice downloads it again o
   const { page } = await openBuilt(opened => opened.clock.install());
   await page.getByText('请更新浏览器，或换一个浏览器').waitFor();
   await page.clock.runFor(70_000);
-  await vi.waitUntil(() => statuses.length > 2, LONG_TIMEOUT);
+  await waitUntil(() => statuses.length > 2);
   expect(statuses).toEqual([200, 200, 304]);
 
   writeFileSync(file, whole);
-  const inLobby = page.waitForResponse(/bgm\.mp3/, { timeout: 2 * LONG_TIMEOUT.timeout });
-  await vi.waitUntil(async () => {
+  const inLobby = page.waitForResponse(/bgm\.mp3/);
+  await waitUntil(async () => {
     // On a busy machine, the page can start its next pause late. So move its clock until it has asked again.
     await page.clock.runFor(10_000);
     return statuses.length > 3;
-  }, LONG_TIMEOUT);
+  });
   await inLobby;
 });
 
@@ -230,7 +229,7 @@ test('if a player opens the game while its files are still being copied to the s
   await addRealShell(page);
   await page.addInitScript(decodeCutPicturesAsWebKit);
   for (let visit = 0; visit < 2; visit++) {
-    const inLobby = page.waitForResponse(/bgm\.mp3/, LONG_TIMEOUT);
+    const inLobby = page.waitForResponse(/bgm\.mp3/);
     await page.goto(`${addressOf(releaseServer)}?half`);
     await inLobby;
   }
@@ -247,7 +246,7 @@ test('if a release changes one file, only its folder gets a new address, and the
       const [path] = /res\/.*/.exec(request.url()) ?? [];
       if (path) addresses.set(path, request.url());
     });
-    const tables = page.waitForResponse(/config\.zip/, LONG_TIMEOUT);
+    const tables = page.waitForResponse(/config\.zip/);
     await page.goto(`${addressOf(releaseServer)}?half`);
     await tables;
     page.removeAllListeners('request');

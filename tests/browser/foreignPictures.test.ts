@@ -57,7 +57,7 @@ test('a player’s picture from another server is shown, but drawings in SVG for
     ['endless', 'refused'],
   ]);
   // The page refuses the picture at once, but the server may notice a little later that the connection is closed.
-  await expect.poll(() => brokenOff, { timeout: 20_000 }).toEqual(['endless']);
+  await expect.poll(() => brokenOff).toEqual(['endless']);
   // Refused pictures must not be loaded again, to save the player's mobile data.
   const before = asked.length;
   for (const name of ['drawn', 'wide', 'endless']) await show(name);

@@ -61,9 +61,7 @@ test('a list scrolls with the mouse wheel, keeps moving after a flick, and stays
   await page.mouse.wheel(0, 150);
   // Expect 300, because one px of the page is two px of the stage. Poll, because the browser reports the wheel some frames
   // later.
-  await expect
-    .poll(() => advance(page, 400).then(() => readScrollPosition(page)), { timeout: 20_000 })
-    .toBe(300);
+  await expect.poll(() => advance(page, 400).then(() => readScrollPosition(page))).toBe(300);
 
   await page.evaluate(() => window.player.drag('winNewMission.dailyMission', { y: -214 }));
   expect(await readScrollPosition(page)).toBeCloseTo(500);

@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest';
-import { openLobby, waitForLobby } from './page.ts';
+import { expect, test } from 'vitest';
+import { openLobby, waitForLobby, waitUntil } from './page.ts';
 import { setHidden } from './visibility.ts';
 
 const LEVEL = 'window.game?.GameMgr.Inst.level';
@@ -32,9 +32,9 @@ test("if the app reloads itself to use another phone's newer save and the reload
   });
   await setHidden(page, false);
   await page.evaluate(() => void window.host.advance(3000)).catch(() => {});
-  await vi.waitUntil(() => loads === 1, 30_000);
+  await waitUntil(() => loads === 1);
   // Reload the page, as the player or the native app would do.
-  await vi.waitUntil(() => page.url().startsWith('chrome-error'), 10_000);
+  await waitUntil(() => page.url().startsWith('chrome-error'));
   await page.goto(address);
   await waitForLobby(page);
   expect(await page.evaluate(LEVEL)).toBe(there);
@@ -46,4 +46,4 @@ test("if the app reloads itself to use another phone's newer save and the reload
   expect([loads, await page.evaluate(LEVEL)]).toEqual([2, there]);
   // Ignore the errors of the requests that this test has blocked.
   errors.length = 0;
-}, 400_000);
+});

@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { build } from 'vite';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { recordAsText } from '../../hosts/saves.ts';
 import { servicesMiddleware } from '../../services/middleware.ts';
 import { DataDef } from '../../src/game/def/DataDef.ts';
@@ -16,7 +16,7 @@ import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts'
 import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
 import { expectLicenseNotices } from './licenseNotices.ts';
-import { openPage, TALL_PHONE } from './page.ts';
+import { openPage, TALL_PHONE, waitUntil } from './page.ts';
 import { writeReleaseSettings } from './releaseSettings.ts';
 
 declare global {
@@ -30,7 +30,6 @@ const SAVE_BEFORE_LEVEL_UP = { level: 5, guidelist: [1, 0, 0, 0], currency: { Co
 const LEVEL_UP = 'lobbyscene.btn_LevelUp';
 /** Keeps new browser functions, which tests remove by default. The code that simulates the messenger app needs them. */
 const MODERN_BROWSER = { keepsNewFunctions: true };
-const LONG_TIMEOUT = { timeout: 90_000, interval: 500 };
 
 const HOST_NAMES = 'wx, console, setTimeout, clearTimeout, setInterval, clearInterval, requestAnimationFrame';
 
@@ -70,7 +69,7 @@ beforeAll(async () => {
     logLevel: 'warn',
     build: { outDir: built, emptyOutDir: false, rolldownOptions },
   });
-}, 600_000);
+});
 
 afterAll(() => {
   server.close().closeAllConnections();
@@ -135,18 +134,15 @@ test.each([
     }, start);
 
     const level = async () => JSON.parse(String((await readReport(page)).storage[DataDef.GAMEDATA])).level;
-    await vi.waitUntil(
-      async () => (await readReport(page)).sounds.includes('lobby/res/sound/bgm.mp3'),
-      LONG_TIMEOUT,
-    );
+    await waitUntil(async () => (await readReport(page)).sounds.includes('lobby/res/sound/bgm.mp3'));
     // The game's stage fills the height below the messenger's menu.
     const scale = (640 - MENU_BAND_PX) / 1280;
     const border = Math.floor((width - 720 * scale) / 2);
     // Repeat the tap until it works. Taps do nothing before the loading curtain has opened.
-    await vi.waitUntil(async () => {
+    await waitUntil(async () => {
       await tap(page, border + button.x * scale, MENU_BAND_PX + button.y * scale);
       return (await level()) > SAVE_BEFORE_LEVEL_UP.level;
-    }, LONG_TIMEOUT);
+    });
 
     expect(await contrastAt(page, width / 2)).toBeGreaterThan(100);
     expect(await contrastAt(page, width / 2, MENU_BAND_PX - 2)).toBe(0);
@@ -185,6 +181,9 @@ test('the development page can run the game in a simulated messenger, whose ads 
     () =>
       new Promise(resolve => window.game.qj_common.rule_rewardad.show({ skip: () => resolve('skipped') })),
   );
+  // On a busy machine, the services can reply so late that the game reports it. This message would cover the ad.
+  const message = page.locator('.alert');
+  await page.addLocatorHandler(message, () => message.getByRole('button', { name: '取消' }).click());
   await page.getByRole('button', { name: '提前关闭' }).click();
   expect(await outcome).toBe('skipped');
 

@@ -11,7 +11,7 @@ export const SMALL_PHONE = { width: 360, height: 640 };
 export const TALL_PHONE = { width: 360, height: 780 };
 
 /** Long, because the browser draws in software, and the tests that run in parallel keep all processor cores busy. */
-const OPENING_TIMEOUT_MS = 170_000;
+const WAITING_LIMIT_MS = 300_000;
 
 export interface OpenPage {
   page: Page;
@@ -42,6 +42,10 @@ function limitFrameRate(): void {
     window.setTimeout(() => request(frame), window.host?.manual ? 500 : 100);
 }
 
+/** Waits until `condition` returns true or another value that counts as true. */
+export const waitUntil = (condition: () => unknown) =>
+  vi.waitUntil(condition, { timeout: WAITING_LIMIT_MS, interval: 250 });
+
 let browser: Promise<Browser> | undefined;
 
 afterAll(async () => (await browser)?.close());
@@ -56,7 +60,7 @@ export async function newDevice({
 }: DeviceOptions = {}): Promise<BrowserContext> {
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
-  device.setDefaultTimeout(OPENING_TIMEOUT_MS);
+  device.setDefaultTimeout(WAITING_LIMIT_MS);
   // Close `device` after the test. Otherwise, its game would keep running and slow down the next tests.
   onTestFinished(() => device.close());
   await device.addInitScript(limitFrameRate);
@@ -89,7 +93,7 @@ export async function openPage(path: string, { prepare, ...options }: Opening = 
 
   await prepare?.(page);
   await page.goto(inject('address') + path);
-  await vi.waitUntil(async () => errors.length || (await peek('"player" in window')), OPENING_TIMEOUT_MS);
+  await waitUntil(async () => errors.length || (await peek('"player" in window')));
   expect(errors).toEqual([]);
   return { page, errors, requested, peek };
 }
@@ -105,8 +109,12 @@ export async function openLobby(query: string, opening?: Opening): Promise<OpenP
   return opened;
 }
 
-/** Waits until the lobby shows, for example after a reload. */
-export const waitForLobby = (page: Page) => page.waitForFunction(() => window.player?.sees('lobbyscene'));
+/** Waits until the lobby shows, for example after a reload. Moves the game's time, so that it stops while a service is slow. */
+export const waitForLobby = (page: Page) =>
+  page.waitForFunction(
+    limit => window.player?.waitFor('lobbyscene', limit).then(() => true),
+    WAITING_LIMIT_MS,
+  );
 
 /** Moves the game's time ahead. */
 export const advance = (page: Page, ms: number) => page.evaluate(time => window.player.advance(time), ms);

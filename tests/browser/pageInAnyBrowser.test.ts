@@ -97,12 +97,10 @@ test('if the browser window moves to a screen with a higher resolution, the game
   expect(await fineness()).toBe(0.5);
   const screen = { ...SMALL_PHONE, deviceScaleFactor: 2, mobile: false };
   await session.send('Emulation.setDeviceMetricsOverride', screen);
-  await expect.poll(fineness, { timeout: 10_000 }).toBe(1);
+  await expect.poll(fineness).toBe(1);
 });
 
-test('if the game was played in a second browser tab, the first tab continues with that progress', {
-  timeout: 400_000,
-}, async () => {
+test('if the game was played in a second browser tab, the first tab continues with that progress', async () => {
   const device = await newDevice();
   const openTab = async () => {
     const page = await device.newPage();

@@ -16,7 +16,7 @@ async function resizePage(page: Page, viewport: { width: number; height: number 
     const { width, height } = window.host.canvas.getBoundingClientRect();
     return { width: Math.round(width), height: Math.round(height) };
   };
-  await expect.poll(() => page.evaluate(canvasSize), { timeout: 20_000 }).toEqual(canvas);
+  await expect.poll(() => page.evaluate(canvasSize)).toEqual(canvas);
 }
 
 function loseAndRestoreContext(page: Page): Promise<void> {
@@ -220,7 +220,11 @@ test('when a silhouette changes to another figure, the outline of the old figure
       const figure = displayObject.children.at(-1) as Skeleton;
       window.host.preciseTime = () => (hasTimeToPaint ? 0 : Number.POSITIVE_INFINITY);
       figure.silhouetteColor = '#ff00ff';
-      return new Promise<void>(resolve => figure.load(figure.url!, resolve));
+      let isLoaded = false;
+      figure.load(figure.url!, () => {
+        isLoaded = true;
+      });
+      return window.player.waitFor(() => isLoaded);
     }, hasTimeToPaint);
   const shape = async () => shareOfColor(await readPixels(page), [255, 0, 255]);
   await dress(true);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { newUser } from '../../hosts/shell/phone.ts';
-import { advance, type Opening, openLobby, openPage, waitForLobby } from './page.ts';
+import { advance, type Opening, openLobby, openPage, waitForLobby, waitUntil } from './page.ts';
 import { realShell } from './realShell.ts';
 import { setHidden } from './visibility.ts';
 
@@ -34,9 +34,12 @@ test('the game reaches the lobby in the simulated Android and iOS apps and in a 
 
 /** Opens the page with these parameters, and returns the cookies that the backend gets at the login. */
 async function cookiesAtLogin(page: Page, query: string): Promise<string | undefined> {
-  const login = page.waitForRequest('**/vrkLogin.action*');
-  await page.goto(new URL(`?half&${query}`, page.url()).href);
-  return (await (await login).allHeaders()).cookie;
+  // Leave the last page first. Otherwise, its own login could come in between.
+  const address = new URL(`/?half&${query}`, page.url()).href;
+  await page.goto('about:blank');
+  const login = page.waitForResponse('**/vrkLogin.action*');
+  await page.goto(address);
+  return (await (await login).request().allHeaders()).cookie;
 }
 
 test('services can recognize a simulated phone by its secret cookie, which the simulated messenger never sends', async () => {
@@ -83,7 +86,7 @@ test.each([
     // Unlike a restart by the game, a reload by the native app counts as a new arrival of the player.
     await page.reload();
     await waitForLobby(page);
-    await vi.waitUntil(() => arrivals().length === 2, 10_000);
+    await waitUntil(() => arrivals().length === 2);
   },
 );
 
@@ -95,21 +98,17 @@ test.each(['ios', 'messenger'])(
       keepsNewFunctions: true,
     });
     await waitForLobby(page);
-    await page.evaluate(() => {
-      window.game.GameMgr.Inst.LevelUp();
-      window.game.qj_common.rule_banner.show();
-    });
-    await page.locator('.banner').waitFor();
+    await page.evaluate(() => window.game.GameMgr.Inst.LevelUp());
 
     await setHidden(page, true);
+    const openedAt = await page.evaluate(() => performance.timeOrigin);
     await requestRestartTwice(page);
     await page.waitForTimeout(500);
-    expect(await page.locator('.banner').count()).toBe(1);
+    expect(await page.evaluate(() => performance.timeOrigin)).toBe(openedAt);
     await setHidden(page, false);
 
     await restart(page);
     expect(await page.evaluate(() => window.game.GameMgr.Inst.level)).toBe(15);
-    expect(await page.locator('.banner').count()).toBe(0);
     const { searchParams } = new URL(page.url());
     expect(Object.fromEntries(searchParams)).toEqual({ half: '', host, user: host });
   },

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
 import { touchOn } from './fingers.ts';
+import { waitUntil } from './page.ts';
 import { openSamplerLobby } from './sampler.ts';
 import { setHidden } from './visibility.ts';
-
-const LONG_TIMEOUT = { timeout: 30_000 };
 
 /** Runs in the page. Measures all sound that goes to the speakers. Defines `hear()`, which tells whether there is any. */
 function installMeter(): void {
@@ -58,7 +57,7 @@ test.each([
         await page.addInitScript(restrict);
       },
     });
-    const heard = () => expect.poll(() => peek('hear()'), LONG_TIMEOUT);
+    const heard = () => expect.poll(() => peek('hear()'));
     await heard().toBe('locked');
 
     const finger = await touchOn(page);
@@ -82,20 +81,25 @@ test('if the music file arrives incomplete, it is requested once more', async ()
         await route.fulfill({ body: asked++ ? whole : whole.subarray(0, whole.length / 10) });
       }),
   });
-  await expect.poll(() => asked, LONG_TIMEOUT).toBe(2);
+  await expect.poll(() => asked).toBe(2);
 });
 
 test('if the download of the music stalls, it is repeated and the music plays', async () => {
+  let asked = 0;
   const { page, peek } = await openSamplerLobby({
     hasTouch: true,
     prepare: async page => {
       await page.addInitScript(installMeter);
-      await page.route(/bgm\.mp3/, () => {}, { times: 1 });
+      await page.route(/bgm\.mp3/, route => (asked++ ? route.continue() : undefined));
     },
   });
   const finger = await touchOn(page);
   await finger.down({ x: 180, y: 260 });
   await finger.up();
-  const hearLater = () => peek('player.advance(5000).then(hear)');
-  await expect.poll(hearLater, { timeout: 60_000 }).toBe('sound');
+  // Stop the game's time at the second request. Otherwise, that download would run into the time-out, too.
+  await waitUntil(async () => {
+    await peek('player.advance(1000)');
+    return asked > 1;
+  });
+  await expect.poll(() => peek('hear()')).toBe('sound');
 });

@@ -158,7 +158,7 @@ describe('sound', () => {
     player.stop();
     // The music fades out before it stops.
     expect([fader.gain.value, source.stop.mock.calls]).toEqual([0, []]);
-    await vi.waitUntil(() => fader.disconnect.mock.calls.length);
+    await expect.poll(() => fader.disconnect.mock.calls.length).toBe(1);
     expect(source.stop).toHaveBeenCalledOnce();
   });
 

@@ -213,4 +213,4 @@ test("during a new player's first eight days, the game and the backend count day
   expect(wanyuanCashList.map(({ money }) => money)).toEqual(paidFor(player, 'jackpot'));
   await closeWindows(player);
   expect(faults()).toEqual([]);
-}, 240_000);
+});

@@ -43,7 +43,7 @@ async function emptyTheBowl({ ask, tap, sounds }: SamplerControls): Promise<void
 
   expect(sounds()).not.toContain('res/sound/button.wav');
   await tap('lobbyscene.timeCoinComp');
-  await expect.poll(sounds, { timeout: 20_000 }).toContain('res/sound/button.wav');
+  await expect.poll(sounds).toContain('res/sound/button.wav');
   expect(await ask(windows)).toEqual(['winGetCoinDoubleCommon']);
   expect(await ask(player => player.canTap('lobbyscene.btn_LevelUp'))).toBe(false);
 

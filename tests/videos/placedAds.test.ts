@@ -90,5 +90,4 @@ test.each(HOSTS)(
     expect(found.missed).toEqual([]);
     expect(found.shown).toBeGreaterThan(0);
   },
-  600_000,
 );

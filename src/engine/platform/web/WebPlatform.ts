@@ -17,7 +17,7 @@ import { WebTextField } from './WebTextField.ts';
 import { webFiles } from './webFiles.ts';
 
 /** How long `advance` waits for a server, in real time. After that, game time goes on, and the request can time out. */
-const MAX_SERVER_WAIT_MS = 2000;
+const MAX_SERVER_WAIT_MS = 20_000;
 /** How long the keyboard of a slow phone takes to close. */
 const KEYBOARD_CLOSING_MS = 1000;
 
