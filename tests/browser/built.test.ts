@@ -138,14 +138,21 @@ test('the built page includes the licenses of all packages that it contains', ()
   expectLicenseNotices(releaseFolder));
 
 test('if a script fails to load, the page tells the player and reloads, even in a browser without sound and storage', async () => {
+  let hasSeenMessage = false;
   const { page, faults } = await openBuilt(async opened => {
     await opened.addInitScript(() => {
       Reflect.deleteProperty(window, 'AudioContext');
       Object.defineProperty(window, 'localStorage', { value: null });
     });
     await opened.route(/assets\/.*\.js/, route => route.abort('connectionreset'), { times: 1 });
+    // The page reloads as soon as it can fetch itself. Refuse this until the test has seen the message. On a busy machine, the
+    // message could otherwise be gone too early.
+    await opened.route(/\?half$/, route =>
+      hasSeenMessage || route.request().isNavigationRequest() ? route.continue() : route.abort(),
+    );
   });
   await page.getByText('网络连接失败，正在重新加载').waitFor();
+  hasSeenMessage = true;
   await page.waitForResponse(/res\/bg\//);
   expect([await page.locator('#opening').count(), faults]).toEqual([0, []]);
 });
