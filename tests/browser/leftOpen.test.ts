@@ -38,7 +38,7 @@ test("if the app reloads itself to use another phone's newer save and the reload
   await page.goto(address);
   await waitForLobby(page);
   expect(await page.evaluate(LEVEL)).toBe(there);
-  // Let the save service work again, and wait for its first answer. The page must not reload, because there is no newer save.
+  // Let the save service work again, and wait for its first answer. The service has no newer save, so the page must not reload.
   const answered = page.waitForResponse('**/getBigData*');
   await page.unroute('**/getBigData*');
   await answered;

@@ -16,7 +16,7 @@ import { bundleForMessenger } from '../../tools/messenger/bundleForMessenger.ts'
 import { viteConfig } from '../../tools/viteConfig.ts';
 import type { Report } from './bareWorker.ts';
 import { expectLicenseNotices } from './licenseNotices.ts';
-import { openPage, TALL_PHONE, waitUntil } from './page.ts';
+import { openPage, TALL_PHONE, waitForLobby, waitUntil } from './page.ts';
 import { writeReleaseSettings } from './releaseSettings.ts';
 
 declare global {
@@ -56,8 +56,8 @@ beforeAll(async () => {
   await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening));
   address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   await bundleForMessenger(built, writeReleaseSettings(folder, address));
-  // Some hosts provide their functions as variables that each script can see, and not as properties of the global object. Do
-  // the same here.
+  // Some hosts provide `wx`, the console and the timers as variables that every script can see, but not as properties of the
+  // global object. Do the same here, so that the test fails if the game needs such properties.
   writeFileSync(
     join(built, 'names.js'),
     `const { ${HOST_NAMES} } = GameGlobal;\nfor (const name of '${HOST_NAMES}'.split(', ')) delete GameGlobal[name];`,
@@ -113,7 +113,7 @@ test.each([
 ])(
   'on %s, the built mini-game can be played with only the functions that the messenger provides',
   async (_, width, hasWebGL2) => {
-    // Look up the button's position on the development page, because the built game can't tell it.
+    // Look up the button's position on the development page, because the built game has no `player` to ask.
     const { page } = await openPage(`?half&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`, MODERN_BROWSER);
     const button = await levelUpButtonOn(page);
 
@@ -176,12 +176,13 @@ test('the development page can run the game in a simulated messenger, whose ads 
     `?host=messenger&save=${JSON.stringify(SAVE_BEFORE_LEVEL_UP)}`,
     MODERN_BROWSER,
   );
-  await page.evaluate(() => window.player.waitFor('lobbyscene', 90_000));
+  await waitForLobby(page);
   const outcome = page.evaluate(
     () =>
       new Promise(resolve => window.game.qj_common.rule_rewardad.show({ skip: () => resolve('skipped') })),
   );
-  // On a busy machine, the services can reply so late that the game reports it. This message would cover the ad.
+  // On a busy machine, the services can reply so late that the game shows an error message. Close the message, because it would
+  // cover the ad.
   const message = page.locator('.alert');
   await page.addLocatorHandler(message, () => message.getByRole('button', { name: '取消' }).click());
   await page.getByRole('button', { name: '提前关闭' }).click();

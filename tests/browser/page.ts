@@ -61,7 +61,7 @@ export async function newDevice({
   browser ??= launchBrowser();
   const device = await (await browser).newContext({ viewport: SMALL_PHONE, ...options });
   device.setDefaultTimeout(WAITING_LIMIT_MS);
-  // Close `device` after the test. Otherwise, its game would keep running and slow down the next tests.
+  // Close the profile after the test. Otherwise, its game would keep running and slow down the next tests.
   onTestFinished(() => device.close());
   await device.addInitScript(limitFrameRate);
   if (!keepsNewFunctions) await device.addInitScript(removeMembers, UNSUPPORTED_MEMBERS);
@@ -109,7 +109,10 @@ export async function openLobby(query: string, opening?: Opening): Promise<OpenP
   return opened;
 }
 
-/** Waits until the lobby shows, for example after a reload. Moves the game's time, so that it stops while a service is slow. */
+/**
+ * Waits until the lobby shows, for example after a reload. While a service is slow to reply, `player.waitFor` stops the game's
+ * time. Otherwise, the request could time out.
+ */
 export const waitForLobby = (page: Page) =>
   page.waitForFunction(
     limit => window.player?.waitFor('lobbyscene', limit).then(() => true),

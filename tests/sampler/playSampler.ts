@@ -11,7 +11,10 @@ export interface SamplerControls {
   tap(path: string): Promise<void>;
   drag(path: string, by: { y: number }): Promise<void>;
   type(path: string, text: string): Promise<void>;
-  /** Runs the function and returns its result. The function can run in a web page, so it must use nothing but its argument. */
+  /**
+   * Runs the function and returns its result. The browser's tests run it inside the page, so it can't use the test's variables
+   * and imports, but only its argument.
+   */
   ask<Answer>(question: (player: Player) => Answer): Promise<Awaited<Answer>>;
   /** The files of all sounds that were played. */
   sounds(): string[];

@@ -76,21 +76,27 @@ function configWithProtectionLevel(reply: Fields, codeVer: string): OPXConfig {
   return { ...config, ipArea, ipAddr: textOf(ip), level };
 }
 
-/** Loads the game's settings from our server (the switchboard), and decides from them which features this player can use. */
+/**
+ * Loads the game's configuration from the switchboard, which is one of our services. The switches in it decide which features
+ * this player can use.
+ */
 export class Hack {
   /** The request for the configuration, shared by all callers. Cleared after a failure, so that the next caller tries again. */
   static serverConfigPromise?: Promise<Fields>;
   /** True once a readable configuration has arrived. The game then uses that configuration until it is closed. */
   static hasServerConfig = false;
-  /** The result of the last `getOpenLevel` that was called with a `codeVer`. */
+  /**
+   * The configuration that decides what the player can share. Set only by calls of `getOpenLevel` with a `codeVer`, because its
+   * `level` must show whether that version is under review.
+   */
   static appStatus?: OPXConfig;
   static isIntoAboutPage = false;
   static lastOnHideTime = 0;
   static outPermission = false;
 
   /**
-   * Returns the configuration. Its `level` tells how strictly sensitive features, such as sharing, are restricted in the
-   * version `codeVer`. Never rejects: after an error, `level` is "0", the strictest.
+   * Returns the configuration. Its `level` tells how much the game must restrict features like sharing, for example while the
+   * version `codeVer` is under review. If the configuration can't be loaded, returns the strictest `level`, "0".
    */
   static async getOpenLevel(codeVer = '', gameId?: string | number): Promise<OPXConfig> {
     Env.codeVer = codeVer;
@@ -216,7 +222,7 @@ export class Hack {
    */
   static checkRewardedVideoAd2Back(options?: HideOptions): void {
     if (!options || !Env.isRewardedVideoAdDialogShow) return;
-    // iOS doesn't report where the player goes, so assume the advertised app.
+    // iOS never reports where the player goes. So on iOS, assume that they have opened the advertised app.
     if (!options.targetPagePath && Platform.instance.getSystem().platform !== 'ios') return;
     Env.isRewardedVideoAd2Back = true;
     Env.isRewardedVideoAdDialogShow = false;

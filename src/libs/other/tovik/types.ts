@@ -35,8 +35,8 @@ export interface HostUserInfo {
 /** The game's settings from our server (the configuration). If they couldn't be loaded, only `level` is set. */
 export interface OPXConfig {
   /**
-   * How strictly sensitive features, such as sharing and cash, are restricted. "0": most strictly, during an app review and in
-   * some regions. "1": less strictly, at some hours. "2": least strictly.
+   * How much the game restricts features like sharing and cash. "0": the most, during an app review and in some regions. "1":
+   * less, at some hours. "2": the least.
    */
   level: '0' | '1' | '2';
   ipArea?: { country: string; province: string; city: string };
