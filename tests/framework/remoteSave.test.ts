@@ -162,14 +162,15 @@ test("on iOS, a failed request for the server's save record is repeated behind o
   expect(run.screen.hasExited).toBe(true);
 });
 
+const nestedRecord = (lists: number) => `{"level":30,"note":${'['.repeat(lists)}${']'.repeat(lists)}}`;
+
 test.each([
   ['no archive', () => 'bm8gemlw'],
   ['an archive without the entry', zip => zip('other.txt', '{}')],
   ['an entry that is no record', zip => zip('data.txt', 'null')],
-  [
-    'a record that is nested too deeply to be stored',
-    zip => zip('data.txt', `{"level":30,"note":${'['.repeat(1e5)}${']'.repeat(1e5)}}`),
-  ],
+  // The game must refuse both of these, although `JSON.stringify` accepts the first, and in new browsers also the second.
+  ['a record with 1000 nested lists', zip => zip('data.txt', nestedRecord(1000))],
+  ['a record with 100,000 nested lists', zip => zip('data.txt', nestedRecord(1e5))],
 ] as [string, (zip: (name: string, text: string) => string) => string][])(
   'if the server sends a damaged save record three times in a row, the game starts without that record: %s',
   async (_what, damaged) => {

@@ -3,7 +3,7 @@ import { platform } from '../../platform.ts';
 import { qj_common_def_config as settings } from '../inner_config/qj_common_def_config.ts';
 import { qj_common_def_event } from '../inner_event/qj_common_def_event.ts';
 import { qj_common_def_report as report } from '../inner_tovik/qj_common_def_report.ts';
-import { isRecord, parseRecord, toJson } from '../inner_utils/json.ts';
+import { isNestedDeeperThan, isRecord, parseRecord, toJson } from '../inner_utils/json.ts';
 import { trace, traceError, traceWarning } from '../inner_utils/trace.ts';
 import type { Framework } from '../qj_common.ts';
 
@@ -27,6 +27,8 @@ const TRIES_TO_OPEN_A_COPY = 3;
  */
 const VERSION_STEP_IF_UNKNOWN = 100;
 const ARCHIVE_ENTRY = 'data.txt';
+/** How deeply arrays and objects can be nested in a save record. Real records have only a few levels. */
+const MAX_RECORD_LEVELS = 100;
 const NETWORK_FAILURE = '网络连接失败，请重试';
 
 type Fields = Record<string, unknown>;
@@ -360,8 +362,9 @@ export class qj_common_serverdata {
     }
     const entry = unzipFromBase64(ARCHIVE_ENTRY, String(reply.data));
     const record = entry.ok && parseRecord(entry.text);
-    // `toJson` fails if the record is nested too deeply. Don't return such a record, because the game couldn't store it.
-    if (record && toJson(record)) return { record, version };
+    // Refuse a record that is nested too deeply. Otherwise, `JSON.stringify` would fail when the game stores this record. Don't
+    // call it here to find out: in new browsers, it can succeed now, and still fail after the game has added missing fields.
+    if (record && !isNestedDeeperThan(MAX_RECORD_LEVELS, record)) return { record, version };
     traceError('qj_common_serverdata::download->存档无法解析');
     return { version };
   }
