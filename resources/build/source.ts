@@ -17,7 +17,7 @@ export type Place = () => string;
 export function callerOutside(...kit: string[]): Place {
   const trace = new Error();
   return () => {
-    const frames = [...(trace.stack ?? '').matchAll(/((?:file:\/\/)?(?:\/|\w:\\)[^()\n]+?):(\d+):\d+/g)];
+    const frames = [...(trace.stack ?? '').matchAll(/((?:file:\/\/)?(?:\/|\w:\\).+?):(\d+):\d+\)?$/gm)];
     const places = frames.map(([, file, line]) => {
       const path = relative(ROOT, file.startsWith('file:') ? fileURLToPath(file) : file);
       return `${path.replaceAll('\\', '/')}:${line}`;

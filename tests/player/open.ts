@@ -2,7 +2,7 @@ import type { SceneClass, WindowClass } from '../../src/game/control/screens.ts'
 import { ViewMgr } from '../../src/game/control/ViewMgr.ts';
 
 const modules = import.meta.glob<Record<string, unknown>>(
-  ['../../src/game/view/**/{Win*,winGM,CattleHelp,*Scene}.ts', '!**/*.test.ts'],
+  ['../../src/game/view/**/{Win*,winGM,CattleHelp,*Scene}.ts', '!../../src/game/view/**/*.test.ts'],
   { eager: true },
 );
 

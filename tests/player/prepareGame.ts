@@ -121,11 +121,12 @@ export function prepareGame(): Plugin {
     async load(id) {
       if (isWatching || !/\/(src|tests\/player)\//.test(id)) return;
       const game = await prepared();
+      // Write paths with `JSON.stringify`, because the names of folders can contain apostrophes.
       if (id === GAME_MODULES_FILE && game)
-        return `import { loadGame } from '${game.script}'; export const gameModules = loadGame();`;
+        return `import { loadGame } from ${JSON.stringify(game.script)}; export const gameModules = loadGame();`;
       const names = game?.exports.get(id);
       if (!names) return;
-      return `import { gameModules } from '${GAME_MODULES_FILE}';
+      return `import { gameModules } from ${JSON.stringify(GAME_MODULES_FILE)};
         const module = await gameModules['${id.slice(PROJECT_FOLDER.length)}']();
         export const { ${names.filter(name => name !== 'default').join(', ')} } = module;
         ${names.includes('default') ? 'export default module.default;' : ''}`;

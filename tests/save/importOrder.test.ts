@@ -4,7 +4,7 @@ const CONTROL_FOLDER = '../../src/game/control/game';
 const modules = import.meta.glob([
   '../../src/game/control/game/{GameMgr,GameDataMgr}.ts',
   '../../src/game/control/game/{state,fields,save}/*.ts',
-  '!**/*.test.ts',
+  '!../../src/game/control/game/**/*.test.ts',
 ]);
 
 test('the modules that manage the save record work, no matter which of them is imported first', async () => {

@@ -7,7 +7,7 @@ import { withoutBlessings } from '../player/steps.ts';
 
 const VIEWS = import.meta.glob<{ default?: WindowClass<unknown> }>([
   '../../src/game/view/**/*.ts',
-  '!**/*.test.ts',
+  '!../../src/game/view/**/*.test.ts',
 ]);
 
 /** The parameters of windows that don't accept `COMMON_PARAMETER`. */

@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { normalizePath } from 'vite';
 import { describe, expect, onTestFinished, test } from 'vitest';
 import { ROOT } from '../../build/cache.ts';
 import { placementsOf } from '../../pictures/placements.ts';
@@ -163,7 +164,8 @@ test('renaming a child or a page of a UI component causes a compiler error in co
     const controllers = { state: ['plain', page] };
     const descriptions = [claim, component('panel', { controllers, children: { [child]: put('claim') } })];
     const classes = bindingModule(compile(...descriptions), descriptions);
-    write(`${version}.ts`, classes.replace('../../../ui/', `${ROOT.replaceAll('\\', '/')}/src/ui/`));
+    const uiFile = JSON.stringify(normalizePath(join(ROOT, 'src/ui/index.ts')));
+    write(`${version}.ts`, classes.replace("'../../../ui/index.ts'", uiFile));
     write(
       `uses_${version}.ts`,
       `import { fui_panel } from './${version}.ts';
