@@ -32,7 +32,7 @@ const pictures = placementsOf('game');
 
 const claim = component('claim', { like: button('领取'), controllers: { state: ['ready', 'taken'] } });
 
-/** Compiles the given descriptions. Adds one of "claim" if it is missing. */
+/** Compiles the given descriptions. Adds the description of "claim" if it is missing. */
 function compile(...given: Description[]) {
   const descriptions = given.some(({ name }) => name === 'claim') ? given : [claim, ...given];
   return compilePackages({ descriptions, members, picturesOf: () => pictures }).game;

@@ -24,7 +24,7 @@ export function toJson(value: unknown): string | undefined {
   }
 }
 
-/** Whether arrays and objects are nested on more than `levels` levels. The value itself is the first level. */
+/** Whether `value` has more than `levels` levels of nested arrays and objects. The value itself is the first level. */
 export function isNestedDeeperThan(levels: number, value: unknown): boolean {
   if (typeof value !== 'object' || value === null) return false;
   return levels === 0 || Object.values(value).some(field => isNestedDeeperThan(levels - 1, field));
