@@ -17,16 +17,15 @@ export function addDevelopmentTools(host: Platform, query: URLSearchParams): voi
   window.game = game;
   const name = query.get('save');
   if (name === null) return;
-  const { startAnew } = host.browser;
-  host.browser.startAnew = prepare => {
-    // Remove the prepared record from the address. Otherwise the restarted game would load this record again, and the player
-    // would lose what they have earned meanwhile.
-    const url = new URL(location.href);
-    url.searchParams.delete('save');
-    history.replaceState(null, '', url);
-    startAnew(prepare);
-  };
   const fields = Object.hasOwn(PREPARED_SAVES, name) ? PREPARED_SAVES[name] : parseRecord(name);
-  if (fields) usePreparedRecord(host, fields);
-  else host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
+  if (!fields) {
+    host.browser.alert(`?save= knows ${Object.keys(PREPARED_SAVES).join(', ')}, and fields as JSON.`);
+    return;
+  }
+  usePreparedRecord(host, fields);
+  // Remove the prepared record from the address. Otherwise a reload would start with this record again, and the player would
+  // lose what they have earned meanwhile.
+  const url = new URL(location.href);
+  url.searchParams.delete('save');
+  history.replaceState(null, '', url);
 }

@@ -114,6 +114,15 @@ test.each(['ios', 'messenger'])(
   },
 );
 
+test('a player who starts with a prepared save record keeps the level that they have gained when they reload the page', async () => {
+  const page = await atLobby('save=settled');
+  await page.evaluate(() => window.game.GameMgr.Inst.LevelUp());
+  await advance(page, 500);
+  await page.reload();
+  await waitForLobby(page);
+  expect(await page.evaluate(() => window.game.GameMgr.Inst.level)).toBe(15);
+});
+
 test('a link with a user name loads this user’s save in any browser, and without a name the browser’s own user is back', async () => {
   const first = await atLobby('user=阿青&save=settled');
   await first.evaluate(() => window.game.GameMgr.Inst.SaveData(true));
