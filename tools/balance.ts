@@ -1,6 +1,8 @@
 // Prints how long each level lasts for a regular player, with and without videos.
+import { archiveOf } from '../resources/tables/archive.ts';
 import { type Arrival, simulateClimb } from '../resources/tables/pace.ts';
 import { TABLES } from '../resources/tables/tables.ts';
+import './hideStackTraces.ts';
 
 const formatNumber = (value: number) => value.toLocaleString('en');
 const formatLine = (cells: (string | number)[]) => cells.map(cell => `${cell}`.padStart(13)).join('');
@@ -10,6 +12,8 @@ function formatStay(arrivals: Arrival[], level: number): string[] {
   return [next && arrival ? (next.hours - arrival.hours).toFixed(2) : '-', `${arrival?.day ?? '-'}`];
 }
 
+// Throws an error if the tables contain a mistake.
+archiveOf(TABLES);
 const { rows } = TABLES.Car;
 const [withVideos, without] = [simulateClimb(TABLES, true), simulateClimb(TABLES, false)];
 

@@ -19,6 +19,7 @@ import {
 import { launchBrowser } from './browser.ts';
 import { bundle, makeAllResources } from './bundle.ts';
 import { setClockToQuizHours } from './commandServices.ts';
+import './hideStackTraces.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 
 const MEASURED_FRAMES = 300;
@@ -27,6 +28,8 @@ const MEASURED_SCENE_FRAMES = 40;
 const PHONE = { viewport: { width: 360, height: 640 } };
 /** Files that the lobby requests within this time count as needed for the lobby. */
 const LOBBY_SETTLING_MS = 2000;
+/** Long enough for a slow machine. If the lobby doesn't open within this time, the game can't start. */
+const OPENING_TIMEOUT_MS = 300_000;
 /**
  * Settings for a simulated cheap phone, whose processor is `slowdownFactor` times slower. It gets `waitAfterOpeningMs` to open
  * a window or scene.
@@ -100,9 +103,14 @@ async function openLobby(page: Page, address: string, watch: () => void): Promis
   // Define `__name`, because the compiler adds calls of it to the functions that are sent to the page.
   await page.addInitScript('window.__name = method => method');
   await page.addInitScript(watch);
+  page.on('pageerror', error => console.error(error.stack));
   await setClockToQuizHours(address);
   await page.goto(`${address}?half&save=${MEASURED_SAVE}`);
-  await page.waitForFunction(() => window.player?.sees('lobbyscene'), null, { timeout: 0 });
+  await page
+    .waitForFunction(() => window.player?.sees('lobbyscene'), null, { timeout: OPENING_TIMEOUT_MS })
+    .catch(() => {
+      throw new Error('The lobby did not open.');
+    });
 }
 
 /**

@@ -12,13 +12,13 @@ import {
 } from './addresses.ts';
 import { bundle } from './bundle.ts';
 import { bundleForMessenger } from './messenger/bundleForMessenger.ts';
-import { COMPILE_GAME, MAKE_CLASSES, runSteps } from './steps.ts';
+import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';
 import { SETTINGS_FILE } from './viteConfig.ts';
 
 async function build(target = 'page'): Promise<void> {
   if (!['page', 'messenger'].includes(target))
     throw new Error(`There is no target "${target}": name none, or "messenger".`);
-  if (!(await runSteps(ROOT, [MAKE_CLASSES, [COMPILE_GAME]]))) throw new Error('The game does not compile.');
+  if (!(await runSteps(ROOT, [MAKE_CLASSES, COMPILE]))) throw new Error('The game does not compile.');
   if (target === 'page') await bundle(join(ROOT, 'dist'));
   else {
     for (const [name, bytes] of await bundleForMessenger(join(ROOT, 'dist-messenger'), SETTINGS_FILE)) {

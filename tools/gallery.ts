@@ -2,10 +2,13 @@
 // Serves a page with every component, picture, animation and sound. --check only reports faults, and --shots saves pictures.
 // --long fills in long texts, and --tall shows all on a tall screen. NAME selects a component, or a group such as "ui/reward".
 import { parseArgs } from 'node:util';
+import { ROOT } from '../resources/build/cache.ts';
 import type { Report } from '../resources/gallery/Gallery.ts';
 import { launchBrowser } from './browser.ts';
 import { checkGallery, saveGalleryPictures } from './galleryPage.ts';
+import './hideStackTraces.ts';
 import { addressOf, startServer } from './server.ts';
+import { COMPILE, MAKE_CLASSES, runSteps } from './steps.ts';
 
 const flag = { type: 'boolean' } as const;
 const { values, positionals: names } = parseArgs({
@@ -20,6 +23,9 @@ function printFindings(reports: Report[]): boolean {
   console.log(`${reports.length} checked, ${faulty.length} with findings.`);
   return reports.length > 0 && faulty.length === 0;
 }
+
+// The compiler finds misspelt options in the descriptions.
+if (values.check && !(await runSteps(ROOT, [MAKE_CLASSES, COMPILE]))) process.exit(1);
 
 const isUnattended = values.check || values.shots;
 const server = await startServer({ watch: !isUnattended });

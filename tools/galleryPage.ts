@@ -21,7 +21,7 @@ interface ExhibitChoice {
 async function openGallery(
   browser: Browser,
   address: string,
-  { tall }: ExhibitChoice,
+  { names, tall }: ExhibitChoice,
   errors: string[],
 ): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: PAGE_WIDTH, height: tall ? 1560 : 1280 } });
@@ -38,6 +38,11 @@ async function openGallery(
     .catch(() => {
       throw new Error(`The gallery did not open.\n${errors.join('\n')}`);
     });
+  const unknown = await page.evaluate(
+    wanted => wanted.filter(name => !window.gallery.findExhibits([name]).length),
+    names,
+  );
+  if (unknown.length) throw new Error(`The gallery has nothing called ${unknown.join(' or ')}.`);
   return page;
 }
 

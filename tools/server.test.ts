@@ -1,7 +1,8 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { ROOT } from '../resources/build/cache.ts';
+import { Workshop } from '../resources/build/Workshop.ts';
 import { addressOf, startServer } from './server.ts';
 
 test.each([
@@ -27,3 +28,11 @@ test.each([
     expect([foreign.status, foreign.headers.get('Access-Control-Allow-Origin')]).toEqual([200, null]);
   },
 );
+
+test('a server for commands does not start if the resources contain a mistake', async () => {
+  const workshop = await Workshop.open();
+  onTestFinished(() => workshop.close());
+  workshop.failures.push('reward.ts:51: there is no picture "coinz"');
+  vi.spyOn(Workshop, 'open').mockResolvedValueOnce(workshop);
+  await expect(startServer({ watch: false })).rejects.toThrow('reward.ts:51');
+});

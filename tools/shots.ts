@@ -20,6 +20,7 @@ import { withGuideNotDone } from '../tests/player/quietLobby.ts';
 import { launchBrowser } from './browser.ts';
 import { bundle } from './bundle.ts';
 import { setClockToQuizHours } from './commandServices.ts';
+import './hideStackTraces.ts';
 import { type OldPage, openInOldChromium } from './oldChromium.ts';
 import { addressOf, startPreview, startServer } from './server.ts';
 import { OLDEST_WEB_VIEWS } from './viteConfig.ts';
@@ -95,6 +96,11 @@ async function playInCurrentChromium(address: string): Promise<Buffer[]> {
   const browser = await launchBrowser();
   const page = await browser.newPage({ viewport });
   page.on('pageerror', error => console.error(error.stack));
+  page.on('dialog', async dialog => {
+    console.error(dialog.message());
+    process.exitCode = 1;
+    await dialog.dismiss();
+  });
   page.on('console', message => {
     if (message.type() === 'error') console.error(message.text(), message.location().url);
   });

@@ -37,7 +37,7 @@ export async function runSteps(cwd: string, groups: Step[][], env: NodeJS.Proces
 
 /** Generates the classes of the UI components, without which the game doesn't compile. */
 export const MAKE_CLASSES: Step[] = [['tsx', 'resources/build/main.ts', '--data']];
-export const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
+const COMPILE_GAME: Step = ['tsc', '-p', 'tsconfig.game.json'];
 export const COMPILE: Step[] = [['tsc'], COMPILE_GAME];
 
 /** The folders of the game, of its rules, of the scenes and windows that use the rules, and of the parts that windows share. */

@@ -14,9 +14,10 @@ const { values, positionals: wanted } = parseArgs({
 
 function selectEntries(entries: Entry[]): Entry[] {
   if (!wanted.length) return entries;
-  const found = entries.filter(({ family, path }) => wanted.some(w => w === family || path.startsWith(w)));
-  if (!found.length) throw new Error(`No family and no path is called ${wanted.join(' or ')}.`);
-  return found;
+  const isNamed = ({ family, path }: Entry, name: string) => name === family || path.startsWith(name);
+  const unknown = wanted.filter(name => !entries.some(entry => isNamed(entry, name)));
+  if (unknown.length) throw new Error(`No family and no path is called ${unknown.join(' or ')}.`);
+  return entries.filter(entry => wanted.some(name => isNamed(entry, name)));
 }
 
 async function build(workshop: Workshop): Promise<void> {

@@ -33,8 +33,10 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     const opening = Workshop.open(spare);
     spare = undefined;
     const workshop = await opening;
-    if (watch) spare ??= new WorkerPool().warmUp(SPARE_WORKERS);
-    for (const failure of workshop.failures) server.config.logger.error(failure);
+    if (watch) {
+      spare ??= new WorkerPool().warmUp(SPARE_WORKERS);
+      for (const failure of workshop.failures) server.config.logger.error(failure);
+    }
     if (ahead) workshop.makeAllInBackground();
     return workshop;
   }
@@ -75,7 +77,10 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
     async configureServer(server) {
       current = open(server);
       // Wait until the generated code is written, because the game imports it.
-      await current;
+      const { failures } = await current;
+      // Without `watch`, a command such as `npm run shots` uses this server. It would show the last working version as if it were
+      // the new one.
+      if (!watch && failures.length) throw new Error(failures.join('\n'));
       server.middlewares.use('/res', serve);
       if (!watch) return;
       server.ws.on('connection', () => sendFailures(server));

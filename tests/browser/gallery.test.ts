@@ -9,3 +9,10 @@ test('no component is empty, overflows, or has letters or touch areas that are t
   expect(reports.flatMap(({ findings }) => findings)).toEqual([]);
   expect(reports.length).toBeGreaterThan(400);
 });
+
+test('if one of several names does not exist, the check of the gallery fails and reports this name', async () => {
+  const browser = await launchBrowser();
+  onTestFinished(() => browser.close());
+  const check = checkGallery(browser, inject('address'), { names: ['ui/reward', 'ui/sectt'] });
+  await expect(check).rejects.toThrow('nothing called ui/sectt.');
+});
