@@ -78,8 +78,8 @@ export function serveResources({ watch, ahead }: { watch: boolean; ahead?: boole
       current = open(server);
       // Wait until the generated code is written, because the game imports it.
       const { failures } = await current;
-      // Without `watch`, a command such as `npm run shots` uses this server. It would show the last working version as if it were
-      // the new one.
+      // Without `watch`, a command such as `npm run shots` uses this server. It would show the last working version as if it
+      // were the new one.
       if (!watch && failures.length) throw new Error(failures.join('\n'));
       server.middlewares.use('/res', serve);
       if (!watch) return;

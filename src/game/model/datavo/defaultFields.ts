@@ -1,5 +1,5 @@
-// The fields that every save record has, with their values in a new record. Never rename a field, because stored records contain
-// its old name. Times are in ms since 1970 by the game's clock. Money is in yuan.
+// The fields that every save record has, with their values in a new record. Never rename a field, because stored records
+// contain its old name. Times are in ms since 1970 by the game's clock. Money is in yuan.
 import { MathUtils } from '../../../com/index.ts';
 import type { CashLogVO } from './CashLogVO.ts';
 import type {
